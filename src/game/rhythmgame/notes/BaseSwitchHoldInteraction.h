@@ -29,9 +29,7 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   double TouchSplineTime() const { return touchSplineTime; }
   bool SplineIsStatic() const;  // true if the drawn path never follows the finger
   bool IsCheating() const { return touchFingerId == GetCheatFingerId(); }
-  lumaro::ScoreType ScoreType() const override {
-    return lastScoreType;
-  }  // the latest judgement of the finger's position
+  lumaro::ScoreType ScoreType() const override { return lastScoreType; }  // of the finger's latest position
   int GetLastLaneIndex() const override;
 
  protected:

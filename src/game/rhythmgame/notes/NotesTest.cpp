@@ -9,6 +9,13 @@ using config::FlickDirection;
 
 class NotesTest : public testing::Test, public SongForTests {};
 
+// The game finds the row of a kind by its number.
+TEST(NoteKind, EachKindHasItsRow) {
+  int number = 0;
+  for (const NoteKind& kind : NoteKind::All()) EXPECT_EQ(static_cast<int>(kind.type), number++);
+  EXPECT_EQ(EnumName(static_cast<GameInteractionType>(number)), "") << "has no row";
+}
+
 TEST_F(NotesTest, ATapIsHitOnceOrMissed) {
   AddTap(8, 2);  // at 4 s
   AddTap(12, 1);
