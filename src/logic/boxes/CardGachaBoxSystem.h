@@ -43,9 +43,6 @@ class CardGachaBoxSystem final : public Object {
   bool CanGiveReplacementCardReward(const Card* card, int count) {
     return bool(TryCreateReplacementRewardTemplate(card, count));
   }
-  bool CanGiveReplacementCardReward(const config::GachaBoxRewardTemplate& reward) {
-    return bool(TryCreateReplacementRewardTemplate(reward));
-  }
   Ptr<config::CardRewardTemplate> TryCreateReplacementRewardTemplate(const Card* card, int count);
   Ptr<config::GachaBoxRewardTemplate> TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
 

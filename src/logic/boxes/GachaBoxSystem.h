@@ -46,9 +46,6 @@ class GachaBoxSystem final : public Object {
   // Returns what the player gets in place of songs and cards when they own all songs.
   config::BaseRewardTemplate* TryFindSongReplacementReward();
   config::BaseRewardTemplate* TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
-  bool CanGiveReplacementReward(const config::GachaBoxRewardTemplate& reward) {
-    return TryCreateReplacementRewardTemplate(reward) != nullptr;
-  }
 
   // All songs that the box could have contained.
   std::vector<BeatmapTemplate*> CalculateFullBeatmapPool(const BoxTO& box);
