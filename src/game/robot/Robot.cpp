@@ -231,7 +231,7 @@ Task<> Robot::LookAround() {
   co_await PressBack();
   co_await WaitForScreen<PlaySongScreen>();
   co_await PressBack();
-  co_await Tap(co_await Look<PopupScreen>("quit"), "B");
+  co_await Tap(co_await Look<PopupScreen>("quit"), "A");
   co_await Wait(kSettling);
 }
 
