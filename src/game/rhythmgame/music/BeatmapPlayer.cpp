@@ -66,6 +66,7 @@ void BeatmapPlayer::SeekMusic(double seconds) { musicPlayer->SetMusicToTime(Trun
 
 void BeatmapPlayer::SkipToTime(float timeInSeconds) {
   SeekMusic(timeInSeconds);
+  if (!Playing) songTime = timeInSeconds;  // otherwise Update takes it from the music
   visualImpactWatcher->SkipTo(static_cast<float>(GetBeatSetIndex(timeInSeconds, 1)));
 }
 

@@ -312,10 +312,11 @@ void GameController::TickPlaying(double songTime) {
   if (missMarkers) missMarkers->Tick(songTime);
   targetView->Tick(songTime);
   if (IRhythmGameAccuracyFeedback* words = screens->AccuracyFeedback()) words->Tick(songTime);
+  if (waitForInput->StopForBlockAndStop(songTime)) return;  // first, because a long frame would miss the note
   TickInteractionLogic(songTime);
   gameInteractionController->TickVisuals(songTime);
   songIntro->TickIntroInteractionVisuals(songTime);
-  if (waitForInput->StopForBlockAndStop(songTime) || !failState->HandleFailures(songTime)) return;
+  if (!failState->HandleFailures(songTime)) return;
   if ((AllInteractionsComplete() || songTime >= SongCompleteTime()) && !BeatmappingMode())
     SetState(StateType::SongCompleteWaitingForResults);
 }

@@ -121,7 +121,7 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayPause()});
   beatmapPlayer->SkipToTime(static_cast<float>(stopAt));
   gameBehaviourOptions->BlockAndStop = false;
-  EnterWaitForInputState(std::exchange(interactionsToStopOn, {}), songTime);
+  EnterWaitForInputState(std::exchange(interactionsToStopOn, {}), stopAt);
   return true;
 }
 

@@ -60,6 +60,20 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
             "3 tap.paused 1, 4 tap.countdown_1 1, 5 tap.countdown_2 1");
 }
 
+TEST_F(TutorialTest, TheFirstNoteWaitsAlsoAfterALongFrame) {
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
+  Notes().AddTap(2, 8).AddTap(1, 12);
+  StartSong();
+  PlayUntil(3.9);
+  PlayFor(0.9, {0.9f});
+  PlayFor(1);
+  EXPECT_EQ(controller->CurrentState(), State::WaitingForInputOnInteractions);
+  EXPECT_NEAR(controller->SongTime(), 4, 0.03);
+  finger->TouchNow(TouchPhase::Began, 2);
+  PlayFor(0.1);
+  EXPECT_EQ(Score(), "100 points, streak 1");
+}
+
 TEST_F(TutorialTest, ARestartEndsTheLessonAndBeginsItAnew) {
   Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
   Notes().AddTap(2, 8).AddTap(1, 12);
