@@ -3,6 +3,7 @@
 #include "model/config/cosmetics.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.commands/events.h"
+#include "model/vantor.model.fwd.h"
 
 namespace lumaro::logic {
 
