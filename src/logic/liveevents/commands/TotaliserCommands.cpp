@@ -55,7 +55,8 @@ Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_Vexor
     const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward) {
   if (!reward || rewardSystem->HasContentToBeRewarded(*reward)) return reward;
   if (Ptr<config::BaseRewardTemplate> other = rewardSystem->TryCreateReplacementRewardTemplate(*reward)) return other;
-  if (!RewardKind::Of(*reward).isCosmetic) return nullptr;
+  if (!RewardKind::Of(*reward).isCosmetic)
+    return event.CanEndEventNow() ? rewardSystem->FindRewardToGive(*reward) : nullptr;  // it cannot wait any longer
   if (const auto& fallback = event.Settings().secondaryCosmeticsFallbackReward) return fallback;
   return reward;
 }

@@ -186,6 +186,24 @@ TEST_F(Totaliser, AtItsEndAnIconThatThePlayerOwnsIsReplaced) {
   EXPECT_TRUE(Until([] { return FindAll("Replacement").size() + FindAll("Buttons/Continue").size() > 0; }));
 }
 
+TEST_F(Totaliser, AtItsEndCardsThatWaitForSongsBecomeGems) {
+  auto& replacements = Ask<config::GameConfig>().CaseSettings->songRewardReplacements;
+  replacements.RemoveAt(0);  // as for a player who owns all cosmetics
+  const int worth = Cast<config::CurrencyRewardTemplate>(&replacements[0])->Amount;
+  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  Give("lights", 120);
+  const int gems = Owned("gems");
+  SkipTo(Event().EventEndTime());
+  ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
+  Tap("Buttons/Claim");
+  ASSERT_TRUE(Until([] { return !FindAll("Rewards/Replacement").empty(); })) << "the player learns of the exchange";
+  Picture("cards-replaced");
+  Tap("Buttons/Continue", 5);
+  EXPECT_EQ(Owned("gems"), gems + 10 + worth);
+  EXPECT_FALSE(Shown<TotaliserEvent_EndedDialog>());
+  EXPECT_TRUE(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>().empty());
+}
+
 TEST_F(Totaliser, AnAdSwapsASongOnceInEachRefresh) {
   for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
   KnowTheGame();
