@@ -109,6 +109,26 @@ TEST_F(NewsScreensTest, AStoryPopsUpOnceAndItsGiftIsPresentedAfterIt) {
   EXPECT_EQ(OpenStory(), "(no story)");
 }
 
+TEST_F(NewsScreensTest, AGiftFromTheListIsPresentedWhenItsStoryCloses) {
+  OpenNewsTab();
+  Tap("Rows/Story");
+  Tap("Gift/Claim");
+  Tap("Top/Leave", 3);
+  Picture("news-gift-from-list");
+  EXPECT_EQ(Read("Content/Money"), "25");
+}
+
+TEST_F(NewsScreensTest, AGiftFromTheWidgetIsPresentedWhenItsStoryCloses) {
+  auto& tips = *Ask<config::GameConfig>().NewsFeedConfig->NewsFeedsToShowOnHUD()[0];
+  tips.NewsFeedId = Ask<NewsFeed>().NewsFeedStories[0].id;
+  News().RefreshNews();
+  Wait(0.5f);
+  Tap("NewsWidget/Open");
+  Tap("Gift/Claim");
+  Tap("Top/Leave", 3);
+  EXPECT_EQ(Read("Content/Money"), "25");
+}
+
 TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
   Ask<LocalisationSystem>().SetNewLanguage("de");
   ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));

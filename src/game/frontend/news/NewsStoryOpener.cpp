@@ -1,5 +1,8 @@
 #include "game/frontend/news/NewsStoryOpener.h"
 
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
 #include "game/services/news/LiveopsNewsFeedStoryInfo.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -14,9 +17,16 @@ Task<Ref<LiveopsNewsFeedDialog>> NewsStoryOpener::Open(Ref<LiveopsNewsFeedStoryI
   else dialog = co_await engineFactory->InstantiateOnDialogLayer<LiveopsNewsFeedDialog>(story->PopupPrefab());
   lock.End();
   if (!dialog || !dialog->CanEnter()) co_return nullptr;
+  if (!options.onClose) options.onClose = {this, &NewsStoryOpener::PresentGift};
   dialog->Setup(story, options.destroyOnClose, options.onClose);
   dialog->Enter();
   co_return dialog;
+}
+
+void NewsStoryOpener::PresentGift(LiveopsNewsFeedDialogCloseResults results) {
+  if (results.NewsfeedClosingWillContinueProcessing || !gifts->HasRewardsToCollect()) return;
+  if (mainMenu->SongFlowActive()) popups->ShowPostTransitionPopupsIfNotAlready();
+  else coroutineRunner->StartCoroutine(mainMenu->StartFlow(MainMenuModel::Tab::Main));
 }
 
 }  // namespace lumaro

@@ -3,15 +3,19 @@
 
 namespace lumaro {
 
+class DeeplinkRewardClientSystem;
+class MainMenuController;
+class PostTransitionPopups;
+
 // Opens the dialog of a story. The list, the home screen's button and the popup use it. Input is locked while the
-// dialog loads.
+// dialog loads. If the player has claimed a gift in the story, the home screen presents it when the dialog closes.
 class NewsStoryOpener final : public Object {
  public:
   struct Options {
     std::string lockId;
     bool destroyOnClose = true;
     Ref<LiveopsNewsFeedDialog> dialogToReuse{};
-    Callback<LiveopsNewsFeedDialogCloseResults> onClose{};
+    Callback<LiveopsNewsFeedDialogCloseResults> onClose{};  // replaces the presentation of a gift
   };
 
   // Ends when the dialog begins to open. Returns null if the story has no dialog, or if the dialog cannot be loaded.
@@ -19,8 +23,14 @@ class NewsStoryOpener final : public Object {
   Task<Ref<LiveopsNewsFeedDialog>> Open(Ref<LiveopsNewsFeedStoryInfo> story, Options options);
 
  private:
+  void PresentGift(LiveopsNewsFeedDialogCloseResults results);
+
+  Inject<DeeplinkRewardClientSystem> gifts;
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<MainMenuController> mainMenu;
+  Inject<PostTransitionPopups> popups;
 };
 
 }  // namespace lumaro
