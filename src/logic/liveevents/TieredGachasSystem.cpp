@@ -94,15 +94,20 @@ std::vector<std::pair<TieredGachasSystem::Tier*, std::vector<TieredGachasSystem:
 TieredGachasSystem::CreateRewardsListByTierForWheel(const Set& rewards, int numSegments) {
   std::vector<std::pair<Tier*, std::vector<Reward*>>> wheel;
   int filled = 0, weights = 0;
-  auto add = [&](Tier& tier) {
-    wheel.push_back({&tier, {}});
-    for (Reward& reward : tier.rewards) wheel.back().second.push_back(&reward);
-    filled += int(tier.rewards.size());
+  auto add = [&](Tier& tier, std::vector<Reward*> prizes) {
+    filled += int(prizes.size());
+    wheel.push_back({&tier, std::move(prizes)});
   };
-  if (rewards.uniqueTier) add(*rewards.uniqueTier);
+  if (rewards.uniqueTier) {
+    std::vector<Reward*> uniques;
+    for (Reward& reward : rewards.uniqueTier->rewards) uniques.push_back(&reward);
+    add(*rewards.uniqueTier, std::move(uniques));
+  }
   for (Tier& tier : rewards.repeatableTiers) {
-    if (tier.weight <= 0 || tier.rewards.empty()) continue;
-    add(tier);
+    std::vector<Reward*> prizes;
+    for (int index : Eligible(tier, nullptr)) prizes.push_back(&tier.rewards[std::size_t(index)]);
+    if (tier.weight <= 0 || prizes.empty()) continue;
+    add(tier, std::move(prizes));
     weights += tier.weight;
   }
   const int remaining = numSegments - filled;
@@ -111,9 +116,10 @@ TieredGachasSystem::CreateRewardsListByTierForWheel(const Set& rewards, int numS
   SortStable(order, [&](std::size_t a, std::size_t b) { return wheel[b].first->weight <=> wheel[a].first->weight; });
   for (std::size_t i : order) {
     auto& [tier, list] = wheel[i];
+    const std::vector<Reward*> prizes = list;
     int more = VexorMath::CeilToInt(float(remaining * tier->weight) / float(weights));
     for (int k = 0; k < more && filled < numSegments; ++k) {
-      list.push_back(&tier->rewards[std::size_t(k) % tier->rewards.size()]);
+      list.push_back(prizes[std::size_t(k) % prizes.size()]);
       ++filled;
     }
   }

@@ -33,7 +33,7 @@ void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards
   rewardsSet = gachaRewards;
   gachaDataTO = gachaData;
   randomSetupSeed = randomSeed.value_or(gachaRewards->displayRandomSeed);
-  for (const RewardSegmentData& slot : LayOutWheel(*gachaRewards, numSegments, randomSetupSeed)) {
+  for (const RewardSegmentData& slot : LayOutWheel(*tieredGachas, *gachaRewards, numSegments, randomSetupSeed)) {
     RewardWheelSegment* segment = engineFactory->InstantiateFromPrefab(segmentPrefab, rotationRoot);
     segment->Owner()->SetActive(true);
     segment->Placement()->SetLocalRotation(

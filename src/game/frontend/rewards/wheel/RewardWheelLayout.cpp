@@ -24,10 +24,11 @@ static int FindFreeIndexAround(const std::vector<RewardSegmentData>& slots, int 
   return -1;
 }
 
-std::vector<RewardSegmentData> LayOutWheel(const config::TieredGachaRewardsSet& rewards, int numSegments, int seed) {
+std::vector<RewardSegmentData> LayOutWheel(
+    logic::TieredGachasSystem& rules, const config::TieredGachaRewardsSet& rewards, int numSegments, int seed) {
   std::vector<RewardSegmentData> slots(std::max(0, numSegments));
   logic::VexorRandom random(seed);
-  auto tiers = logic::TieredGachasSystem::CreateRewardsListByTierForWheel(rewards, numSegments);
+  auto tiers = rules.CreateRewardsListByTierForWheel(rewards, numSegments);
   SortStable(tiers, [](const auto& a, const auto& b) { return a.first->weight <=> b.first->weight; });
   for (auto& [tier, left] : tiers) {
     const float step = static_cast<float>(numSegments) / static_cast<float>(left.size());

@@ -4,6 +4,10 @@
 
 namespace lumaro {
 
+namespace logic {
+class TieredGachasSystem;
+}
+
 struct RewardSegmentData {
   Ptr<config::BaseRewardTemplate> Reward;  // null: there are too few prizes to fill the wheel
   int Tier = 0;                            // 0: can be won only once; higher tiers are repeatable
@@ -11,6 +15,7 @@ struct RewardSegmentData {
 
 // Returns the prizes of a wheel in clockwise order. The rarest prizes are placed first, and the prizes of each tier are
 // spread evenly. The same seed gives the same order.
-std::vector<RewardSegmentData> LayOutWheel(const config::TieredGachaRewardsSet& rewards, int numSegments, int seed);
+std::vector<RewardSegmentData> LayOutWheel(
+    logic::TieredGachasSystem& rules, const config::TieredGachaRewardsSet& rewards, int numSegments, int seed);
 
 }  // namespace lumaro

@@ -3,6 +3,7 @@
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
 #include "game/unused/menus/AnimationEventFunctionCatcher.h"
+#include "logic/liveevents/TieredGachasSystem.h"
 #include "model/config/events.h"
 
 namespace lumaro {
@@ -24,10 +25,18 @@ class Wheel : public RewardsTest {
     prizes->repeatableTiers.Add(tier);
     all.insert(all.end(), rewards.begin(), rewards.end());
   }
-  std::string Tiers(int seed) {  // in clockwise order
+  std::vector<RewardSegmentData> Segments(int seed) {  // in clockwise order
+    return LayOutWheel(Ask<logic::TieredGachasSystem>(), *prizes, 14, seed);
+  }
+  std::string Tiers(int seed) {
     std::string tiers;
-    for (const RewardSegmentData& segment : LayOutWheel(*prizes, 14, seed)) tiers += Concat(segment.Tier);
+    for (const RewardSegmentData& segment : Segments(seed)) tiers += Concat(segment.Tier);
     return tiers;
+  }
+  int CountSegmentsWithCards() {
+    return int(std::ranges::count_if(Segments(1), [](const RewardSegmentData& segment) {
+      return As<config::CardRewardTemplate>(segment.Reward.get()) != nullptr;
+    }));
   }
   RewardWheel3D& ShowWheel() {
     RewardWheel3D& wheel = *Build("Managed/rewards/Wheel").GetComponent<RewardWheel3D>();
@@ -42,6 +51,13 @@ class Wheel : public RewardsTest {
 
 TEST_F(Wheel, TheRarePrizesStandFarApartAndNoSegmentIsEmpty) {
   for (int seed : {0, 1, 77}) EXPECT_EQ(Tiers(seed), "12222122212222") << seed;
+}
+
+TEST_F(Wheel, ItHasNoCardsForAPlayerWithoutASongToWin) {
+  EXPECT_GT(CountSegmentsWithCards(), 0);
+  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  EXPECT_EQ(CountSegmentsWithCards(), 0);
+  EXPECT_TRUE(std::ranges::all_of(Segments(1), [](const RewardSegmentData& segment) { return bool(segment.Reward); }));
 }
 
 TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
