@@ -34,8 +34,8 @@ class ContextScreens : public Object, public IDiDestroyedHandler {
     definition.Type = &ComponentTypeOf<T>();
     AddScreenDefinition(std::move(definition));
   }
-  // Defines a screen that is created on the first request. Without an asset, its template is in the context's scene.
-  // Such a template can be used only once. A screen that does not live as long as its context therefore needs an asset.
+  // Defines a screen that is created on the first request. Without an asset, its template is the one in the context's
+  // scene, which can be used only once, or else `Managed/<name of the class>`.
   template <class T> void DefineOnDemand(
       ScreenLayer layer, int layerIndex, Ptr<EngineAsset> asset = {},
       ScreenPersistenceType persistence = ScreenPersistenceType::DestroyWhenContextDestroyed) {
