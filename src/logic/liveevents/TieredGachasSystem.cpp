@@ -90,24 +90,26 @@ TieredGachas_PullResult TieredGachasSystem::Cmd_ClaimNextReward(
   return result;
 }
 
+std::vector<TieredGachasSystem::Reward*> TieredGachasSystem::FindPrizesToShow(const Set& rewards, const Tier& tier) {
+  std::vector<Reward*> prizes;
+  const std::vector<int> eligible = Eligible(tier, nullptr);
+  for (int i = 0; i < int(tier.rewards.size()); ++i)
+    if (&tier == rewards.uniqueTier.get() || Contains(eligible, i)) prizes.push_back(&tier.rewards[std::size_t(i)]);
+  return prizes;
+}
+
 std::vector<std::pair<TieredGachasSystem::Tier*, std::vector<TieredGachasSystem::Reward*>>>
 TieredGachasSystem::CreateRewardsListByTierForWheel(const Set& rewards, int numSegments) {
   std::vector<std::pair<Tier*, std::vector<Reward*>>> wheel;
   int filled = 0, weights = 0;
-  auto add = [&](Tier& tier, std::vector<Reward*> prizes) {
-    filled += int(prizes.size());
-    wheel.push_back({&tier, std::move(prizes)});
+  auto add = [&](Tier& tier) {
+    wheel.push_back({&tier, FindPrizesToShow(rewards, tier)});
+    filled += int(wheel.back().second.size());
   };
-  if (rewards.uniqueTier) {
-    std::vector<Reward*> uniques;
-    for (Reward& reward : rewards.uniqueTier->rewards) uniques.push_back(&reward);
-    add(*rewards.uniqueTier, std::move(uniques));
-  }
+  if (rewards.uniqueTier) add(*rewards.uniqueTier);
   for (Tier& tier : rewards.repeatableTiers) {
-    std::vector<Reward*> prizes;
-    for (int index : Eligible(tier, nullptr)) prizes.push_back(&tier.rewards[std::size_t(index)]);
-    if (tier.weight <= 0 || prizes.empty()) continue;
-    add(tier, std::move(prizes));
+    if (tier.weight <= 0 || FindPrizesToShow(rewards, tier).empty()) continue;
+    add(tier);
     weights += tier.weight;
   }
   const int remaining = numSegments - filled;

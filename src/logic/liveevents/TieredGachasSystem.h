@@ -29,8 +29,10 @@ class TieredGachasSystem final : public Object {
   TieredGachas_PullResult Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data);
   TieredGachas_PullResult Cmd_ClaimNextReward(
       const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction);
-  // The prizes on the wheel: all that can be won only once, and of the others those that the player can win now. Prizes
-  // with a higher weight appear more often.
+  // The prizes of a tier that the player sees: all that can be won only once, and of the others those that can be won
+  // now.
+  std::vector<Reward*> FindPrizesToShow(const Set& rewards, const Tier& tier);
+  // The prizes on the wheel. Prizes with a higher weight appear more often.
   std::vector<std::pair<Tier*, std::vector<Reward*>>> CreateRewardsListByTierForWheel(
       const Set& rewards, int numSegments);
 

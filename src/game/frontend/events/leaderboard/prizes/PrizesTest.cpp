@@ -47,6 +47,17 @@ TEST_F(PrizesTest, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser) {
   EXPECT_TRUE(Says("Running", "Lantern Tide"));
 }
 
+TEST_F(PrizesTest, TheListHasNoCardsForAPlayerWithoutASongToWin) {
+  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  Give("tickets", 20);
+  ScrollTo("Leaderboard");
+  Tap("Buttons/Prizes", 2);
+  Tap("Buttons/All", 2);
+  Picture("prizes-without-cards");
+  ASSERT_EQ(FindAll("Tier").size(), 3u);
+  for (const SceneObject* tier : FindAll("Tier")) EXPECT_EQ(Read(*tier).find("Cards"), std::string::npos);
+}
+
 TEST_F(PrizesTest, WithoutAWheelItsEndLeadsBackToTheTab) {
   Event().Template().gachaRewards = nullptr;
   Join();

@@ -13,6 +13,7 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TieredGachasSystem.h"
 
 namespace lumaro {
 
@@ -55,14 +56,14 @@ void Slot::UpdatePlayingState() {
 // ---- A tier
 
 void SongLeaderboardEvent_RewardsSection::Setup(
-    logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex, int percent,
-    const Ref<IShopSongListElementProvider>& provider) {
+    logic::LiveOpsLeaderboardEvent& game, const std::vector<config::BaseRewardTemplate*>& prizes, int tierIndex,
+    int percent, const Ref<IShopSongListElementProvider>& provider) {
   subTitleTxt->SetLoc(SwayLang::GetTranslator(Concat("songleaderboard-rewardtier-", tierIndex + 1, "-subtitle"))
                           .Bind("percent", percent));
   LocalPrefabPool<Slot> pool(engineFactory.get(), slotPrefab);
-  for (config::BaseRewardTemplate& prize : tier.rewards) {
+  for (config::BaseRewardTemplate* prize : prizes) {
     slots.push_back(pool.GetNext());
-    slots.back()->Setup(game, &prize, provider);
+    slots.back()->Setup(game, prize, provider);
   }
 }
 
@@ -87,10 +88,12 @@ void RewardsDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
   LocalPrefabPool<SongLeaderboardEvent_RewardsSection> pool(engineFactory.get(), sectionPrefab);
   for (int index = 0; index < std::ssize(tiers); ++index) {
     const config::TieredGachaRewardTier* tier = tiers[std::size_t(index)];
-    if (!tier || tier->weight < 1 || tier->rewards.empty()) continue;
+    if (!tier || tier->weight < 1) continue;
+    const std::vector<config::BaseRewardTemplate*> shown = tieredGachas->FindPrizesToShow(prizes, *tier);
+    if (shown.empty()) continue;
     const int percent = int(std::nearbyint(float(tier->weight) * 100 / float(totalWeight)));
     sections.push_back(pool.GetNext());
-    sections.back()->Setup(game, *tier, index, percent, this);
+    sections.back()->Setup(game, shown, index, percent, this);
   }
 }
 

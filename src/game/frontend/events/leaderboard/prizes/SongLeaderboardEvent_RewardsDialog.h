@@ -7,7 +7,8 @@ namespace lumaro {
 
 namespace logic {
 class LiveOpsLeaderboardEvent;
-}
+class TieredGachasSystem;
+}  // namespace logic
 class AppMusicSelector;
 class EngineFactory;
 class FlowMultiToggle;
@@ -53,8 +54,8 @@ class SongLeaderboardEvent_RewardSlot final : public Component {
 // once.
 class SongLeaderboardEvent_RewardsSection final : public Component {
  public:
-  void Setup(logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex,
-             int percent, const Ref<IShopSongListElementProvider>& provider);
+  void Setup(logic::LiveOpsLeaderboardEvent& game, const std::vector<config::BaseRewardTemplate*>& prizes,
+             int tierIndex, int percent, const Ref<IShopSongListElementProvider>& provider);
   void UpdatePlayingState();
 
  private:
@@ -68,7 +69,7 @@ class SongLeaderboardEvent_RewardsSection final : public Component {
   using Authored = Fields<Component, &Self::subTitleTxt, &Self::slotPrefab>;
 };
 
-// Lists all prizes of the wheel, grouped by tier.
+// Lists the prizes on the wheel, grouped by tier.
 class SongLeaderboardEvent_RewardsDialog final : public EventDialog, public IShopSongListElementProvider {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);
@@ -84,6 +85,7 @@ class SongLeaderboardEvent_RewardsDialog final : public EventDialog, public ISho
 
  private:
   Inject<AppMusicSelector> appMusicSelector;
+  Inject<logic::TieredGachasSystem> tieredGachas;
   Ref<SongLeaderboardEvent_RewardsSection> sectionPrefab;
   Ref<SwayText> uniquesCollectedTxt;
   Ref<SongLeaderboardEvent_RewardsCycleUi> rewardsCycleUi;
