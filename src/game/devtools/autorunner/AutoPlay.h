@@ -11,7 +11,7 @@ class VantorAutoRunner;
 // by "Auto/Play" in the console's menu. When it was started from the command line, the program ends after the run.
 class AutoPlay final : public MenuEntries, public IDiInitializedHandler, public IUpdatableBehaviour {
  public:
-  static constexpr int kStarsOfAStart = 30;   // number of stars after which the command line's run ends
+  static constexpr int kStarsOfAStart = 20;   // number of stars after which the command line's run ends
   static inline Static<std::string> Failure;  // why that run failed; empty: it did not fail
 
   void OnInjected() override;

@@ -47,7 +47,7 @@ namespace lumaro {
 using SongState = GameController::StateType;
 
 static constexpr float kLongestIntro = 300, kLongestSong = 600, kLongestWayHome = 180;  // seconds
-static constexpr int kMostSongsWithoutProgress = 10, kSongsBetweenCounts = 10;
+static constexpr int kMostSongsWithoutProgress = 40, kSongsBetweenCounts = 10;
 
 // ---- The script
 
