@@ -5,6 +5,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "core/time/Clock.h"
+#include "core/time/StoppedSystemClock.h"
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Keyboard.h"
@@ -38,7 +40,8 @@ namespace lumaro {
 
 // Runs the whole game inside a test. The game starts as in main, with the real content. A new player is on the home
 // screen.
-// Time passes only inside the functions below. Tap fails when another object covers the target.
+// Time passes only inside the functions below, and each run of a test draws the same random numbers, because the game
+// derives them from the time. Tap fails when another object covers the target.
 //   Tap("Tabs/Songs");   EXPECT_TRUE(Shown<SongCollectionScreen>());
 // With LUMARO_SHOTS=DIR, Picture() writes a picture of the screen into that folder. Run only one test at a time then.
 class GameTest : public testing::Test {
@@ -47,7 +50,9 @@ class GameTest : public testing::Test {
     // A crashed test program with the same process id may have left this folder.
     std::filesystem::remove_all(dataFolder);
     const LaunchOptions options = LaunchOptions::Read(Options());
-    StartApplication(options);
+    StartApplication(options);  // sets the date
+    now = SystemClock::Read().StartOfDay() + TimeSpan::FromHours(12);
+    StopSystemClockAt(now);
     StartGame(options);
     if (pictureFolder) OpenDisplay();
     ASSERT_TRUE(Until([this] { return Shown<GDPRPrivacyScreen>() != nullptr; }));
@@ -79,10 +84,10 @@ class GameTest : public testing::Test {
 
   // ---- Time
   void Wait(float seconds) {
-    for (; seconds > 0; seconds -= kFrame) FrameLoop::Tick(kFrame);
+    for (; seconds > 0; seconds -= kFrame) RunFrame();
   }
   bool Until(const std::function<bool()>& holds, float patience = 30) {
-    for (; patience > 0 && !holds(); patience -= kFrame) FrameLoop::Tick(kFrame);
+    for (; patience > 0 && !holds(); patience -= kFrame) RunFrame();
     return holds();
   }
 
@@ -186,6 +191,11 @@ class GameTest : public testing::Test {
  private:
   static constexpr float kFrame = 1 / 60.0f;  // seconds
 
+  void RunFrame() {
+    now += TimeSpan::FromSeconds(kFrame);
+    StopSystemClockAt(now);
+    FrameLoop::Tick(kFrame);
+  }
   // Does not build the whole path, because waiting tests call this for every object in each frame.
   static bool IsAt(const Transform& place, std::string_view pathEnd) {
     const std::size_t slash = pathEnd.rfind('/');
@@ -204,6 +214,7 @@ class GameTest : public testing::Test {
   const std::string dataFolder = Concat(testing::TempDir(), "/game-test-", getpid());
   const char* const pictureFolder = std::getenv("LUMARO_SHOTS");
   std::unique_ptr<Display> display;
+  DateTime now;
 };
 
 }  // namespace lumaro

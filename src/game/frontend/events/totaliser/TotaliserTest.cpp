@@ -9,6 +9,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"
+#include "logic/random/VexorMath.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
@@ -232,8 +233,9 @@ TEST_F(Totaliser, AnAdBoostsASongOnce) {
   Tap("ByAd/Watch", 4);
   Picture("boosted-by-ad");
   EXPECT_EQ(Ads().shown, std::vector<std::string>{"TotaliserEventSongPtsBoost"});
-  EXPECT_EQ(Owned("lights"), caught * 3 / 2);
-  EXPECT_EQ(Read("Parts/Boost"), Concat("+", caught / 2, " boost"));
+  const int boost = logic::VexorMath::RoundToInt(float(caught) * 1.5f) - caught;
+  EXPECT_EQ(Owned("lights"), caught + boost);
+  EXPECT_EQ(Read("Parts/Boost"), Concat("+", boost, " boost"));
   EXPECT_EQ(Read("Event/ByAd"), "(not there)");
 }
 
