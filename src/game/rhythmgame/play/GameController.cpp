@@ -366,6 +366,8 @@ void GameController::OnTouchStart(TouchInput& touch) {
   touchDiagnostics->OnTouchStart(touch);
   if (IsWaitingForInput()) waitForInput->OnTouchStart(touch);
   else if (state == StateType::Playing) touches->OnTouchStart_Playing(touch);
+  // The song goes on at once, because a quick tap ends before the next update.
+  if (state == StateType::WaitingForInputOnInteractions) waitForInput->TickWaitingForInputOnInteractions();
 }
 
 void GameController::OnDragStart(TouchInput& touch) {

@@ -49,8 +49,7 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
   EXPECT_EQ(controller->CurrentState(), State::WaitingForInputOnInteractions) << "that was another lane";
   finger->TouchNow(TouchPhase::Ended, 1);
   finger->TouchNow(TouchPhase::Began, 2);
-  PlayFor(0.1);
-  finger->TouchNow(TouchPhase::Ended, 2);
+  finger->TouchNow(TouchPhase::Ended, 2);  // a quick tap, within one frame
   finger->PlaySong({});
   ReachState(State::Results);
   EXPECT_EQ(story->Told() + Score(),
@@ -96,8 +95,7 @@ TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   ReachState(State::WaitingForInputOnInteractions);
   EXPECT_NEAR(controller->SongTime(), 4, 0.03);
   finger->TouchNow(TouchPhase::Began, 2);
-  PlayFor(0.1);
-  finger->TouchNow(TouchPhase::Ended, 2);
+  finger->TouchNow(TouchPhase::Ended, 2);  // a quick tap, within one frame
   finger->PlaySong({});
   ReachState(State::Results);
   EXPECT_EQ(story->Told() + Score(),
