@@ -33,6 +33,8 @@ int RhythmGameTutorialOverlay::Show(bool useFastShow) {
 void RhythmGameTutorialOverlay::Hide(int token) { std::erase(tokens, token); }
 
 void RhythmGameTutorialOverlay::OnStateChanged(const GameControllerStateChangedEvent& event) {
+  // The pause menu is translucent, and the instructions would be visible behind it.
+  textInstructionsToggle->Owner()->SetActive(event.NewState != GameController::StateType::Paused);
   if (event.NewState != GameController::StateType::Results) return;
   transitionFastShow = true;
   tokens.clear();
