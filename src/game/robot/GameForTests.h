@@ -20,6 +20,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/devtools/console/OVConsole.h"
 #include "game/devtools/qa/song/CurrentSong.h"
@@ -89,6 +90,17 @@ class GameTest : public testing::Test {
   bool Until(const std::function<bool()>& holds, float patience = 30) {
     for (; patience > 0 && !holds(); patience -= kFrame) RunFrame();
     return holds();
+  }
+
+  // Waits until the current session has ended and the next one shows the home screen.
+  void ComeHomeAgain() {
+    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(3);
+  }
+  void Restart() {
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    ComeHomeAgain();
   }
 
   // ---- What the player sees

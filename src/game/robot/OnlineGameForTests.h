@@ -1,5 +1,4 @@
 #pragma once
-#include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/GameForTests.h"
 #include "net/testing/LocalServerProcess.h"
 
@@ -26,16 +25,6 @@ class OnlineGameTest : public GameTest {
     std::vector<std::string> words = GameTest::Options();
     words.insert(words.end(), {"--endpoint", server->Address()});
     return words;
-  }
-  // Waits until the current session has ended and the next one shows the home screen.
-  void ComeHomeAgain() {
-    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
-    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
-    Wait(3);
-  }
-  void Restart() {
-    Ask<Signal<RestartEvent>>().Dispatch({});
-    ComeHomeAgain();
   }
   virtual std::string ServerOptions() const { return Concat("--date ", kDate, IsDeveloper() ? " --developer" : ""); }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/collections/ListQueries.h"
 #include "engine/ui/ScrollView.h"
-#include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/GameForTests.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
@@ -56,14 +55,6 @@ class ShopTest : public GameTest {
       if (button != buttons.end()) Tap(*button, 2);
       else Swipe(*FindAll("GameCanvas")[0], {}, 2);
     }
-    Wait(3);
-  }
-  void Restart() {
-    const Ref<PlaySongScreen> before =
-        FindComponents<PlaySongScreen>().empty() ? nullptr : FindComponents<PlaySongScreen>()[0];
-    Ask<Signal<RestartEvent>>().Dispatch({});
-    Wait(0.5f);
-    ASSERT_TRUE(Until([&] { return !before && Shown<PlaySongScreen>(); }));
     Wait(3);
   }
 };
