@@ -54,6 +54,25 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   EXPECT_EQ(Event().Data().gachaData->totalClaimCount, 1);
 }
 
+TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
+  Join();
+  Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, 1);
+  SkipTo(Event().Data().leaderboardEndTime());
+  ASSERT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
+  Wait(1);
+  Picture("contest-lost");
+  EXPECT_EQ(Read("Sheet/Title"), "Place 16");
+  EXPECT_EQ(Read("Won/Tickets"), "Tickets: +5");
+  Tap("Buttons/Board", 2);
+  Picture("contest-lost-board");
+  std::string tickets;
+  for (const SceneObject* row : FindAll("Content/Tickets")) tickets += Read(*row) + " ";
+  EXPECT_TRUE(tickets.starts_with("30 20 20 10 10 10 10 10 5 ")) << tickets;
+  PressBack();
+  Tap("Buttons/Continue", 2);
+  Picture("contest-lost-wheel");
+}
+
 TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   Tap("Buttons/Info");
   Picture("contest-info");

@@ -1,17 +1,29 @@
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/events/EventsScreen.h"
+#include "game/frontend/events/ReplacementRewardDialog.h"
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/liveevents/TotaliserEvent.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "model/config/rewards.h"
 #include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 
 namespace {
 
-using PrizesTest = LeaderboardEventTest;
+class PrizesTest : public LeaderboardEventTest {
+ protected:
+  config::TieredGachaRewardsSet& Prizes() { return *Event().Template().gachaRewards; }
+  static SceneObject* PrizeWith(std::string_view words) {  // in the list of prizes
+    for (SceneObject* prize : FindAll("Prizes/Prize"))
+      if (Read(*prize).find(words) != std::string::npos) return prize;
+    throw Error(Concat("There is no prize '", words, "'"));
+  }
+};
 
 TEST_F(PrizesTest, TicketsFromTheShopArriveAmongTheEvents) {
   Tap("Tabs/Shop", 2);
@@ -56,6 +68,69 @@ TEST_F(PrizesTest, TheListHasNoCardsForAPlayerWithoutASongToWin) {
   Picture("prizes-without-cards");
   ASSERT_EQ(FindAll("Tier").size(), 3u);
   for (const SceneObject* tier : FindAll("Tier")) EXPECT_EQ(Read(*tier).find("Cards"), std::string::npos);
+}
+
+TEST_F(PrizesTest, EachPrizeSaysWhatItIsAndASongIsHeard) {
+  const auto song = New<config::BeatmapRewardTemplate>(DefaultRoot());
+  song->set_Beatmap(Beatmap("tram"));
+  Prizes().repeatableTiers[0].rewards.Add(song);
+  Tap("Buttons/Prizes", 2);
+  Tap("Buttons/All", 2);
+  ASSERT_EQ(FindAll("Prizes/Prize").size(), 9u);
+  struct Prize {
+    const char *kind, *says;
+  };
+  for (const auto& [kind, says] :
+       {Prize{"Avatar", "Avatar | Grand prize | A new avatar for your profile"},
+        {"Emote", "Emote | Grand prize | A new emote to send to friends"},
+        {"Gems", "30 | Gems | Rare | Gems open boxes at once"},
+        {"Cards", "× 8 | Wild cards | Rare | Wild cards, for any case"}}) {
+    Tap(*PrizeWith(kind), 2);
+    Picture(Concat("prize-", kind));
+    EXPECT_TRUE(Says("Sheet/Content", says));
+    Tap("Buttons/Close");
+  }
+  for (const bool isHeard : {true, false}) {
+    Tap(*PrizeWith("Last Tram"), 2);
+    Picture(Concat("prize-song-", isHeard));
+    EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get() == song->Beatmap()->Song(), isHeard);
+    EXPECT_EQ(FindAll("Prize/Playing").size(), isHeard ? 1u : 0u);
+  }
+}
+
+TEST_F(PrizesTest, APrizeThatIsOfNoUseIsSwappedAndThePlayerSeesForWhat) {
+  const Ptr<config::BaseRewardTemplate> avatar = &Prizes().uniqueTier->rewards[0];
+  const Ptr<config::BaseRewardTemplate> popCards = &Prizes().repeatableTiers[1].rewards[1];
+  auto& system = Ask<logic::IRewardSystem>();
+  const Ref<logic::Transaction> owned = system.CreateTransaction(logic::RewardSource::Unknown);
+  system.AddRewardFromTemplate(avatar.get(), owned.get());
+  for (const char* pop : {"ferry", "postcard"}) Own(pop);
+  Give("tickets", 20);
+
+  struct Swap {
+    Ptr<config::BaseRewardTemplate> prize;
+    const char *from, *to;
+  };
+  for (const Swap& swap :
+       {Swap{avatar, "Avatar", "80 | Gems"}, Swap{popCards, "× 6 | Pop cards", "× 6 | Dance cards"}}) {
+    SCOPED_TRACE(swap.from);
+    for (config::TieredGachaRewardTier& tier : Prizes().repeatableTiers) {
+      tier.rewards.Clear();
+      tier.rewards.Add(swap.prize);
+    }
+    Prizes().uniqueTier->rewards.Clear();
+    if (swap.prize == avatar) Prizes().uniqueTier->rewards.Add(avatar);
+    Tap("Buttons/Prizes", 2);
+    Tap("Buttons/Spin");
+    ASSERT_TRUE(Until([this] { return Shown<ReplacementRewardDialog>() != nullptr; }));
+    Wait(1);
+    Picture(Concat("prize-replaced-", swap.from));
+    EXPECT_EQ(Read("Rewards/Original"), swap.from);
+    EXPECT_EQ(Read("Rewards/Replacement"), swap.to);
+    Tap("Buttons/Continue", 6);
+    Picture(Concat("prize-replaced-given-", swap.from));
+    while (Ask<GameCanvas>().ShowingDialogs()) PressBack();
+  }
 }
 
 TEST_F(PrizesTest, WithoutAWheelItsEndLeadsBackToTheTab) {
