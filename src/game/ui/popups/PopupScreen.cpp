@@ -22,6 +22,7 @@ static void Write(const Ref<SwayText>& label, SwayLangTranslator* translated, co
   if (!label) return;
   if (translated) label->SetLoc(*translated);
   else label->SetLocalisedText(plain);
+  label->Owner()->SetActive(translated || !plain.empty());  // a missing title leaves no gap
 }
 
 void PopupScreen::OnInjected() {
