@@ -173,6 +173,7 @@ Task<> SeasonDialog::PlayNextLevelUpAnimation() {
   co_await levelsFiller->ScrollToLevel(lastSeenLevelIndex + 1, AnimationSpeed());
 
   ++lastSeenLevelIndex;
+  lastSeenPoints = std::max(lastSeenPoints, userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex));
   roosters->SetSeen(UserSeasons::GetNewSeasonLevelRoosterQueryFor(lastSeenLevelIndex));
   levelsFiller->RefreshActiveElements();
   progressBar->Draw(float(lastSeenPoints));

@@ -6,6 +6,7 @@
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
@@ -153,6 +154,69 @@ TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
   EXPECT_TRUE(
       Until([this] { return Seasons().PremiumPassActive() && !Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
 }
+
+TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonIsExplained) {
+  Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
+  Restart();
+  Ask<payments::PaymentsTestSettings>().PurchaseDeferred = true;
+  OpenLadder();
+  Tap("Offer/GetPass");
+  Tap("Booster/Buy", 4);
+  EXPECT_EQ(Read("Content/Title"), "Waiting for the store");
+  Tap("Buttons/A", 2);
+  while (Ask<GameCanvas>().ShowingDialogs()) PressBack();
+  EndTheSeason();
+  Tap("Journey/Season");
+  Tap("Buttons/Claim", 3);
+
+  Restart();
+  Tap("Buttons/A", 3);         // "Your purchase has arrived"
+  Tap("Buttons/Continue", 3);  // the levels that were sold with it
+  Picture("season-pass-too-late");
+  EXPECT_TRUE(Read("Content/Text").starts_with("Your pass arrived after its season had ended."));
+  Tap("Buttons/B", 2);
+  EXPECT_FALSE(Seasons().PremiumPassActive());
+  EXPECT_TRUE(Takes("Page/Play"));
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(SeasonsTest, APlayerKeepsTheLevelWhenTheSeasonsLevelsChangeBetweenSessions) {
+  GivePoints(1000);
+  OpenLadder();  // this also saves the points
+  EXPECT_EQ(Read("Page/Progress"), "Level 5 | 100 / 500");
+  Tap("Top/Back");
+  const auto changeLevels = [this](const std::function<void(decltype(Seasons().ActiveSeason()->levels)&)>& change) {
+    change(Seasons().ActiveSeason()->levels);
+    Restart();
+    OpenLadder();
+    const std::string progress = Read("Page/Progress");
+    Tap("Top/Back");
+    return progress;
+  };
+  const auto multiplyPoints = [](float by) {
+    return [by](auto& levels) {
+      for (auto& level : levels) level.pointsRequired = int(float(level.pointsRequired) * by);
+    };
+  };
+  EXPECT_EQ(changeLevels(multiplyPoints(2)), "Level 5 | 0 / 1,000");
+  EXPECT_EQ(changeLevels(multiplyPoints(0.25f)), "Level 5 | 249 / 250");
+  const auto keepThree = [](auto& levels) {
+    while (levels.size() > 3) levels.RemoveAt(levels.size() - 1);
+  };
+  EXPECT_EQ(changeLevels(keepThree), "Level 3");
+}
+
+TEST_F(SeasonsTest, WithoutThePassPointsStopAtTheFirstBonusLevel) {
+  GivePoints(100'000);
+  for (int visit = 0; visit < 2; ++visit) {
+    OpenLadder();
+    Picture(Concat("season-top-", visit));
+    EXPECT_EQ(Read("Page/Progress"), "Level 13 | 0 / 1,000") << visit;
+    GivePoints(100);
+    Tap("Top/Back");
+  }
+}
+
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
   logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
   const int gems = Gems();
