@@ -1,5 +1,7 @@
 #include "core/time/TimeSpan.h"
 #include "engine/scene/Transform.h"
+#include "game/config/Config.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
@@ -7,12 +9,14 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "logic/ads/UserVideoAds.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"
 #include "logic/random/VexorMath.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/boxes.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {
@@ -26,6 +30,11 @@ class Totaliser : public EventsTest {
     Tap("Tabs/Events", 2);
     Tap("Last/Open");
     ASSERT_TRUE(Shown<TotaliserEvent_MainDialog>());
+  }
+  void FillBoxSlots() {
+    for (const config::GachaBoxTemplate& box : Ask<config::GameConfig>().GachaBoxTemplates)
+      if (box.idLabel == "cards")
+        for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(box.id));
   }
   int Songs() { return int(FindAll("Swap").size()); }
 };
@@ -237,6 +246,31 @@ TEST_F(Totaliser, AnAdBoostsASongOnce) {
   EXPECT_EQ(Owned("lights"), caught + boost);
   EXPECT_EQ(Read("Parts/Boost"), Concat("+", boost, " boost"));
   EXPECT_EQ(Read("Event/ByAd"), "(not there)");
+}
+
+TEST_F(Totaliser, ASongCountsAlsoWhileAllBoxSlotsAreFull) {
+  FillBoxSlots();
+  Open();
+  Tap("Play");
+  PlayToResults("slots-full");
+  EXPECT_EQ(Read("Rewards/BoxesFull"), "Boxes full");
+  const int caught = Owned("lights");
+  EXPECT_GT(caught, 0);
+  Tap("Button_Continue");
+  ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_MainDialog>() != nullptr; }));
+  EXPECT_EQ(Read("Way/Points"), Concat(caught));
+}
+
+TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAnAdStartsTheSong) {
+  Ask<config::GameConfig>().Config->HardGateEnabled = true;
+  Ask<logic::UserVideoAds>().ActiveVideoAdsProfile()->hardGateSettings->canShowRequirement = nullptr;
+  FillBoxSlots();
+  Open();
+  Tap("Play");
+  ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
+  Tap("WatchAd", 0);
+  EXPECT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+  EXPECT_TRUE(Ask<RhythmGameTotaliserEventTilesSystem>().IsActive()) << "it is the event's song";
 }
 
 TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
