@@ -176,9 +176,9 @@ TEST_F(Device, ACalibrationByHandCountsUntilItIsReset) {
   EXPECT_FLOAT_EQ(device.SpeakerAudioCalibration(), usual);
 }
 
-using Restart = GameTest;
+using NewStart = GameTest;
 
-TEST_F(Restart, BetweenTwoFramesOfASongItEndsTheSongWithoutAnError) {
+TEST_F(NewStart, BetweenTwoFramesOfASongItEndsTheSongWithoutAnError) {
   Tap("Page/Play", 0);
   ASSERT_TRUE(Until(&IsPlaying));
   Wait(1);
@@ -187,7 +187,7 @@ TEST_F(Restart, BetweenTwoFramesOfASongItEndsTheSongWithoutAnError) {
   EXPECT_EQ(Ask<ErrorHandling>().ErrorDialogShownCount(), 0);
 }
 
-TEST_F(Restart, ItEndsTheResultsWhileTheyComeInAndWhenTheyStand) {
+TEST_F(NewStart, ItEndsTheResultsWhileTheyComeInAndWhenTheyStand) {
   for (const float moment : {0.0f, 3.0f}) {
     Tap("Page/Play", 0);
     ASSERT_TRUE(Until(&IsPlaying));
@@ -202,7 +202,7 @@ TEST_F(Restart, ItEndsTheResultsWhileTheyComeInAndWhenTheyStand) {
   }
 }
 
-TEST_F(Restart, AShopThatNeverStandsKeepsNobodyFromHome) {
+TEST_F(NewStart, AShopThatNeverStandsKeepsNobodyFromHome) {
   Tap("Tabs/Shop");
   auto* shelves = FindComponents<ShopScreenDynamicContentElement>().at(0);
   {
@@ -218,7 +218,7 @@ TEST_F(Restart, AShopThatNeverStandsKeepsNobodyFromHome) {
   EXPECT_FALSE(shelves->IsFinishedInitialising());
 }
 
-TEST_F(Restart, APopupWithoutAnIncidentIsShownAtOnceAndItsButtonStartsAgain) {
+TEST_F(NewStart, APopupWithoutAnIncidentIsShownAtOnceAndItsButtonStartsAgain) {
   auto& errors = Ask<ErrorHandling>();
   errors.JustShowErrorPopup(New<LumaroErrorIncident>(777, "", ""), /*onlyShowIfSpecificExists=*/true);
   Wait(1);
