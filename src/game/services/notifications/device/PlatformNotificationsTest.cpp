@@ -20,6 +20,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorPlayerData.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "model/common.notification.analytics.h"
 #include "model/config/onboarding.h"
@@ -291,20 +292,19 @@ class Tutorial : public WithNotifications<GameTest> {
   bool MeetsTutorials() const override { return true; }
 };
 
-TEST_F(Tutorial, AsksForPermissionOnceAfterTheFirstSong) {
-  auto comeHome = [this] {
-    Ask<Signal<FtueTriggerEvent>>().Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+TEST_F(Tutorial, AsksForPermissionOnceWhenABoxNeedsTime) {
+  auto startBox = [this] {
+    Ask<Signal<FtueTriggerEvent>>().Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxStartedOpening));
     Wait(1);
   };
   Plugin().answer = Answer::Refuses;
-  comeHome();
-  EXPECT_EQ(Plugin().calls, Calls{});
-  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 1);
-  Reach("kites", 1);
-  comeHome();
+  startBox();
+  EXPECT_EQ(Read("Buttons/Allow"), "(not there)") << "the first box opens in a moment";
+  Ask<logic::UserCurrencies>().SetNumGoldDiscBoxesOpened(1);
+  startBox();
   EXPECT_EQ(Plugin().calls, Calls{}) << "the game asks before the device does";
   Tap("Buttons/Allow");
-  comeHome();
+  startBox();
   EXPECT_EQ(Plugin().calls, Calls{"permission"});
 }
 
