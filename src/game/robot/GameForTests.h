@@ -117,6 +117,12 @@ class GameTest : public testing::Test {
     SortStable(found, [](SceneObject* a, SceneObject* b) { return Finger::MiddleOf(*b).y <=> Finger::MiddleOf(*a).y; });
     return found;
   }
+  static SceneObject* FindTouchable(std::string_view pathEnd) {  // the first that a finger reaches, or null
+    for (SceneObject* object : FindAll(pathEnd))
+      if (Finger::WhatHinders(*object).empty()) return object;
+    return nullptr;
+  }
+  static bool CanTap(std::string_view pathEnd) { return FindTouchable(pathEnd) != nullptr; }
   static std::string Read(const SceneObject& object) {  // "Kites over Velmora | Odd Harbour Six"
     std::string words;
     for (Label* label : object.GetComponentsInChildren<Label>())
@@ -139,8 +145,7 @@ class GameTest : public testing::Test {
     Swipe(target, {}, thenWait);
   }
   void Tap(std::string_view pathEnd, float thenWait = 1) {
-    for (SceneObject* target : FindAll(pathEnd))
-      if (Finger::WhatHinders(*target).empty()) return Tap(*target, thenWait);
+    if (const SceneObject* target = FindTouchable(pathEnd)) return Tap(*target, thenWait);
     ADD_FAILURE() << "No " << pathEnd << " can be touched";
   }
   void Swipe(const SceneObject& target, Vec2 pixels, float thenWait = 1) {

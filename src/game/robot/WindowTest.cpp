@@ -17,6 +17,11 @@ namespace lumaro {
 
 namespace {
 
+class WindowTest : public GameTest {
+ public:
+  using GameTest::CanTap, GameTest::FindTouchable;
+};
+
 class PersonAtWindow final : public Object {
  public:
   void Start() {
@@ -42,7 +47,7 @@ class PersonAtWindow final : public Object {
     co_await Until("the search field takes what is typed", [] {
       return std::ranges::any_of(FindComponents<InputField>(), [](InputField* field) { return field->Text() == "ki"; });
     });
-    for (int escape = 0; escape < 4 && !Touchable("Page/Play"); ++escape)
+    for (int escape = 0; escape < 4 && !WindowTest::CanTap("Page/Play"); ++escape)
       co_await Press(SDLK_ESCAPE, SDL_SCANCODE_ESCAPE);
 
     // Two thumbs start a song that was begun with a finger.
@@ -128,10 +133,11 @@ class PersonAtWindow final : public Object {
   // ---- What the person sees
   // Waits until the object can be touched, and returns its place as a share of the window, from the top left.
   Task<Vec2> Find(std::string pathEnd) {
-    co_await Until("there is " + pathEnd, [pathEnd] { return Touchable(pathEnd) != nullptr; });
+    co_await Until("there is " + pathEnd, [pathEnd] { return WindowTest::CanTap(pathEnd); });
     co_await Wait(0.5f);  // until its screen stands still
-    if (!Touchable(pathEnd)) throw Error(pathEnd + " has gone");
-    co_return ShareOfWindow(Finger::MiddleOf(*Touchable(pathEnd)));
+    const SceneObject* object = WindowTest::FindTouchable(pathEnd);
+    if (!object) throw Error(pathEnd + " has gone");
+    co_return ShareOfWindow(Finger::MiddleOf(*object));
   }
   static Vec2 OuterLane(int side) {  // 0: left, 1: right
     auto& line = *(*DiSceneContext::Current)->Container()->Resolve<PerfectLine>();
@@ -140,13 +146,6 @@ class PersonAtWindow final : public Object {
   }
   static Vec2 ShareOfWindow(Vec2 pixels) {
     return {pixels.x / static_cast<float>(Screen::Width()), 1 - pixels.y / static_cast<float>(Screen::Height())};
-  }
-  static SceneObject* Touchable(const std::string& pathEnd) {  // null if there is none
-    for (RectTransform* place : FindComponents<RectTransform>()) {
-      const bool isIt = place->Parent() && Concat(place->Parent()->Name(), "/", place->Name()) == pathEnd;
-      if (isIt && Finger::WhatHinders(*place->Owner()).empty()) return place->Owner().get();
-    }
-    return nullptr;
   }
   Task<> Until(std::string what, std::function<bool()> holds) {
     for (float waited = 0; !holds(); waited += FrameClock::Current().DeltaTime()) {
@@ -163,8 +162,6 @@ class PersonAtWindow final : public Object {
 
   TaskRunner runner;
 };
-
-using WindowTest = GameTest;
 
 TEST_F(WindowTest, APersonPlaysWithMouseKeysAndFingersUntilTheWindowCloses) {
   setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/1);

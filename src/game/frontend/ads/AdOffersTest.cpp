@@ -34,12 +34,11 @@ class AdOffersTest : public GameTest {
   }
   // Taps through all reward screens until the button `reachable` can be tapped.
   void TakeRewardsUntil(std::string_view reachable) {
-    auto isReached = [&] { return !FindAll(reachable).empty() && Finger::WhatHinders(*FindAll(reachable)[0]).empty(); };
-    for (int tries = 0; tries < 15 && !isReached(); ++tries) {
+    for (int tries = 0; tries < 15 && !CanTap(reachable); ++tries) {
       PressBack();
       Wait(2);
     }
-    ASSERT_TRUE(isReached()) << reachable;
+    ASSERT_TRUE(CanTap(reachable)) << reachable;
   }
 };
 

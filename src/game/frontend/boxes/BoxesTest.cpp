@@ -42,7 +42,7 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
 
   Tap(*SlotObjects()[0], 0.4f);
   Film("opening", 40, 0.3f);
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(SongsOwned(), 4);
   const config::BeatmapTemplate* won = Ask<logic::UserBeatmaps>().Songs()[3].template_();
   EXPECT_EQ(won->Song()->GenreTags()[0]->idLabel, "pop") << "the genre of the case";

@@ -51,7 +51,7 @@ class Cases : public RewardsTest {
 
 TEST_F(Cases, OnlyTheChosenCardsAreClaimedAndTheCaseThatTheyFillOpensNext) {
   Present({.Transaction = Give({BoxOf({{"pop", 3}, {"dance", 6}}, /*isChoice=*/true)})});
-  ASSERT_TRUE(Until([this] { return CanTap("Options/Option"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Options/Option"); }));
   Wait(1);
   Picture("choice");
   EXPECT_EQ(CardsHeld(), "") << "nothing before the choice";
@@ -68,7 +68,7 @@ TEST_F(Cases, ManyCardsAreShownAsTenAndCountedInFull) {
   LetCardsFillACase(40);
   Present({.Transaction = Give({BoxOf({{"pop", 25}, {"dance", 2}})})}, 4.4f);
   Picture("many");
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(Read(Reading("Below/Case", "Pop")), "Pop | 25 / 40");
   EXPECT_EQ(Read(Reading("Below/Case", "Dance")), "Dance | 2 / 40") << "without a choice both kinds are the player's";
 }
@@ -84,12 +84,12 @@ TEST_F(Cases, CardsThatAreACurrencyFlyIntoItsCounter) {
   given->FindStepsForType<logic::GachaBoxTransactionStep>()[0]->GachaBox()->cardSelection->cardOptions[1].set_card(
       stars.get());
   Present({.Transaction = given});
-  ASSERT_TRUE(Until([this] { return CanTap("Options/Option"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Options/Option"); }));
   Wait(1);
   EXPECT_EQ(Read("Cards/Stars"), "0");
   Picture("stars");
   Tap(*FindAll("Options/Option")[1], 0);
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   Wait(0.7f);
   EXPECT_EQ(Read("Cards/Stars"), "4");
 }
@@ -98,7 +98,7 @@ TEST_F(Cases, WildCardsGoIntoTheCaseThatIsPickedAmongThoseWithSongsLeft) {
   Own("comet");
   Own("minnows");
   Present({.Transaction = Give({BoxOf({{"wild", 2}})})});
-  ASSERT_TRUE(Until([this] { return CanTap("Cases/Case"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Cases/Case"); }));
   Wait(1);
   Picture("wild");
   EXPECT_EQ(Read("Cards/Cases"), "Pop | 0 / 5 | Dance | 0 / 5");
@@ -115,7 +115,7 @@ TEST_F(Cases, ACaseForAWishAsksForMissingWishesAndGrantsOne) {
   }
   const int songsBefore = SongsOwned();
   Present({.Transaction = Give({BoxOf({{"wish", 6}})})});
-  ASSERT_TRUE(Until([this] { return CanTap("Buttons/Edit"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Buttons/Edit"); }));
   Wait(1);
   Picture("too-few-wishes");
   EXPECT_FALSE(CanTap("Buttons/Open"));

@@ -170,7 +170,7 @@ TEST_F(NewsScreensTest, TemplatesThatCannotBeLoadedLeaveInputAndThePopupsFree) {
   OpenNewsTab();
   EXPECT_EQ(Rows(), "[A gift to begin with | Today | New][Better with friends | Today | New]");
   Tap("Rows/Story");
-  EXPECT_TRUE(CanTouch("Tabs/Play"));
+  EXPECT_TRUE(CanTap("Tabs/Play"));
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace lumaro {
 TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) {
   ComeHome();
   EXPECT_EQ(Title(), "New every day");
-  EXPECT_FALSE(CanTouch("Tabs/Shop"));
+  EXPECT_FALSE(CanTap("Tabs/Shop"));
   Picture("promo");
   Tap("Buttons/Later", 2);
   EXPECT_EQ(Title(), "(no promo)") << "the second one waits for the next homecoming";
@@ -123,7 +123,7 @@ TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
   Settings().defaultDialogPrefab_id = "gems_1";
   ComeHome();
   EXPECT_EQ(lastTurns, 1);
-  EXPECT_TRUE(CanTouch("Page/Play"));
+  EXPECT_TRUE(CanTap("Page/Play"));
   EXPECT_EQ(Ask<PromoInterstitialController>().GetNextInterstitialTemplateToShow()->idLabel, "daily_shop")
       << "it does not count as seen";
 }

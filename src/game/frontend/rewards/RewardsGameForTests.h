@@ -86,11 +86,6 @@ class RewardsTest : public GameTest {
     Until([&] { return CanTap(pathEnd); });
     Tap(pathEnd, thenWait);
   }
-  bool CanTap(std::string_view pathEnd) {
-    return std::ranges::any_of(
-        FindAll(pathEnd), [](SceneObject* target) { return Finger::WhatHinders(*target).empty(); });
-  }
-
   // Also requires that input is not locked.
   bool Takes(std::string_view pathEnd) { return CanTap(pathEnd) && EventSystem::Current()->ActiveAndEnabled(); }
   std::string Unseen() {  // the types of all unseen transaction steps

@@ -20,7 +20,7 @@ TEST_F(RewardsTest, MoneyFliesIntoTheBarWhileASongIsAnnounced) {
 
 TEST_F(RewardsTest, ABundleKeepsItsMoneyForTheEnd) {
   Present({.Transaction = GiveInBundle({Money("gems", 40), Box("song")})});
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(Read("Money/Gems"), "0");
   Tap("Page/Continue", 2);
   Picture("money");
@@ -54,7 +54,7 @@ TEST_F(RewardsTest, APurchaseShowsItsSongsAndThenItsMoneyAndLeavesWhatCameFromEl
   bool completed = false;
   Ask<ICoroutineRunner>().StartCoroutine(
       Ask<iPurchaseResultsHandler>().ShowRewardsTask(nullptr, nullptr, {&Owner(), [&] { completed = true; }}));
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(Read("Money/Gems"), "0");
   Tap("Page/Continue");
   ASSERT_TRUE(Until([&] { return completed; }));

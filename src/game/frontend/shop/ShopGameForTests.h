@@ -31,9 +31,6 @@ class ShopTest : public GameTest {
       if (Read(*each).find(words) != std::string::npos) return each;
     return nullptr;
   }
-  static bool CanTouch(std::string_view pathEnd) {
-    return Exists(FindAll(pathEnd), [](SceneObject* each) { return Finger::WhatHinders(*each).empty(); });
-  }
   void Buy(std::string_view price, float thenWait = 4) {
     const SceneObject* button = nullptr;
     for (SceneObject* each : FindAll("Buy"))
@@ -49,9 +46,9 @@ class ShopTest : public GameTest {
   }
   // Taps through all reward screens. Boxes open with a tap anywhere. Other screens have a button.
   void TakeGoods(std::string_view orUntil = "Tabs/Shop") {
-    for (int patience = 30; patience > 0 && !CanTouch("Tabs/Shop") && !CanTouch(orUntil); --patience) {
+    for (int patience = 30; patience > 0 && !CanTap("Tabs/Shop") && !CanTap(orUntil); --patience) {
       const auto buttons = {"Buttons/A", "Continue", "Keep", "Fan/Song", "Option", "Cases/Case"};
-      const auto button = std::ranges::find_if(buttons, CanTouch);
+      const auto button = std::ranges::find_if(buttons, CanTap);
       if (button != buttons.end()) Tap(*button, 2);
       else Swipe(*FindAll("GameCanvas")[0], {}, 2);
     }

@@ -50,7 +50,7 @@ TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
     const int gemsBefore = Gems(), songsBefore = Songs();
     Buy(price);
     Picture(price);
-    EXPECT_EQ(CanTouch("Tabs/Shop"), gems == 1000) << "all but money has a screen of its own";
+    EXPECT_EQ(CanTap("Tabs/Shop"), gems == 1000) << "all but money has a screen of its own";
     TakeGoods();
     EXPECT_EQ(Gems() - gemsBefore, gems);
     EXPECT_GE(Songs() - songsBefore, songs);

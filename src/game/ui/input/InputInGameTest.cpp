@@ -229,7 +229,7 @@ TEST_F(BackKeyInGame, ABoxIsNotLeftBeforeItsEnd) {
   Wait(1);
   Tap("Slots/Slot", 2);
   EXPECT_EQ(AnswerOf(Sees<OpenCaseFlow>()), "stays");
-  ASSERT_TRUE(Until([] { return CanTouch("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   Wait(1);
   EXPECT_EQ(AnswerOf(Sees<OpenCaseFlow>()), "closes");
 }
@@ -239,11 +239,11 @@ TEST_F(BackKeyInGame, ASongIsPausedAndItsResultsLeadOn) {
   gameplay.softFailEnabled = false;
   gameplay.failDelayBeforeShowingContinueScreen = 3;  // seconds in which RhythmGameMissedUI is shown
   Tap("Page/Play");
-  ASSERT_TRUE(Until([this] { return CanTouch("Pause") && Shown<RhythmGameAccuracyFeedback>(); }));
+  ASSERT_TRUE(Until([this] { return CanTap("Pause") && Shown<RhythmGameAccuracyFeedback>(); }));
   PressBack();
-  EXPECT_TRUE(CanTouch("Buttons/Quit")) << "the words over the track leave the key to the song";
+  EXPECT_TRUE(CanTap("Buttons/Quit")) << "the words over the track leave the key to the song";
   PressBack();
-  EXPECT_FALSE(CanTouch("Buttons/Quit"));
+  EXPECT_FALSE(CanTap("Buttons/Quit"));
   ASSERT_TRUE(Until([this] { return Shown<RhythmGameMissedUI>() != nullptr; }));
   EXPECT_EQ(AnswerOf(Sees<RhythmGameMissedUI>()), "stays");
   Check({{"offer to go on", {}, Sees<RhythmGameContinueScreen>(), "stays"}});

@@ -14,7 +14,7 @@ TEST_F(PaymentsPanel, ATesterDefersAPurchaseAndThenApprovesIt) {
     Tap(*Find("Row", "Pending Purchase")->GetComponentsInChildren<engine::Toggle>().at(0)->Owner(), 3);
   };
   PressEntry("QA/Payments");
-  EXPECT_FALSE(CanTouch("Row/On"));
+  EXPECT_FALSE(CanTap("Row/On"));
   Tap("TestMode");
   Tap("Row/Explain");
   Picture("payments-panel");

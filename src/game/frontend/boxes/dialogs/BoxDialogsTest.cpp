@@ -104,7 +104,7 @@ TEST_F(BoxDialogs, AWishListBoxWaitsForThePlayersWishesAndGrantsOne) {
   Picture("wishes");
   Tap("AutoFill");
   Tap("B");
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   Tap("Page/Continue", 2);
   EXPECT_EQ(SongsOwned(), 4);
   EXPECT_EQ(Ask<logic::LikedBeatmapsSystem>().GetTotalNumLikedAndUnownedBeatmaps(), 2);

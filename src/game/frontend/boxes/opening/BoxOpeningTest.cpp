@@ -16,7 +16,7 @@ TEST_F(BoxOpening, ATouchHurriesTheShowAndTheBackKeyEndsItOnlyAtItsEnd) {
   Finger::Touch(TouchPhase::Began, {100, 100});
   Wait(0.05f);
   Finger::Touch(TouchPhase::Ended, {100, 100});
-  EXPECT_TRUE(Until([this] { return CanTap("Page/Continue"); }, 1));
+  EXPECT_TRUE(Until([] { return CanTap("Page/Continue"); }, 1));
   PressBack();
   EXPECT_TRUE(presenting.Done());
   EXPECT_EQ(Unseen(), "");
@@ -27,7 +27,7 @@ TEST_F(BoxOpening, SeveralSongsOfOneBoxComeOneAfterTheOther) {
   Row(Content().GachaBoxTemplates, "song")->BeatmapPicker->PullCount = 3;
   Present({.Transaction = Give({Box("song")})});
   for (const char* button : {"Next | 2", "Next | 1", "Continue"}) {
-    ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+    ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
     EXPECT_EQ(Read("Page/Continue"), button);
     Tap("Page/Continue");
   }
@@ -43,7 +43,7 @@ TEST_F(BoxOpening, OfTheDeluxeChartsThatHeHasEarnedThePlayerKeepsTheOneThatHeCho
   StartSlot(0);
   PassMinutes(2);
   TapSlot(0);
-  ASSERT_TRUE(Until([this] { return CanTap("Fan/Song"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Fan/Song"); }));
   Wait(0.5f);
   Picture("options");
   const std::vector<SceneObject*> covers = FindAll("Fan/Song");

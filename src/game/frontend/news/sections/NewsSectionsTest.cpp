@@ -49,7 +49,7 @@ TEST_F(NewsSections, EveryActionHasATextAndLeadsToItsPlace) {
   } cases[] = {
       {"GotoCustomisation_Emoji", [&] { return Shown<CustomisationsScreen>() && !FindAll("Page/Emotes").empty(); }},
       // No such event is running.
-      {"GotoEvents_Totaliser", [&] { return Shown<EventsScreen>() && CanTouch("Tabs/Play"); }},
+      {"GotoEvents_Totaliser", [&] { return Shown<EventsScreen>() && CanTap("Tabs/Play"); }},
       {"GotoSocial_Newsfeed", [&] { return !Rows().empty(); }},
       {"GotoProfile_Journey", [&] { return Shown<ProfileScreen>() && !FindAll("Page/Road").empty(); }},
       {"GotoProfile_Stats", [&] { return Shown<ProfileScreen>() && FindAll("Page/Road").empty(); }},

@@ -108,13 +108,13 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
   skins->set_trackSkins({Skin("Embers")});
   Present({.Transaction = Give({banners, skins})});
   for (const char* kind : {"banner", "skin"}) {
-    ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+    ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
     Wait(0.5f);
     Picture(Concat("box-", kind));
     EXPECT_TRUE(Read("Page/Words").starts_with(Concat("New ", kind)));
     Tap("Words/Equip", 0.3f);
     EXPECT_EQ(Read("Words/Equip"), "In use");
-    ASSERT_TRUE(Until([this] { return !CanTap("Page/Continue"); }, 2)) << "the dialog closes by itself";
+    ASSERT_TRUE(Until([] { return !CanTap("Page/Continue"); }, 2)) << "the dialog closes by itself";
   }
   EXPECT_EQ(CardWorn(), Card("rooftops"));
   EXPECT_EQ(Ask<logic::UserTrackSkins>().GetSelectedTrackSkinForGenre(nullptr), Skin("Embers"));

@@ -27,7 +27,7 @@ TEST_F(Presents, ALinkBringsItsPresentOnce) {
   Picture("present-box");
   EXPECT_EQ(Read("Content/BoxName"), "Card box");
   Tap("Buttons/Claim");
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue") || CanTap("Options/Option"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue") || CanTap("Options/Option"); }));
 
   FollowLink(R"({"reward": "hello"})");
   EXPECT_EQ(Gems(), 25);

@@ -41,7 +41,7 @@ TEST_F(Purchases, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
 
     Restart();
     Picture(Concat("recovered-", gems));
-    EXPECT_EQ(CanTouch("Buttons/A"), gems > 0) << "the player is told";
+    EXPECT_EQ(CanTap("Buttons/A"), gems > 0) << "the player is told";
     TakeGoods();
     EXPECT_EQ(Gems(), before + gems);
     EXPECT_EQ(Read("Money/Gems"), Lang::Number(Gems()).ToString());
@@ -99,7 +99,7 @@ TEST_F(Purchases, ADoubleTapOpensOneDialogAndBuysOnce) {
   TakeGoods();
   EXPECT_EQ(Gems(), 250);
   EXPECT_EQ(Songs(), songs + 1);
-  EXPECT_TRUE(CanTouch("Tabs/Shop"));
+  EXPECT_TRUE(CanTap("Tabs/Shop"));
 }
 
 TEST_F(Purchases, ATapOnAnOfferThatHasJustEndedDoesNothing) {
@@ -109,7 +109,7 @@ TEST_F(Purchases, ATapOnAnOfferThatHasJustEndedDoesNothing) {
   for (auto& bundle : bundles) bundle.sharedRequirements_id = {"never"};
   Buy("$3.99");
   EXPECT_EQ(Gems(), gems);
-  EXPECT_TRUE(CanTouch("Tabs/Shop"));
+  EXPECT_TRUE(CanTap("Tabs/Shop"));
   for (auto& bundle : bundles) bundle.sharedRequirements_id = {};
   Buy("$3.99");
   TakeGoods();

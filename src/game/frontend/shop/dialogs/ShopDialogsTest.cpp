@@ -84,7 +84,7 @@ TEST_F(ShopDialogs, APassThatIsNoLongerForSaleCanBeSeenButNotBought) {
   ShowDetails(Config().SeasonSettings->premiumPassShopPreviewDialogAsset(), nullptr);
   Picture("pass");
   EXPECT_TRUE(Shown<ShopItemDetailsDialog>());
-  EXPECT_FALSE(CanTouch("Buttons/Buy"));
+  EXPECT_FALSE(CanTap("Buttons/Buy"));
   Tap("Buttons/Close", 2);
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
 }

@@ -33,14 +33,14 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   Item("gems_6000").showOnHomescreenBubble = true;
   Tap("Buttons/Close", 2);
   Picture("3-bubble");
-  EXPECT_TRUE(CanTouch("Page/Play")) << "the bubble is not in the way";
+  EXPECT_TRUE(CanTap("Page/Play")) << "the bubble is not in the way";
   Tap("Frame/Bubble", 4);
   Picture("4-led-there");
   ASSERT_TRUE(Shown<ShopScreen>());
   EXPECT_EQ(Finger::WhatHinders(*Find("Buy", "$49.99")), "") << "it is the last of all";
 
   Tap("Tabs/Play", 4);
-  EXPECT_TRUE(CanTouch("Page/Play")) << "all have been seen";
+  EXPECT_TRUE(CanTap("Page/Play")) << "all have been seen";
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ class VenueCelebration : public RewardsTest {
   }
   void ComeHomeToNewVenue() {
     Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
-    ASSERT_TRUE(Until([this] { return CanTap(kContinue); }));
+    ASSERT_TRUE(Until([] { return CanTap(kContinue); }));
     Wait(1);
   }
 
@@ -67,10 +67,10 @@ TEST_F(VenueCelebration, ANewVenueIsCelebratedAfterABox) {
   for (const char* song : {"kites", "moths", "volcano"}) PlayWell(song);
   const Ref<logic::Transaction> box = Give({Box("song")}, logic::RewardSource::CampaignGachaBox);
   Ask<CampaignGachaBoxOpener>().ShowAgain(box.get(), {});
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   EXPECT_FALSE(CanTap(kContinue)) << "the box comes first";
   Tap("Page/Continue");
-  EXPECT_TRUE(Until([this] { return CanTap(kContinue); }));
+  EXPECT_TRUE(Until([] { return CanTap(kContinue); }));
 }
 
 TEST_F(VenueCelebration, ANewVenueIsCelebratedAfterThePlayerHasLeftTheProfile) {
@@ -80,7 +80,7 @@ TEST_F(VenueCelebration, ANewVenueIsCelebratedAfterThePlayerHasLeftTheProfile) {
   Wait(2);
   EXPECT_FALSE(CanTap(kContinue));
   PressBack();
-  EXPECT_TRUE(Until([this] { return CanTap(kContinue); }));
+  EXPECT_TRUE(Until([] { return CanTap(kContinue); }));
 }
 
 TEST_F(VenueCelebration, AWishlistBoxLeadsStraightToTheWishes) {
@@ -97,7 +97,7 @@ TEST_F(VenueCelebration, AWishlistBoxLeadsStraightToTheWishes) {
   EXPECT_FALSE(Shown<NotEnoughLikesForWishlistBoxDialog>()) << "the player has just asked for the list";
   Tap("AutoFill");
   Tap("B");
-  EXPECT_TRUE(Until([this] { return CanTap("Page/Continue") && !CanTap(kContinue); })) << "the box opens";
+  EXPECT_TRUE(Until([] { return CanTap("Page/Continue") && !CanTap(kContinue); })) << "the box opens";
 }
 
 TEST_F(VenueCelebration, AFeatureIsOpenBeforeItsVenueIsCelebrated) {

@@ -28,8 +28,7 @@ class PrizesTest : public LeaderboardEventTest {
 TEST_F(PrizesTest, TicketsFromTheShopArriveAmongTheEvents) {
   Tap("Tabs/Shop", 2);
   const int tickets = Owned("tickets");
-  for (float place = 1; Finger::WhatHinders(*FindAll("EventTickets/Last/Buy").at(0)) != "" && place > 0;
-       place -= 0.1f) {
+  for (float place = 1; !CanTap("EventTickets/Last/Buy") && place > 0; place -= 0.1f) {
     FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, place});
     Wait(0.1f);
   }
