@@ -1,5 +1,6 @@
 #pragma once
 #include "game/robot/GameForTests.h"
+#include "game/services/comms/WriteAccessGameService.h"
 #include "net/testing/LocalServerProcess.h"
 
 namespace lumaro {
@@ -26,10 +27,23 @@ class OnlineGameTest : public GameTest {
     words.insert(words.end(), {"--endpoint", server->Address()});
     return words;
   }
+  // The server is away until FindServer, and a minute passes.
+  void LoseServer() {
+    ports = server->Ports();
+    server->Stop();
+    Wait(1);
+    SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(1));
+    Wait(1);
+  }
+  void FindServer() {
+    server.emplace(serverFolder, Concat(ServerOptions(), ports));
+    ASSERT_TRUE(Until([&] { return !Ask<WriteAccessGameService>().Sending(); }));
+  }
   virtual std::string ServerOptions() const { return Concat("--date ", kDate, IsDeveloper() ? " --developer" : ""); }
 
   const std::string serverFolder = Concat(testing::TempDir(), "/server-test-", getpid());
   std::optional<net::LocalServerProcess> server;
+  std::string ports;  // of the server that is away
 };
 
 }  // namespace lumaro

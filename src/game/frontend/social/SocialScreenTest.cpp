@@ -1,4 +1,9 @@
+#include "engine/ui/InputField.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "logic/song/GameSetup.h"
 
 namespace lumaro {
 
@@ -24,6 +29,64 @@ TEST_F(SocialScreenTest, ANameCanHoldAnything) {
   Tap("Friend/Accept");
   Tap("Friend/Remove");
   Picture("remove-names");
+}
+
+TEST_F(SocialScreenTest, WhatIsDoneWhileTheServerIsAwayReachesItLater) {
+  using enum SocialPlayerConnection;
+  TheyAreFriends("Ann");
+  AsksToBeFriends("Cy");
+  Other("Dora");
+  Tap("Tabs/Friends");
+  Tap("Parts/People");
+  LoseServer();
+  Tap("Friend/Accept");
+  Tap("Friend/Remove");
+  Tap("Buttons/B");
+  EXPECT_TRUE(Until([] { return Read("Toast").starts_with("No connection"); }, 10)) << Read("Toast");
+  FindAll("Entry/Field").at(0)->GetComponent<InputField>()->SetText("dora");
+  Wait(2);
+  Picture("away");
+  EXPECT_EQ(Read("Search/Status"), "No connection");
+  EXPECT_FALSE(Shown<PopupScreen>());
+
+  FindServer();
+  EXPECT_TRUE(Until([] { return Read("Rows/Friend").starts_with("Dora"); })) << "the search goes on by itself";
+  Restart();
+  Tap("Tabs/Friends", 3);
+  EXPECT_EQ(Player("Ann").ConnectionType, NoConnection);
+  EXPECT_EQ(Player("Cy").ConnectionType, Linked);
+}
+
+using FriendsWithoutServer = GameTest;
+
+TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
+  Tap("Tabs/Friends");
+  Tap("Parts/People", 2);
+  const int friends = Ask<SocialPlayers>().GetNumOfFriends();
+  Tap("Friend/Accept");
+  EXPECT_EQ(Ask<SocialPlayers>().GetNumOfFriends(), friends + 1);
+  Tap("Friend/Remove");
+  Tap("Buttons/B");
+  EXPECT_EQ(Ask<SocialPlayers>().GetNumOfFriends(), friends);
+  FindAll("Entry/Field").at(0)->GetComponent<InputField>()->SetText("dora");
+  Wait(2);
+  EXPECT_TRUE(Read("Rows/Friend").starts_with("Dora")) << Read("Rows/Friend");
+  Tap("Friend/Add");
+  EXPECT_TRUE(Read("Rows/Friend").starts_with("Request sent")) << Read("Rows/Friend");
+  Tap("Friend/Cancel");
+
+  Tap("Tabs/Play", 2);
+  auto& home = Ask<PlaySongScreenController>();
+  home.TryPlaySong(
+      {&home, [](logic::GameSetup& setup) { setup.Behaviour = logic::GameSetup::GameBehaviour::StartAndAutoComplete; }},
+      {});
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  Tap("Buttons/Board", 3);
+  Tap("Content/Brag");
+  Tap("Grid/Emoji");
+  Tap("Buttons/Send", 3);
+  Picture("bragged-without-server");
+  EXPECT_TRUE(Shown<BeatmapLeaderboardScreen>());
 }
 
 }  // namespace

@@ -199,22 +199,7 @@ TEST_F(OnlineSession, APurchaseThatTheServerRefusesIsExplainedAndGivesNothing) {
   EXPECT_EQ(Gems(), 80) << "the store sells the same pack again";
 }
 
-// The server is away, and a minute passes.
-class OnlineSessionAlone : public OnlineSession {
- protected:
-  void LoseServer() {
-    ports = server->Ports();
-    server->Stop();
-    Wait(1);
-    SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(1));
-    Wait(1);
-  }
-  void FindServer() {
-    server.emplace(serverFolder, Concat(ServerOptions(), ports));
-    ASSERT_TRUE(Until([&] { return !Ask<WriteAccessGameService>().Sending(); }));
-  }
-  std::string ports;
-};
+using OnlineSessionAlone = OnlineSession;
 
 TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
   Tap("Page/Play", 0);

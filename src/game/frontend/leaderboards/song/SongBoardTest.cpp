@@ -177,6 +177,22 @@ TEST_F(SongBoard, ABragThatStandsCanBeTriedAgain) {
   EXPECT_EQ(Read("Page/Buttons"), "Play again | Continue") << "a tie is not enough";
 }
 
+TEST_F(SongBoard, TheResultOfABragLeadsToTheSongsResults) {
+  const std::pair<const char*, std::function<void()>> waysOut[] = {
+      {"the button", [&] { Tap("Buttons/Continue", 0.5f); }}, {"the back key", [&] { PressBack(); }}};
+  for (const auto& [way, leave] : waysOut) {
+    SCOPED_TRACE(way);
+    Play(BragOf("Ann", 5));
+    WaitFor<FriendBragResultsScreen>();
+    leave();
+    WaitFor<SongResultsScreen>();
+    EXPECT_FALSE(Shown<FriendBragResultsScreen>());
+    Tap("Button_Continue", 2);
+    Tap("Home");
+    WaitFor<PlaySongScreen>();
+  }
+}
+
 // Tests a single row, animated by the steps of a chain.
 TEST(BeatmapLeaderboardScreenPlayerElement, ClimbsWhileScoreAndRankCount) {
   RegisterEngineComponents();

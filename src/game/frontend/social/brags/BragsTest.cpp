@@ -1,5 +1,6 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/InputField.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
@@ -16,7 +17,7 @@ namespace {
 using BragsTest = SocialTest;
 
 // Tests two accounts on one device, one after the other, with one server.
-TEST_F(BragsTest, OnePlayerBragsAndTheOtherFindsItInTheFeed) {
+TEST_F(BragsTest, OnePlayerSharesAndBragsAndTheOtherFindsBothInTheFeed) {
   auto takeName = [&](const char* name) {
     Tap("Tabs/Friends");
     Tap("Parts/People");
@@ -38,12 +39,15 @@ TEST_F(BragsTest, OnePlayerBragsAndTheOtherFindsItInTheFeed) {
   const Ptr<BeatmapTemplate> song = Song();
   server->Control(Concat("player?clide=", ilkasClide, "&name=Ilka&score=1000&board=", BoardOf(*song)));
   Reach("moths", 3);
+  Ask<DeviceSettings>().DebugSettings_EnableScoreShareFeature.SetValue(true);
   auto& home = Ask<PlaySongScreenController>();
   home.TryPlaySong(
       {&home, [](logic::GameSetup& setup) { setup.Behaviour = logic::GameSetup::GameBehaviour::StartAndAutoComplete; }},
       {});
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
   Wait(1);
+  Tap("Buttons/Share");
+  Tap("Buttons/Share", 2);  // of the dialog
   Tap("Button_Continue", 2);
   Tap("Home");
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
@@ -69,6 +73,10 @@ TEST_F(BragsTest, OnePlayerBragsAndTheOtherFindsItInTheFeed) {
   Tap("Tabs/Friends", 3);
   Picture("online-feed");
   EXPECT_TRUE(Read("Rows/Brag").starts_with(Concat("Boris | ", best))) << Read("Rows/Brag");
+  EXPECT_TRUE(Read("Rows/Share").starts_with(Concat("Boris | ", best))) << Read("Rows/Share");
+  Tap("Foot/Like");
+  Picture("online-liked");
+  EXPECT_FALSE(CanTap("Foot/Like"));
   Tap("Top/League", 3);
   Picture("online-league");
   EXPECT_TRUE(Read("Rows/Row").starts_with(Concat("1 | Boris | ", total, " | ", stars))) << Read("Rows/Row");

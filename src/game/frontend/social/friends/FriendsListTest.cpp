@@ -1,5 +1,6 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/InputField.h"
+#include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/friends/FriendsFlowListElement.h"
 
@@ -76,6 +77,27 @@ TEST_F(FriendsList, TheSearchWaitsForTheLastLetterAndDropsOldAnswers) {
   Picture("search");
   Tap("Friend/Add");
   EXPECT_EQ(Listed(), "Emile [Friends] Ann") << "asking ends the search";
+}
+
+TEST_F(FriendsList, EnterSearchesAtOnceAndARowOpensItsPlayersProfile) {
+  Other("Emile");
+  Tap("Tabs/Friends");
+  Tap("Parts/People");
+  Tap("Entry/Field");
+  Keyboard::TellWritten("emile");
+  Wait(0.1f);
+  EXPECT_EQ(Listed(), "");
+  Keyboard::Tell(Key::Enter, /*down=*/true);
+  Wait(0.1f);
+  Keyboard::Tell(Key::Enter, /*down=*/false);
+  EXPECT_TRUE(Until([] { return Listed() == "[Players found] Emile"; }, 0.3f)) << Listed();
+  Tap("Rows/Friend", 2);
+  Picture("profile-of-found");
+  ASSERT_TRUE(Shown<PublicViewProfileScreen>());
+  EXPECT_NE(Read(*Shown<PublicViewProfileScreen>()->Owner()).find("Emile"), std::string::npos);
+  PressBack();
+  EXPECT_FALSE(Shown<PublicViewProfileScreen>());
+  EXPECT_EQ(Listed(), "[Players found] Emile") << "the search is still there";
 }
 
 }  // namespace

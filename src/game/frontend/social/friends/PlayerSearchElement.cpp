@@ -2,6 +2,7 @@
 
 #include "core/text/CharUtils.h"
 #include "engine/ui/InputField.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
@@ -28,6 +29,8 @@ void PlayerSearchElement::OnInjected() {
 
 void PlayerSearchElement::OnUpdate() {
   if (std::exchange(wantsToClear, false)) inputField->SetText("");
+  if (!searchingTerm.empty())
+    ShowStatus(Lang::Tran(connection->ServerAnswers() ? "social-search-busy" : "error-title-110"));
   if (waitTimer && (*waitTimer -= FrameClock::Current().DeltaTime()) < 0) DoSearch();
 }
 
@@ -45,13 +48,13 @@ void PlayerSearchElement::DoSearch() {
   const std::string term = ToLower(inputField->Text());
   if (term.empty()) return;
   if (!namingUtils->IsValid(term)) return ShowStatus(WhatIsWrongWith(term));
-  ShowStatus(Lang::Tran("social-search-busy"));
   searchingTerm = term;
   searchPlayer->Dispatch({term, {this, &PlayerSearchElement::OnResults}});
 }
 
 void PlayerSearchElement::OnResults(const SearchPlayersByNameResultsEvent& results) {
   if (results.searchTerm != searchingTerm) return;
+  searchingTerm.clear();
   ShowStatus("");
   searchResults->Dispatch(results);
 }

@@ -8,6 +8,7 @@ class PlayerNamingUtils;
 
 namespace lumaro {
 
+class ConnectionNotice;
 class SwayText;
 class UIButton;
 struct AddFriendEvent;
@@ -33,6 +34,7 @@ class PlayerSearchElement final : public Component {
   Inject<Signal<AddFriendEvent>> addFriend;
   Inject<Signal<SearchPlayersByNameEvent>> searchPlayer;
   Inject<Signal<SearchPlayersByNameResultsEvent>> searchResults;
+  Inject<ConnectionNotice> connection;
 
   Ref<InputField> inputField;
   Ref<SwayText> searchStatus;
