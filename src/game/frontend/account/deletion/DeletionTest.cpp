@@ -1,7 +1,9 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/frontend/account/AccountOnlineGameForTests.h"
 #include "game/frontend/account/deletion/AccountPendingDeletionErrorComponent.h"
+#include "game/frontend/account/deletion/RequestAccountDeletionDialog.h"
 #include "game/services/login/providers/VorlaProvider.h"
+#include "game/ui/popups/PopupScreen.h"
 
 namespace lumaro {
 
@@ -32,6 +34,8 @@ TEST_F(Deletion, ADeletionCanBeRevokedUntilItIsDue) {
   EXPECT_NE(opened[0].find("subject=My%20account%20" + mine + "&body="), std::string::npos) << opened[0];
   Tap("Question/Revoke");
   Picture("revoke");
+  Tap("Confirmation/Cancel");
+  Tap("Question/Revoke");
   Tap("Confirmation/Confirm", 1);
   ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
   Wait(3);
@@ -46,6 +50,36 @@ TEST_F(Deletion, ADeletionCanBeRevokedUntilItIsDue) {
   EXPECT_NE(Clide(), mine) << "it is gone";
   EXPECT_NE(VorlaProvider::Vorla(), token);
   EXPECT_EQ(VorlaProvider::FirstEverVorla(), VorlaProvider::Vorla()) << "nothing leads back to it";
+}
+
+TEST_F(Deletion, NothingHappensUntilThePlayerIsSure) {
+  const std::pair<const char*, std::function<void()>> waysOut[] = {
+      {"the back key", [&] { PressBack(); }},
+      {"the bright button", [&] { Tap("Buttons/Close"); }},
+      {"the back key at the second question",
+       [&] {
+         Tap("Buttons/Delete", 2);
+         PressBack();
+         PressBack();
+       }},
+      {"the bright button of the second question", [&] {
+         Tap("Buttons/Delete", 2);
+         Picture("delete-sure");
+         Tap("Buttons/A");
+       }}};
+  Tap("Options");
+  Tap("Buttons/Support", 2);
+  for (const auto& [way, leave] : waysOut) {
+    SCOPED_TRACE(way);
+    Tap("Page/Delete", 2);
+    ASSERT_TRUE(Shown<RequestAccountDeletionDialog>());
+    leave();
+    Wait(2);
+    EXPECT_FALSE(Shown<RequestAccountDeletionDialog>());
+    EXPECT_FALSE(Shown<PopupScreen>());
+  }
+  Restart();
+  EXPECT_TRUE(FindComponents<AccountPendingDeletionErrorComponent>().empty());
 }
 
 }  // namespace

@@ -90,6 +90,10 @@ TEST_F(SignInTest, ThePlayerSignsOutAndInWithAnotherIdentity) {
   PressBack();
   EXPECT_TRUE(IsSignedIn());
   Tap("Buttons/Google", 2);
+  Tap("Buttons/Cancel", 2);
+  EXPECT_TRUE(IsSignedIn());
+  EXPECT_EQ(Read("Buttons/Google"), "Sign out of Google");
+  Tap("Buttons/Google", 2);
   Tap("Buttons/SignOut", 4);
   EXPECT_FALSE(IsSignedIn());
   EXPECT_EQ(Read("Buttons/Google"), "Sign in with Google");
