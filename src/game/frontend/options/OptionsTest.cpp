@@ -15,13 +15,13 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/actions/ActionsSystem.h"
-#include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
 #include "game/text/LocaleKeysMap.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/cosmetics/UserCosmetics.h"
 #include "model/assets.h"
 #include "model/config/onboarding.h"
 #include "model/vantor.model.h"
@@ -160,15 +160,37 @@ TEST_F(OptionsTest, ALinkThatTheDeviceCannotOpenShowsThePageThatShipsWithTheGame
   EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find("\nhttps://example.com/elsewhere |"), std::string::npos);
 }
 
-TEST_F(OptionsTest, HitSoundsCanBeSwitchedOff) {
-  const auto& hitSounds = Ask<DeviceSettings>().InteractionTouchAudioFeedback;
-  EXPECT_TRUE(hitSounds.Value()) << "this device cannot vibrate";
+TEST_F(OptionsTest, EachSwitchKeepsWhatThePlayerChose) {
+  PlatformServices::Current().device = DeviceKind::Android;  // a desktop does not vibrate
+  const auto& device = Ask<DeviceSettings>();
+  const auto& player = Ask<logic::UserPlayerCustomisations>();
+  const std::pair<const char*, std::function<bool()>> switches[] = {
+      {"vibrations", [&] { return device.HapticFeedback.Value(); }},
+      {"hit-sounds", [&] { return device.InteractionTouchAudioFeedback.Value(); }},
+      {"auto-shuffle-options-title", [&] { return player.AutoShuffleEnabled(); }},
+      {"event-tile-sfx", [&] { return device.EventTileAudio.Value(); }},
+      {"accuracy-mode", [&] { return player.AccuracyModeEnabled(); }}};
+  const auto find = [](const char* title) -> Toggle& {
+    for (Toggle* toggle : FindComponents<Toggle>())
+      if (Read(*toggle->Placement()->Parent()->Owner()) == Lang::Tran(title)) return *toggle;
+    throw Error(Concat("There is no switch '", title, "'"));
+  };
   OpenOptions();
   Tap("Settings");
   Picture("settings");
-  for (Toggle* toggle : FindComponents<Toggle>())
-    if (Read(*toggle->Placement()->Parent()->Owner()) == Lang::Tran("hit-sounds")) Tap(*toggle->Owner());
-  EXPECT_FALSE(hitSounds.Value());
+  std::vector<bool> before;
+  for (const auto& [title, isOn] : switches) {
+    before.push_back(isOn());
+    EXPECT_EQ(find(title).IsOn(), isOn()) << title;
+    Tap(*find(title).Owner());
+  }
+  PressBack();
+  Tap("Settings");
+  for (std::size_t i = 0; i < std::size(switches); ++i) {
+    const auto& [title, isOn] = switches[i];
+    EXPECT_NE(isOn(), before[i]) << title;
+    EXPECT_EQ(find(title).IsOn(), isOn()) << title;
+  }
 }
 
 TEST_F(OptionsTest, ASettingExplainsItself) {
@@ -184,7 +206,12 @@ TEST_F(OptionsTest, ASettingExplainsItself) {
 
 TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   const Weak<SessionContext> before = *SessionContext::Current;
-  Ask<LocalisationSystem>().SetNewLanguage("de");
+  OpenOptions();
+  Tap("Settings");
+  Tap("Rows/Language", 2);
+  Picture("languages");
+  for (UIButton* language : FindComponents<UIButton>())
+    if (Read(*language->Owner()) == "Deutsch") Tap(*language->Owner(), 0);
   ASSERT_TRUE(Until([&] {
     return SessionContext::Exists() && SessionContext::Current->get() != before.get() && Shown<PlaySongScreen>();
   }));
