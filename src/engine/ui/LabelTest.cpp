@@ -46,6 +46,22 @@ TEST(Label, FollowsItsTagsAndShowsWhatIsNone) {
   EXPECT_EQ(Read("<b>Ann</b>", /*plain=*/true), "<b>Ann</b>");
 }
 
+TEST(Font, AMissingLetterIsTakenFromAFallback) {
+  const auto load = [](const char* file) { return Font::FromFile(Concat("/usr/share/fonts/truetype/", file)); };
+  const Ref<Font> own = load("manrope/Manrope-Bold.ttf"), signs = load("dejavu/DejaVuSans.ttf"),
+                  chinese = load("droid/DroidSansFallbackFull.ttf");
+  EXPECT_EQ(own->FindFor(U'\u2603'), own.get()) << "without fallbacks";
+  own->fallbacks = {signs};
+  Font::GlobalFallbacks() = {chinese};
+  EXPECT_EQ(own->FindFor(U'A'), own.get());
+  EXPECT_EQ(own->FindFor(U'\u2603'), signs.get());
+  EXPECT_EQ(own->FindFor(U'\u6f22'), chinese.get());
+  Font::GlobalFallbacks().clear();
+  signs->fallbacks = {chinese};
+  EXPECT_EQ(own->FindFor(U'\u6f22'), chinese.get()) << "a fallback of the fallback";
+  EXPECT_EQ(own->FindFor(U'\U0010ffff'), own.get()) << "no font has it";
+}
+
 class LabelSize : public testing::Test {
  protected:
   // Every letter of this font is 0.602 ems wide.

@@ -8,6 +8,8 @@
 #include "engine/app/Application.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
+#include "engine/app/SystemInfo.h"
+#include "engine/render/Shader.h"
 #include "engine/scene/SceneObject.h"
 #include "game/config/DeviceSettings.h"
 #include "game/graphics/LodSwitcher.h"
@@ -132,6 +134,67 @@ TEST_F(ScalingTest, AnOverrideIsKeptUnlessItIsTheLevelsOwnValueOrNoValue) {
   EXPECT_EQ(features->TextureQualityScale(), 0.25f) << "the reset is of the effects only";
   EXPECT_EQ(features->ActiveDPIOption()->DPI, 300);
   EXPECT_TRUE(features->GetDebugInfo().ends_with("DPIOptions: [168|216|<300>|384|420]")) << features->GetDebugInfo();
+}
+
+TEST(QualityLevelChoice, ADeviceMeetsEachKindOfRequirement) {
+  SystemInfo::Graphics chip;
+  chip.deviceName = "Gpu 500 Lite";
+  chip.deviceVendor = "Northwind";
+  chip.api = GraphicsApi::OpenGLES3;
+  chip.memorySize = 2048;
+  chip.shaderLevel = 35;
+  SystemInfo::Tell(chip);
+  const struct {
+    const char* requirement;
+    bool isMet;
+  } cases[] = {
+      {R"(PlatformRequirement", "platform": 0)", true},
+      {R"(PlatformRequirement", "platform": 1)", false},
+      {R"(MemoryRequirement", "minimumSystemMemoryMb": 1, "minimumGpuMemoryMb": 2048)", true},
+      {R"(MemoryRequirement", "minimumGpuMemoryMb": 2049)", false},
+      {R"(MemoryRequirement", "minimumSystemMemoryMb": 100000000)", false},
+      {R"(DeviceRequirement", "deviceType": 1)", true},
+      {R"(DeviceRequirement", "deviceType": 2)", false},
+      {R"(DeviceRequirement", "modelName": "no such model")", false},
+      {R"(GpuRequirement", "gpuName": "gpu 500", "gpuVendor": "NORTH", "graphicsApi": 1, "minimumShaderLevel": 2)",
+       true},
+      {R"(GpuRequirement", "graphicsApi": 1, "minimumShaderLevel": 3)", false},
+      {R"(GpuRequirement", "graphicsApi": 2)", false},
+      {R"(GpuRequirement", "gpuName": "600", "graphicsApi": 1)", false}};
+  for (const auto& c : cases) {
+    const auto group = DrovikJson::Deserialize<scaling::ScalingGroup>(
+        Concat(R"({"requirements": [{"_type": "com.kestrun.scaling.)", c.requirement, "}]}"));
+    ASSERT_EQ(group->requirements.size(), 1u);
+    EXPECT_EQ(IsMet(group->requirements[0]), c.isMet) << c.requirement;
+  }
+}
+
+TEST(QualityModules, EachSetsItsPartOfTheEngine) {
+  const auto apply = [](const std::string& module) {
+    const auto level = DrovikJson::Deserialize<scaling::ScalingLevel>(
+        Concat(R"({"module": [{"_type": "com.kestrun.scaling.)", module, "}]}"));
+    for (const scaling::ScalingModule& each : level->module) ApplyQualityModule(each);
+  };
+  const QualitySettings& quality = QualitySettings::Current();
+  for (const auto& [count, samples] : {std::pair(0, 0), {1, 2}, {2, 4}, {3, 8}}) {
+    apply(Concat(R"(AntiAliasingScalingModule", "sampleCount": )", count));
+    EXPECT_EQ(quality.antiAliasing, samples);
+  }
+  for (const auto& [weights, bones] : {std::pair(0, 1), {1, 2}, {2, 4}}) {
+    apply(Concat(R"(GeometryScalingModule", "blendWeights": )", weights));
+    EXPECT_EQ(quality.skinWeights, bones);
+  }
+  apply(R"(PbrShaderScalingModule", "Lod": 2, "MaxLights": 3)");
+  EXPECT_EQ(Shader::MaximumDetail(), 300);
+  EXPECT_EQ(quality.pixelLightCount, 3);
+  Shader::SetKeyword("SHINE", /*on=*/true);
+  apply(
+      R"(ShaderScalingModule", "LOD": 200, "enabledKeywords": "GLOW,DUST", "disabledKeywords": "SHINE", "MaxLights": 1)");
+  EXPECT_EQ(Shader::MaximumDetail(), 200);
+  EXPECT_EQ(Shader::Keywords(), (std::vector<std::string>{"GLOW", "DUST"}));
+  apply(R"(TextureScalingModule", "anisoFilteringEnabled": false, "largestMipToUse": 2)");
+  EXPECT_EQ(quality.anisotropicFiltering, AnisotropicFiltering::Disable);
+  EXPECT_EQ(quality.masterTextureLimit, 2);
 }
 
 TEST(QualityModules, NoLevelCapsTheFrameRateWhileTheCapIsDisabled) {
