@@ -52,8 +52,7 @@ class GameTest : public testing::Test {
     std::filesystem::remove_all(dataFolder);
     const LaunchOptions options = LaunchOptions::Read(Options());
     StartApplication(options);  // sets the date
-    now = SystemClock::Read().StartOfDay() + TimeSpan::FromHours(12);
-    StopSystemClockAt(now);
+    StopSystemClockAt(SystemClock::Read().StartOfDay() + TimeSpan::FromHours(12));
     StartGame(options);
     if (pictureFolder) OpenDisplay();
     ASSERT_TRUE(Until([this] { return Shown<GDPRPrivacyScreen>() != nullptr; }));
@@ -209,8 +208,7 @@ class GameTest : public testing::Test {
   static constexpr float kFrame = 1 / 60.0f;  // seconds
 
   void RunFrame() {
-    now += TimeSpan::FromSeconds(kFrame);
-    StopSystemClockAt(now);
+    StopSystemClockAt(SystemClock::Read() + TimeSpan::FromSeconds(kFrame));
     FrameLoop::Tick(kFrame);
   }
   // Does not build the whole path, because waiting tests call this for every object in each frame.
@@ -231,7 +229,6 @@ class GameTest : public testing::Test {
   const std::string dataFolder = Concat(testing::TempDir(), "/game-test-", getpid());
   const char* const pictureFolder = std::getenv("LUMARO_SHOTS");
   std::unique_ptr<Display> display;
-  DateTime now;
 };
 
 }  // namespace lumaro
