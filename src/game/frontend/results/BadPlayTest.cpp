@@ -1,4 +1,5 @@
 // Tests songs that are played badly, that teach something, and that the player leaves.
+#include "engine/audio/AudioEngine.h"
 #include "engine/input/TouchDevice.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
@@ -6,6 +7,7 @@
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
+#include "game/ui/popups/PopupScreen.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/onboarding.h"
 #include "model/vantor.commands/song.h"
@@ -119,6 +121,19 @@ TEST_F(BadPlayTest, ASongCanBeLeftFromItsIntroAndAfterASecondQuestion) {
   Tap("Buttons/Quit");
   Tap("Buttons/Yes");
   EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+}
+
+TEST_F(BadPlayTest, WithoutMusicTheSongEndsWithAMessageAndTheNextOneIsHeard) {
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Reaches(State::SongIntro));
+  audio::StopAll();
+  ASSERT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  Wait(1);
+  Picture("no-music");
+  Tap("A", 0);
+  ComeHomeAgain();
+  Tap("Page/Play", 0);
+  EXPECT_TRUE(Reaches(State::Playing));
 }
 
 TEST_F(BadPlayTest, AFailedSongEndsWithItsCountdownAndLeadsToTheMenu) {

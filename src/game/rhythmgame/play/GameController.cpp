@@ -346,7 +346,11 @@ void GameController::TickInteractionLogic(double songTime) {
 
 void GameController::TickWaitingForStart(double songTime) {
   songIntro->TickIntroInteractionVisuals(songTime);
-  if (timeInState < kLongestWaitForCue || !musicPlayerPlaybackTime->IsAudioEngineMusicPlaying()) return;
+  if (timeInState < kLongestWaitForCue) return;
+  if (!musicPlayerPlaybackTime->IsAudioEngineMusicPlaying()) {
+    if (timeInState < kLongestWaitForMusic) return;
+    throw Error("The music does not play");  // the session restarts, and starts the music system again
+  }
   Logger::WarnCh("Audio", "The music plays, but its start cue did not arrive. The game starts without it");
   OnGameMusicStarted();
 }

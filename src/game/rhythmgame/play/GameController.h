@@ -59,6 +59,7 @@ class GameController final
   static constexpr float FAIL_STATE_SKIP_MIN_TIME = 0.5f;                  // seconds
   // If the music sends no cue within this number of seconds, the song continues without it.
   static constexpr float kLongestWaitForCue = 5;
+  static constexpr float kLongestWaitForMusic = 10;  // then the song ends with an error
 
   void Initialise();  // called after all other objects of the scene are ready
   void StartGame();   // called when the loading screen has disappeared
