@@ -102,6 +102,48 @@ TEST_F(Purchases, ADoubleTapOpensOneDialogAndBuysOnce) {
   EXPECT_TRUE(CanTap("Tabs/Shop"));
 }
 
+TEST_F(Purchases, PastPurchasesCanBeAskedForInTheOptions) {
+  Ask<PaymentsTestSettings>().SetIsTestEnabled(true);
+  Restart();
+  auto& store = Ask<PaymentsTestSettings>();
+  const auto restore = [this] {
+    Tap("Options");
+    Tap("Support");
+    Tap("Page/Restore", 3);
+    const std::string answer = Read("Content/Title");
+    Picture(answer);
+    Tap("Buttons/A", 4);
+    while (!CanTouch("Page/Play")) PressBack();
+    return answer;
+  };
+  EXPECT_EQ(restore(), "All here");
+  store.StartRestorePurchaseFailure = true;
+  EXPECT_EQ(restore(), "No answer");
+  store.StartRestorePurchaseFailure = false;
+
+  store.ConsumePurchaseFailure = true;
+  Tap("Tabs/Shop", 2);
+  Buy("$2.99");
+  Tap("Buttons/A");
+  Tap("Tabs/Play", 3);
+  EXPECT_EQ(Gems(), 0);
+  store.ConsumePurchaseFailure = false;
+  EXPECT_EQ(restore(), "Your purchase has arrived");
+  EXPECT_EQ(Gems(), 250);
+  EXPECT_EQ(Read("Money/Gems"), "250");
+}
+
+TEST_F(Purchases, TooLittleOfACurrencyThatIsNotForSaleIsSaid) {
+  auto& dip = *As<config::InGameCurrencyPurchasableTemplate>(Item("lucky_dip").PurchasableTemplate());
+  for (config::CurrencyDefinition& currency : Config().Currencies)
+    if (currency.idLabel == "coins") dip.Cost->set_currency(&currency);
+  Tap("Tabs/Shop", 2);
+  Buy("250", 0.7f);
+  Picture("too-few-coins");
+  EXPECT_EQ(Read("WarningPopup"), "Coins: you have 0, and need 250 more.");
+  EXPECT_EQ(Songs(), 3);
+}
+
 TEST_F(Purchases, ATapOnAnOfferThatHasJustEndedDoesNothing) {
   Tap("Tabs/Shop", 2);
   const int gems = Gems();

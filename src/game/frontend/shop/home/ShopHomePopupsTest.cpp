@@ -1,6 +1,7 @@
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/robot/Finger.h"
 #include "model/config/shop.h"
 
@@ -14,6 +15,7 @@ class ShopHomePopupsTest : public ShopTest {
     Tap("Tabs/Shop", 2);
     Tap("Tabs/Play", 4);
   }
+  std::string SongHeard() { return Ask<AppMusicSelector>().SongTemplate()->idLabel; }
 };
 
 TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
@@ -25,7 +27,9 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   ComeHome();
   Picture("1-bundle");
   EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
+  EXPECT_EQ(SongHeard(), "ferry") << "a song of the bundle";
   Tap("Buttons/Close", 2);
+  EXPECT_EQ(SongHeard(), "kites");
   EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "the next offer waits for the next visit";
   ComeHome();
   Picture("2-item");
