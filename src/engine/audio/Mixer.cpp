@@ -46,19 +46,17 @@ const std::vector<Mixer::Event>& Mixer::TakeEvents() {
   return toldBefore;
 }
 
-Mixer::MusicPosition Mixer::PositionNow() const {
-  const auto now = std::chrono::steady_clock::now();
+Mixer::MusicPosition Mixer::PositionAt(std::chrono::steady_clock::time_point moment) const {
   std::lock_guard guard(lock);
   const std::size_t known = std::min(blocks, heard.size());
   const Heard* current = &Last();
   for (std::size_t back = 1; back <= known; ++back) {
     current = &heard[(blocks - back) % heard.size()];
-    if (current->since <= now) break;
+    if (current->since <= moment) break;
   }
-  const std::chrono::duration<double> since = now - current->since;
-  return {
-      current->change,
-      current->frame + std::clamp<std::int64_t>(static_cast<std::int64_t>(since.count() * kRate), 0, current->frames)};
+  const std::chrono::duration<double> since = moment - current->since;
+  const auto moved = static_cast<std::int64_t>(since.count() * kRate);
+  return {current->change, current->frame + std::clamp<std::int64_t>(moved, 0, current->frames + current->ahead)};
 }
 
 Mixer::MusicPosition Mixer::PositionMixed() const {
@@ -74,7 +72,10 @@ void Mixer::Mix(std::span<Frame> out, std::chrono::steady_clock::time_point hear
     taken.swap(sent);
   }
   for (Command& command : taken) std::visit([this](auto& each) { Apply(each); }, command);
+  Continue(out, heardFrom);
+}
 
+void Mixer::Continue(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom) {
   Heard now{musicChange, music ? music->Position() : 0, 0, heardFrom};
   for (std::span<Frame> rest = out; !rest.empty();) {
     const std::int64_t before = music ? music->Position() : 0;
@@ -92,6 +93,22 @@ void Mixer::Mix(std::span<Frame> out, std::chrono::steady_clock::time_point hear
   taken.clear();
   std::move(happened.begin(), happened.end(), std::back_inserter(told));
   happened.clear();
+}
+
+void Mixer::MusicAhead(std::span<Frame> out) {
+  std::fill(out.begin(), out.end(), Frame{});
+  if (!music || musicPaused) return;
+  {
+    std::lock_guard guard(lock);
+    Last().ahead = static_cast<std::int64_t>(out.size());
+  }
+  if (!music->HasSound()) return;
+  music->ReadAhead(out);
+  float gain = 1;
+  for (int bus = musicBus; bus >= 0; bus = buses[static_cast<std::size_t>(bus)].parent)
+    gain *= buses[static_cast<std::size_t>(bus)].gain;
+  for (Frame& frame : out)
+    for (float& side : frame) side = RoundedOff(side * gain);
 }
 
 void Mixer::Apply(Voice& voice) {

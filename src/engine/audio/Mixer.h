@@ -91,14 +91,18 @@ class Mixer {
     std::uint32_t change = 0;
     std::int64_t frame = 0;
   };
-  // Returns the current position: the start of the block that is heard now, plus the time since then, but at most the
-  // end of the block. It is never ahead of the sound.
-  MusicPosition PositionNow() const;
+  // Returns the position that is heard at this moment. It is never ahead of the sound that the output has received.
+  MusicPosition PositionAt(std::chrono::steady_clock::time_point moment) const;
   MusicPosition PositionMixed() const;  // the end of the last block
 
   // ---- By the audio output
   // `heardFrom` may lie ahead, if the device still has other blocks to play.
   void Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom = std::chrono::steady_clock::now());
+  // The same, but new commands wait for the next block.
+  void Continue(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom);
+  // Returns the music as it will go on after the last block, without any other sound. The next blocks are the same as
+  // without this call.
+  void MusicAhead(std::span<Frame> out);
 
  private:
   void Apply(Voice& voice);
@@ -120,8 +124,10 @@ class Mixer {
     // The position at the start of the block, and how far the music moved in it.
     std::int64_t frame = 0, frames = 0;
     std::chrono::steady_clock::time_point since;
+    std::int64_t ahead = 0;  // how far the music goes on if no other block follows in time
   };
   const Heard& Last() const { return heard[(blocks + heard.size() - 1) % heard.size()]; }
+  Heard& Last() { return heard[(blocks + heard.size() - 1) % heard.size()]; }
 
   // ---- Between the threads
   mutable std::mutex lock;

@@ -75,7 +75,8 @@ void MusicSystem::Change(std::int64_t frame, bool newPart, bool isSeek) {
 }
 
 int MusicSystem::Position(bool byTheClock) const {
-  const Mixer::MusicPosition reached = byTheClock ? mixer.PositionNow() : mixer.PositionMixed();
+  const Mixer::MusicPosition reached =
+      byTheClock ? mixer.PositionAt(std::chrono::steady_clock::now()) : mixer.PositionMixed();
   const std::int64_t frame = reached.change == changes ? reached.frame : startedAt;
   return static_cast<int>(std::clamp<std::int64_t>(frame * 1000 / kRate, 0, std::numeric_limits<int>::max()));
 }

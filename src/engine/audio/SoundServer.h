@@ -3,8 +3,8 @@
 
 namespace engine::audio {
 
-// Plays through the desktop's sound server. Unlike a plain device, the server can change the length of its buffer while
-// it plays, and tells when each block will be heard.
+// Plays through the desktop's sound server. Unlike a plain device, the server lets the game replace sound
+// that has not been heard yet, and tells when each block will be heard.
 // Returns null if no server runs.
 std::unique_ptr<AudioOutput> OpenSoundServer(Mixer& mixer);
 
