@@ -2,6 +2,7 @@
 #include "game/devtools/qa/cheats/CheatCurrenciesScreen.h"
 #include "game/devtools/qa/cheats/CheatCurrencyElement.h"
 #include "game/frontend/profile/ProfileScreen.h"
+#include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/cheats/ICheatUtils.h"
 #include "logic/campaign/CampaignSongsSystem.h"
@@ -71,6 +72,45 @@ TEST_F(CheatsInGame, EachMenuEntryWorks) {
   EXPECT_EQ(*SessionContext::Current, session);
   EXPECT_TRUE(Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserCampaign().empty());
 }
+
+// Skips the tutorial on one of its pages.
+class SkippedTutorial : public GameTest, public testing::WithParamInterface<int> {
+ protected:
+  bool MeetsTutorials() const override { return true; }
+  bool MeetsIntro() const override { return true; }
+};
+
+TEST_P(SkippedTutorial, LeadsHomeFromEachPage) {
+  const std::function<void()> pages[] = {
+      [&] { ASSERT_TRUE(Until([] { return CanTap("Answers/Answer"); })); },
+      [&] {
+        Tap("Answers/Answer");
+        Tap("MultiChoice/Buttons/Continue");
+        ASSERT_TRUE(Until([] { return CanTap("Ready"); }));
+      },
+      [&] {
+        Tap("Ready");
+        ASSERT_TRUE(Until([] { return CanTap("Confirm"); }));
+      },
+      [&] {
+        Tap(*FindComponents<FtueSelectSongElement>().at(0)->Owner());
+        Tap("Confirm");
+        ASSERT_TRUE(Until([] { return FromCurrentSong<GameController>() != nullptr; }));
+      }};
+  for (int page = 0; page <= GetParam(); ++page) {
+    ASSERT_NO_FATAL_FAILURE(pages[page]());
+    Wait(2);
+  }
+  Picture(Concat("tutorial-", GetParam()));
+  PressEntry("Cheats/Skip the tutorial and go home", 0);
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  Wait(3);
+  Picture(Concat("tutorial-skipped-", GetParam()));
+  for (int news = 0; news < 3 && !CanTap("Page/Play"); ++news) PressBack();
+  EXPECT_TRUE(CanTap("Page/Play"));
+}
+
+INSTANTIATE_TEST_SUITE_P(Pages, SkippedTutorial, testing::Range(0, 4));
 
 }  // namespace
 
