@@ -159,6 +159,7 @@ TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
   Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
   const std::pair<const char*, std::function<void()>> troubles[] = {
       {"the store keeps the receipt", [&] { Ask<payments::PaymentsTestSettings>().ConsumePurchaseFailure = true; }},
+      {"a parent has to agree first", [&] { Ask<payments::PaymentsTestSettings>().PurchaseDeferred = true; }},
       {"the server cannot check it yet", [&] { server->Control("receipt?result=Rejected"); }}};
   Restart();
   for (auto& [what, cause] : troubles) {
@@ -172,7 +173,29 @@ TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
     EXPECT_EQ(Gems(), before + 80);
   }
   Restart();
-  EXPECT_EQ(Gems(), 240);
+  EXPECT_EQ(Gems(), 320);
+  EXPECT_FALSE(server->Said("refused"));
+}
+
+TEST_F(OnlineSession, APurchaseThatIsCancelledOrTakenBackGivesNothing) {
+  using Store = payments::PaymentsTestSettings;
+  Ask<Store>().SetIsTestEnabled(true);
+  Restart();
+  const struct {
+    bool Store::* what;
+    const char* told;
+  } cases[] = {{&Store::CancelPurchase, "(not there)"},
+               {&Store::RefundPurchase, "That did not work"},
+               {&Store::PurchaseOffline, "That did not work"}};
+  for (const auto& [what, told] : cases) {
+    Ask<Store>().*what = true;  // applies until the end of the session
+    BuyEightyGems();
+    Picture(Concat("store-", Read("Content/Text").substr(0, 30)));
+    EXPECT_EQ(Read("Content/Title"), told);
+    Restart();
+    EXPECT_EQ(Read("Content/Title"), "(not there)");
+    EXPECT_EQ(Gems(), 0);
+  }
   EXPECT_FALSE(server->Said("refused"));
 }
 

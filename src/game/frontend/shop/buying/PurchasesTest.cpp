@@ -51,6 +51,40 @@ TEST_F(Purchases, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
   EXPECT_EQ(Gems(), all);
 }
 
+TEST_F(Purchases, ThePlayerAsksTheStoreForWhatIsMissing) {
+  Ask<PaymentsTestSettings>().SetIsTestEnabled(true);
+  Restart();
+  auto& store = Ask<PaymentsTestSettings>();
+  const auto ask = [&] {
+    Tap("Page/Restore", 4);
+    Picture(Concat("restore-", Read("Content/Title").substr(0, 4)));
+    const std::string answer = Read("Content/Title");
+    if (CanTap("Buttons/A")) Tap("Buttons/A", 2);
+    return answer;
+  };
+  Tap("Options");
+  Tap("Buttons/Support", 2);
+  EXPECT_EQ(ask(), "All here");
+  store.StartRestorePurchaseFailure = true;
+  EXPECT_EQ(ask(), "No answer");
+  store.StartRestorePurchaseFailure = false;
+  PressBack();
+  PressBack();
+
+  store.ConsumePurchaseFailure = true;
+  Tap("Tabs/Shop", 2);
+  Buy("$2.99");
+  Tap("Buttons/A");
+  EXPECT_EQ(Gems(), 0);
+  store.ConsumePurchaseFailure = false;
+  Tap("Tabs/Play", 2);
+  Tap("Options");
+  Tap("Buttons/Support", 2);
+  EXPECT_EQ(ask(), "Your purchase has arrived");
+  TakeGoods();
+  EXPECT_EQ(Gems(), 250);
+}
+
 TEST_F(Purchases, TheDesktopsStoreAsksFirstAndChargesNothing) {
   StandInStoreCard::UseForAllPurchases();
   Tap("Tabs/Shop", 2);
