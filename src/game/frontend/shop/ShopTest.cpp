@@ -62,4 +62,23 @@ TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
   EXPECT_FALSE(Find("Buy", "$3.99")) << "a bundle is sold once";
 }
 
+TEST_F(ShopTest, WhatWasBoughtRightBeforeTheEndIsShownAtTheNextStart) {
+  OpenAllVenuesSongs();
+  GiveGems(1000);
+  for (const auto& [price, songs] : {std::pair("300", 1), {"250", 1}, {"70", 0}}) {
+    SCOPED_TRACE(price);
+    Tap("Tabs/Shop", 2);
+    const int gems = Gems(), owned = Songs();
+    Buy(price, 0.1f);
+    ASSERT_EQ(Gems(), gems - std::stoi(price));
+    Restart();
+    Picture(Concat("next-start-", price));
+    EXPECT_FALSE(CanTap("Tabs/Shop"));
+    TakeGoods();
+    EXPECT_GE(Songs(), owned + songs);
+    Restart();
+    EXPECT_TRUE(CanTap("Tabs/Shop")) << "it is shown once";
+  }
+}
+
 }  // namespace lumaro
