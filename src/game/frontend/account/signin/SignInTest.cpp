@@ -5,6 +5,8 @@
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/payment.model.h"
 
 namespace lumaro {
 
@@ -79,6 +81,30 @@ TEST_F(SignInTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   ComeHomeAgain();
   EXPECT_EQ(Clide(), tablet);
   EXPECT_TRUE(IsSignedIn());
+}
+
+TEST_F(SignInTest, OnlyAnAccountWithNothingInItIsGivenUpWithoutAQuestion) {
+  const std::string phone = Clide();
+  SignIn();
+  Tap("Buttons/Continue", 2);
+
+  Become({});
+  Ask<logic::UserCurrencies>().Set(Ask<logic::UserCurrencies>().HardCurrencyDefinition(), 80, nullptr);
+  SignIn();
+  EXPECT_TRUE(Shown<AccountBindingsConflictDialog>()) << "gems would be lost, although no song was played";
+
+  Become({});
+  auto& profile = Ask<logic::MyProfileTO>();
+  profile.recentIAPs.Add(New<payment::model::PurchasedProductTO>(profile.Root()));
+  SignIn();
+  EXPECT_TRUE(Shown<AccountBindingsConflictDialog>()) << "a purchase would be lost";
+
+  Become({});
+  SignIn();
+  EXPECT_FALSE(Shown<AccountBindingsConflictDialog>());
+  Tap("Buttons/Continue", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Clide(), phone);
 }
 
 TEST_F(SignInTest, ThePlayerSignsOutAndInWithAnotherIdentity) {

@@ -9,9 +9,13 @@
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "model/config/onboarding.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -42,7 +46,17 @@ config::ThirdPartyLoginUiConfig* ThirdPartyLoginRunner::GetProviderUiConfig(Type
   return nullptr;
 }
 
-bool ThirdPartyLoginRunner::HasPlayerFinishedTutorial() const { return userBeatmaps->TotalStartedCount() > 0; }
+bool ThirdPartyLoginRunner::IsAccountAsNew() const {
+  int songs = 0, gems = 0;
+  if (const auto* start = gameConfig->FtueConfig ? gameConfig->FtueConfig->StartingCurrencyRewards.get() : nullptr)
+    for (const config::BaseRewardTemplate& reward : start->Rewards) {
+      if (As<const config::BeatmapRewardTemplate>(&reward)) ++songs;
+      const auto* money = As<const config::CurrencyRewardTemplate>(&reward);
+      if (money && money->Currency() == profile->Currencies->HardCurrencyDefinition()) gems += money->Amount;
+    }
+  return profile->Beatmaps->TotalStartedCount() == 0 && !profile->HasMadeAnyInAppPurchase() &&
+         profile->Beatmaps->NumUnlockedSongs() <= songs && profile->Currencies->ActualHardCurrencyAmount() <= gems;
+}
 
 void ThirdPartyLoginRunner::TellChanged(Type providerType) {
   thirdPartyLoginChangedSignal->Dispatch({providerType, thirdPartyLoginRegistrar->IsLoggedIn(providerType)});
@@ -93,12 +107,12 @@ Task<> ThirdPartyLoginRunner::SignIn(Ref<ThirdPartyLoginProvider> provider) {
     needsToRestartForAccountChange = true;
   } else if (newVorla != currentVorla) {
     Logger::LogCh(kThirdPartyLogin, "The sign-in belongs to another account");
-    hasConflict = HasPlayerFinishedTutorial();
+    hasConflict = !IsAccountAsNew();
     if (hasConflict) {
       VorlaProvider::SetVorla(currentVorla);
       provider->SetAutomaticLoginEnabled(false);
     } else {
-      needsToRestartForAccountChange = true;  // this device's account is new, so switching loses nothing
+      needsToRestartForAccountChange = true;  // switching loses nothing
     }
   }
   if (!hasConflict) UnfinishedSignIn::End();

@@ -1,11 +1,13 @@
 #pragma once
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginProvider.h"
-#include "logic/Systems.h"
 #include "model/config.fwd.h"
 
 namespace lumaro {
 
+namespace logic {
+class Profile;
+}  // namespace logic
 class LoadingScreenController;
 class ScreenManager;
 class ThirdPartyLoginRegistrar;
@@ -36,14 +38,14 @@ class ThirdPartyLoginRunner final : public Object {
   // nullopt: the player chose neither account.
   Task<std::optional<ConflictResolution>> ResolveAccountConflict(std::string newClide);
   void TellChanged(Type providerType);
-  bool HasPlayerFinishedTutorial() const;
+  bool IsAccountAsNew() const;  // nothing has been played, bought or won with it
 
   Inject<config::GameConfig> gameConfig;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<ScreenManager> screenManager;
   Inject<ThirdPartyLoginRegistrar> thirdPartyLoginRegistrar;
-  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::Profile> profile;
   Inject<Signal<ThirdPartyLoginChangedEvent>> thirdPartyLoginChangedSignal;
   Inject<Signal<RestartForThirdPartyLoginChange_Event>> restartForAccountChange;
   bool needsToRestartForAccountChange = false;
