@@ -74,6 +74,7 @@ TEST_F(Boxes, WhoHasEarnedADeluxeChartGetsItForTheBoxThatHeHasWaitedForInVain) {
 }
 
 TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
+  Row(Content().GachaBoxTemplates, "wish")->Cadence[0].Cadence = 0;  // without the boxes before it
   auto& wishes = Ask<logic::LikedBeatmapsSystem>();
   for (const char* song : {"tram", "comet", "minnows"})
     Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
