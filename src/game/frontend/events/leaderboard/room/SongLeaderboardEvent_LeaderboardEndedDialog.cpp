@@ -1,5 +1,6 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 
+#include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
@@ -31,6 +32,11 @@ void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboar
          coroutineRunner->StartCoroutine(
              leaderboardEventsFrontEnd->OpenLeaderboard(&EventAs<logic::LiveOpsLeaderboardEvent>()));
        }});
+}
+
+void SongLeaderboardEvent_LeaderboardEndedDialog::OnTransitionInComplete() {
+  EventDialog::OnTransitionInComplete();
+  if (HasEvent() && EventAs<logic::LiveOpsLeaderboardEvent>().Data().endedPosition == 1) flakes->Burst(60);
 }
 
 }  // namespace lumaro

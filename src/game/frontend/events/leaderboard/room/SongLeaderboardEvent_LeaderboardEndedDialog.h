@@ -10,12 +10,14 @@ class Face;
 class LeagueLeaderboardElement;
 class LiveOpsLeaderboardEventsClient;
 class LiveOpsLeaderboardEventsFrontEnd;
+class PaperFlakes;
 class UIButton;
 
-// Shows the result of a room: the winners, the player's rank, and the tickets for that rank.
+// Shows the result of a room: the winners, the player's rank, and the tickets for that rank. Celebrates a first place.
 class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);
+  void OnTransitionInComplete() override;
 
  private:
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
@@ -23,10 +25,12 @@ class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
   std::vector<Ref<LeagueLeaderboardElement>> topRows;
   Ref<Face> face, ticketCountTxt;
   Ref<UIButton> leaderboardBtn;
+  Ref<PaperFlakes> flakes;
 
  public:
   using Self = SongLeaderboardEvent_LeaderboardEndedDialog;
-  using Authored = Fields<EventDialog, &Self::topRows, &Self::face, &Self::ticketCountTxt, &Self::leaderboardBtn>;
+  using Authored =
+      Fields<EventDialog, &Self::topRows, &Self::face, &Self::ticketCountTxt, &Self::leaderboardBtn, &Self::flakes>;
 };
 
 }  // namespace lumaro
