@@ -147,7 +147,7 @@ TEST_F(Purchases, PastPurchasesCanBeAskedForInTheOptions) {
     const std::string answer = Read("Content/Title");
     Picture(answer);
     Tap("Buttons/A", 4);
-    while (!CanTouch("Page/Play")) PressBack();
+    while (!CanTap("Page/Play")) PressBack();
     return answer;
   };
   EXPECT_EQ(restore(), "All here");
