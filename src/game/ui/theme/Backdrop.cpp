@@ -36,11 +36,12 @@ void Backdrop::FadeAway(const Ref<Texture>& old) {
       .Add({before, [before] { Destroy(before); }});
 }
 
-// Returns the selected light box. Its lamp is placed where the screen has no text.
+// Returns the selected light box. Its lamp is placed where the screen has no text, and the figure moves with it.
 LightBox Backdrop::Seen(bool wide) const {
   LightBox box = Theme::SelectedBox();
+  const float besideLamp = box.figureX - box.x;
   box.x = 0.5f;
-  box.figureX = 0.42f;
+  box.figureX = box.x + besideLamp * (wide ? 0.5f : 1);
   box.near = 0.12f;
   switch (view) {
     case View::Title:
@@ -49,6 +50,7 @@ LightBox Backdrop::Seen(bool wide) const {
       box.grow = 1.44f;
       box.floor = 0.9f;
       box.figureSize = 0.1f;
+      box.figureX = 0.42f;
       break;
     case View::Place:
       box.y = 0.29f;
@@ -61,7 +63,6 @@ LightBox Backdrop::Seen(bool wide) const {
         box.radius = 0.16f;
         box.near = 0.09f;
         box.figureSize = 0.07f;
-        box.figureX = 0.47f;
       }
       break;
     case View::Moment:
