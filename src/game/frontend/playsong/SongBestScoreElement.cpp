@@ -17,9 +17,11 @@ static void Flare(Transform& shown, float size) {
 void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade) {
   hasScore = score > 0;
   bestScoreText->Owner()->SetActive(hasScore);
-  if (hasScore)
+  if (hasScore) {
+    const std::string number = Lang::Number(score).ToString();
     bestScoreText->SetText(
-        SwayLang::GetTranslator("best-score").Bind("score", Lang::Number(score).ToString()).ToString());
+        onlyNumber ? number : SwayLang::GetTranslator("best-score").Bind("score", number).ToString());
+  }
   SetMedal(grade);
 }
 

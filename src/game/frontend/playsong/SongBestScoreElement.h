@@ -23,12 +23,13 @@ class SongBestScoreElement final : public Component {
  private:
   Ref<Label> gradeName, bestScoreText;
   Ref<GradeRings> rings;
+  bool onlyNumber = false;  // for narrow rows: "850,000" in place of "Best 850,000"
   bool hasScore = false;
   Tween starFade;
 
  public:
   using Authored = Fields<Component, &SongBestScoreElement::gradeName, &SongBestScoreElement::bestScoreText,
-                          &SongBestScoreElement::rings>;
+                          &SongBestScoreElement::rings, &SongBestScoreElement::onlyNumber>;
 };
 
 }  // namespace lumaro
