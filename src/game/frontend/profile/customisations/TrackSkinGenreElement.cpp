@@ -13,6 +13,7 @@ void TrackSkinGenreElement::Setup(const Ptr<config::SongGenreTemplate>& genre) {
   Owner()->SetActive(bool(genre));
   if (!genre) return;
   genreColourBanner->SetTint(GetColorFromHexString(genre->colour));
+  note->Owner()->SetActive(!genre->icon());
   if (genre->icon()) genreIcon->SetImage({.imageAsset = genre->icon()});
   else genreIcon->Clear();
 }

@@ -8,7 +8,8 @@ namespace lumaro {
 class DynamicContextImage;
 class GradientCore;
 
-// The badge of a genre: its icon on its colour. Hidden if the genre is null. Template: Managed/profile/GenreBadge.
+// The badge of a genre: its icon or a note, on its colour. Hidden if the genre is null. Template:
+// Managed/profile/GenreBadge.
 class TrackSkinGenreElement final : public UIElement {
  public:
   void Setup(const Ptr<config::SongGenreTemplate>& genre);
@@ -16,9 +17,11 @@ class TrackSkinGenreElement final : public UIElement {
  private:
   Ref<Graphic> genreColourBanner;
   Ref<DynamicContextImage> genreIcon;
+  Ref<Graphic> note;
 
  public:
-  using Authored = Fields<UIElement, &TrackSkinGenreElement::genreColourBanner, &TrackSkinGenreElement::genreIcon>;
+  using Authored = Fields<UIElement, &TrackSkinGenreElement::genreColourBanner, &TrackSkinGenreElement::genreIcon,
+                          &TrackSkinGenreElement::note>;
 };
 
 // The header above a genre's track skins: the genre's badge, and gradients in the genre's colour.
