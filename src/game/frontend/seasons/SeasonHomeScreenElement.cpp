@@ -70,6 +70,9 @@ void SeasonHomeScreenElement::ShowState(bool hasClaimableRewards) {
 
 void SeasonHomeScreenElement::ShowTitle() {
   const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
+  // The player joins a season that has begun after the home screen has shown the last song's rewards.
+  const logic::LiveOpsSeasonTemplate* next = userSeasons->FindSeasonNowOrUpcoming();
+  if (!season && next && next->startTime() <= time->Timestamp()) season = next;
   if (IsRequirementLocked()) return seasonTitleTxt->SetText(Lang::Tran("season-locked"));
   if (!season) return seasonTitleTxt->SetText(Lang::Tran(HasUpcomingSeason() ? "season-upcoming" : "season-none"));
   const std::string name = SeasonElement::GetLocalisedName(season);
