@@ -2,8 +2,8 @@
 
 #include <asio/post.hpp>
 #include <asio/steady_timer.hpp>
+#include <asio/use_future.hpp>
 #include <condition_variable>
-#include <future>
 #include <mutex>
 
 #include "net/transport/FrameStream.h"
@@ -146,12 +146,7 @@ GatewaySockets::GatewaySockets(const GatewayOptions& options) {
 
 // After this, the port refuses connections.
 GatewaySockets::~GatewaySockets() {
-  std::promise<void> closed;
-  asio::post(SocketThread(), [&] {
-    listener->CloseAll();
-    closed.set_value();
-  });
-  closed.get_future().wait();
+  asio::post(SocketThread(), asio::use_future([this] { listener->CloseAll(); })).wait();
 }
 
 std::optional<GatewaySockets::Arrival> GatewaySockets::Take(TimeSpan patience) {

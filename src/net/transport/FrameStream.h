@@ -1,4 +1,4 @@
-// Only the two files that own sockets include this header, because it compiles slowly: the client's and the gateway's.
+// Only files that own sockets include this header, because it compiles slowly.
 #pragma once
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>

@@ -1,8 +1,8 @@
 #include "game/devtools/authoring/link/ReaperService.h"
 
 #include <asio/post.hpp>
+#include <asio/use_future.hpp>
 #include <charconv>
-#include <future>
 
 #include "net/transport/FrameStream.h"
 
@@ -124,12 +124,7 @@ std::string ReaperService::TakeText() { return sockets->TakeText(); }
 
 // Waits for the socket thread to end, because the next session opens the same port.
 void ReaperService::OnDiDestroyed() {
-  std::promise<void> closed;
-  asio::post(net::SocketThread(), [this, &closed] {
-    sockets->Close();
-    closed.set_value();
-  });
-  closed.get_future().wait();
+  asio::post(net::SocketThread(), asio::use_future([this] { sockets->Close(); })).wait();
 }
 
 }  // namespace lumaro

@@ -2,9 +2,9 @@
 
 #include <asio/post.hpp>
 #include <asio/read.hpp>
+#include <asio/use_future.hpp>
 #include <asio/write.hpp>
 #include <charconv>
-#include <future>
 #include <mutex>
 
 #include "game/devtools/autorunner/remote/PacketStream.h"
@@ -124,12 +124,7 @@ RemoteControlListener::RemoteControlListener(const RemoteControlAddress& address
 }
 
 RemoteControlListener::~RemoteControlListener() {
-  std::promise<void> closed;
-  asio::post(net::SocketThread(), [this, &closed] {
-    sockets->Close();
-    closed.set_value();
-  });
-  closed.get_future().wait();
+  asio::post(net::SocketThread(), asio::use_future([this] { sockets->Close(); })).wait();
 }
 
 void RemoteControlListener::Answer(const std::function<std::optional<Bytes>(const Bytes& packet)>& answer) {

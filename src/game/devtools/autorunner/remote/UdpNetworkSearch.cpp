@@ -3,7 +3,7 @@
 #include <asio/ip/multicast.hpp>
 #include <asio/ip/udp.hpp>
 #include <asio/post.hpp>
-#include <future>
+#include <asio/use_future.hpp>
 
 #include "net/transport/FrameStream.h"
 
@@ -116,12 +116,7 @@ void UdpNetworkSearch::Start() {
 
 void UdpNetworkSearch::Stop() {
   if (referenceCount == 0 || --referenceCount > 0 || !sockets) return;
-  std::promise<void> closed;
-  asio::post(net::SocketThread(), [this, &closed] {
-    sockets->Close();
-    closed.set_value();
-  });
-  closed.get_future().wait();
+  asio::post(net::SocketThread(), asio::use_future([this] { sockets->Close(); })).wait();
   sockets = nullptr;
 }
 
