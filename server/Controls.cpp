@@ -1,9 +1,8 @@
 #include "Controls.h"
 
-#include <charconv>
-
 #include "LocalServer.h"
 #include "Secrets.h"
+#include "core/text/ParseNumber.h"
 #include "core/text/Utf16.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
@@ -27,11 +26,9 @@ struct Given {
   }
   int Number(const std::string& name) const {
     const std::string& text = Text(name);
-    int number = 0;
-    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (failure != std::errc() || end != text.data() + text.size())
-      throw Error(Concat("'", text, "' is no whole number"));
-    return number;
+    const std::optional<int> number = ParseNumber<int>(text);
+    if (!number) throw Error(Concat("'", text, "' is no whole number"));
+    return *number;
   }
   template <class E>
   E Named(const std::string& name) const {

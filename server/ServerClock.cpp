@@ -1,17 +1,14 @@
 #include "ServerClock.h"
 
-#include <charconv>
-
 #include "core/Files.h"
+#include "core/text/ParseNumber.h"
 
 namespace lumaro::server {
 
 ServerClock::ServerClock(const std::string& dataFolder) : path(dataFolder + "/clock-shift-ms") {
   const Bytes stored = ReadFile(path).value_or(Bytes());
   const std::string text(stored.begin(), stored.end());
-  std::int64_t milliseconds = 0;
-  std::from_chars(text.data(), text.data() + text.size(), milliseconds);
-  shift = TimeSpan::FromMilliseconds(milliseconds);
+  shift = TimeSpan::FromMilliseconds(ParseNumber<std::int64_t>(text).value_or(0));
 }
 
 void ServerClock::MoveOnTo(DateTime moment) {

@@ -1,5 +1,4 @@
 // Starts the local game server, which runs until it is interrupted.
-#include <charconv>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -7,6 +6,7 @@
 #include "Controls.h"
 #include "LocalServer.h"
 #include "WebFront.h"
+#include "core/text/ParseNumber.h"
 #include "logic/platform/VexorEnvironment.h"
 
 using namespace lumaro;
@@ -29,10 +29,9 @@ Controls:  curl -d NAME=VALUE... http://127.0.0.1:8001/control/CONTROL
 volatile std::sig_atomic_t interrupted = 0;
 
 int PortFrom(const std::string& text) {
-  std::uint16_t port = 0;
-  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), port);
-  if (failure != std::errc() || end != text.data() + text.size()) throw Error(Concat("'", text, "' is no port"));
-  return port;
+  const std::optional<std::uint16_t> port = ParseNumber<std::uint16_t>(text);
+  if (!port) throw Error(Concat("'", text, "' is no port"));
+  return *port;
 }
 
 struct Start {

@@ -1,10 +1,9 @@
 #include "core/text/StringUtils.h"
 
-#include <charconv>
-
 #include "core/objects/Error.h"
 #include "core/text/CharUtils.h"
 #include "core/text/Concat.h"
+#include "core/text/ParseNumber.h"
 
 namespace core {
 
@@ -24,11 +23,9 @@ static std::vector<N> SplitToNumbers(std::string_view text) {
   for (const std::string& piece : SplitByComma(text)) {
     std::string_view digits = piece;
     if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
-    N number{};
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (error != std::errc() || end != digits.data() + digits.size())
-      throw Error(Concat("Not a number: '", piece, "'"));
-    numbers.push_back(number);
+    const std::optional<N> number = ParseNumber<N>(digits);
+    if (!number) throw Error(Concat("Not a number: '", piece, "'"));
+    numbers.push_back(*number);
   }
   return numbers;
 }

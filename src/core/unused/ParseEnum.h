@@ -1,9 +1,9 @@
 #pragma once
-#include <charconv>
 #include "core/objects/EnumName.h"
 #include "core/objects/Error.h"
 #include "core/text/Ascii.h"
 #include "core/text/Concat.h"
+#include "core/text/ParseNumber.h"
 
 namespace core {
 
@@ -12,11 +12,9 @@ template <class E>
 E ParseEnum(std::string_view text) {
   for (int value = 0; !text.empty() && value <= kLargestNamedValue<E>; ++value)
     if (EqualButForCase(EnumName(static_cast<E>(value)), text)) return static_cast<E>(value);
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size())
-    throw Error(Concat("Requested value '", text, "' was not found."));
-  return static_cast<E>(number);
+  const std::optional<int> number = ParseNumber<int>(text);
+  if (!number) throw Error(Concat("Requested value '", text, "' was not found."));
+  return static_cast<E>(*number);
 }
 
 // Returns the value with exactly that name, or the default.

@@ -1,6 +1,7 @@
 #pragma once
 #include <charconv>
 
+#include "core/text/ParseNumber.h"
 #include "engine/assets/TemplateText.h"
 #include "engine/scene/Authored.h"
 
@@ -82,9 +83,9 @@ void TakeJson(const TemplateValue& json, T& to) {
     to = static_cast<T>(number);
   } else {
     ExpectJson(json, TemplateValue::Number);
-    const char* end = json.text.data() + json.text.size();
-    if (auto [stop, error] = std::from_chars(json.text.data(), end, to); error != std::errc() || stop != end)
-      throw Error(Concat("line ", json.line, ": ", json.text, " is out of range"));
+    const std::optional<T> number = ParseNumber<T>(json.text);
+    if (!number) throw Error(Concat("line ", json.line, ": ", json.text, " is out of range"));
+    to = *number;
   }
 }
 

@@ -1,10 +1,10 @@
 #include "game/config/AppConfig.h"
 
-#include <charconv>
 #include <nlohmann/json.hpp>
 
 #include "core/AppFiles.h"
 #include "core/text/Ascii.h"
+#include "core/text/ParseNumber.h"
 #include "engine/app/Application.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/config/EndPoints.h"
@@ -67,10 +67,9 @@ void AppConfig::UseEndPoint(std::string_view address) {
   const bool isSecure = address.starts_with(kSecure);
   if (isSecure) address.remove_prefix(kSecure.size());
   const std::size_t colon = address.rfind(':');
-  std::uint16_t port = 0;
-  if (colon == address.npos || std::from_chars(address.begin() + colon + 1, address.end(), port).ptr != address.end() ||
-      port == 0)
-    throw Error("A server's address looks like 127.0.0.1:8000");
+  const std::uint16_t port =
+      colon == address.npos ? 0 : ParseNumber<std::uint16_t>(address.substr(colon + 1)).value_or(0);
+  if (port == 0) throw Error("A server's address looks like 127.0.0.1:8000");
   ownEndPoint->emplace(std::string(address.substr(0, colon)), port, net::EndPointConfig::Local().name).useSsl |=
       isSecure;
   SetAppConnectivity(AppConnectivityType::Default);

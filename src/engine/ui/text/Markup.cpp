@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "core/text/Ascii.h"
+#include "core/text/ParseNumber.h"
 #include "core/text/Utf16.h"
 
 namespace engine {
@@ -20,12 +21,11 @@ std::optional<Color> ReadColor(const std::string& value) {
       {"orange", {1, 0.5f, 0}}, {"green", {0, 0.5f, 0}}, {"lime", {0, 1, 0}},
       {"white", {1, 1, 1}},     {"black", {0, 0, 0}},    {"grey", {0.5f, 0.5f, 0.5f}}};
   if (auto known = names.find(ToLowerAscii(value)); known != names.end()) return known->second;
-  std::uint32_t number = 0;
-  const char *begin = value.data() + 1, *end = value.data() + value.size();
-  if (value.empty() || value[0] != '#' || (value.size() != 7 && value.size() != 9)) return std::nullopt;
-  if (std::from_chars(begin, end, number, 16).ptr != end) return std::nullopt;
-  if (value.size() == 7) number = number << 8 | 255;
-  auto channel = [number](int shift) { return static_cast<float>(number >> shift & 255) / 255; };
+  if (!value.starts_with('#') || (value.size() != 7 && value.size() != 9)) return std::nullopt;
+  const std::optional<std::uint32_t> number = ParseNumber<std::uint32_t>(value.substr(1), 16);
+  if (!number) return std::nullopt;
+  const std::uint32_t bits = value.size() == 7 ? *number << 8 | 255 : *number;
+  auto channel = [bits](int shift) { return static_cast<float>(bits >> shift & 255) / 255; };
   return Color{channel(24), channel(16), channel(8), channel(0)};
 }
 

@@ -1,19 +1,18 @@
 #include "game/config/values/Colours.h"
 
-#include <charconv>
 #include <cstdio>
 
 #include "core/text/CharUtils.h"
+#include "core/text/ParseNumber.h"
 
 namespace lumaro {
 
 static Color ParseColour(std::string_view text, Color unreadable) {
   text = TrimWhitespace(text);
   if (text.empty()) return {0, 0, 0, 0};
-  std::uint32_t argb = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), argb, 16);
-  if (error != std::errc() || end != text.data() + text.size()) return unreadable;
-  if (text.size() < 7) argb |= 0xFF000000;
+  const std::optional<std::uint32_t> number = ParseNumber<std::uint32_t>(text, 16);
+  if (!number) return unreadable;
+  const std::uint32_t argb = text.size() < 7 ? *number | 0xFF000000 : *number;
   return GetColorFromUint(argb << 8 | argb >> 24);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include <charconv>
 
+#include "core/text/ParseNumber.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 
@@ -10,10 +10,9 @@ namespace lumaro {
 template <class E>
 std::optional<E> EnumFromContent(std::string_view text) {
   if (std::optional<E> named = EnumParse<E>(text)) return named;
-  int number = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (text.empty() || error != std::errc() || end != text.data() + text.size()) return {};
-  return static_cast<E>(number);
+  const std::optional<int> number = ParseNumber<int>(text);
+  if (!number) return {};
+  return static_cast<E>(*number);
 }
 
 enum class eTrackSkinBottomBGTextureUseType { TrackAccuracyBottomTexture, BackgroundSurroundTexture };

@@ -1,8 +1,7 @@
 #include "game/devtools/musiclibrary/MusicKitSongExport.h"
 
-#include <charconv>
-
 #include "core/Files.h"
+#include "core/text/ParseNumber.h"
 #include "engine/app/Application.h"
 #include "game/devtools/musiclibrary/ExportFolder.h"
 #include "model/config/songs.h"
@@ -44,10 +43,8 @@ MusicKitSongExportedCSVData::MusicKitSongExportedCSVData(
   for (std::size_t i = 0; i < std::min(fields.size(), std::size(texts)); ++i) *texts[i] = fields[i];
   if (fields.size() > std::size(texts))
     URLStatus = EnumParse<URLStatusType>(fields[std::size(texts)]).value_or(URLStatusType::Unknown);
-  std::uint32_t id = 0;
-  const char* end = SongTemplateId.data() + SongTemplateId.size();
-  const auto [stop, failure] = std::from_chars(SongTemplateId.data(), end, id);
-  if (failure == std::errc() && stop == end) SongTemplate = songs.GetSongById(id);
+  if (const std::optional<std::uint32_t> id = ParseNumber<std::uint32_t>(SongTemplateId))
+    SongTemplate = songs.GetSongById(*id);
 }
 
 std::string MusicKitSongExportedCSVData::ExportString() const {

@@ -1,7 +1,6 @@
 #include "game/services/login/EnvironmentPrefs.h"
 
-#include <charconv>
-
+#include "core/text/ParseNumber.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 
 namespace lumaro {
@@ -14,10 +13,7 @@ EnvironmentPrefsStorage& EnvironmentPrefs::Storage() {
 }
 
 std::int64_t EnvironmentPrefs::GetLong(const std::string& key, std::int64_t defaultValue) {
-  const std::string text = Storage().GetString(key, "");
-  std::int64_t value = 0;
-  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), value);
-  return failure == std::errc() && end == text.data() + text.size() ? value : defaultValue;
+  return ParseNumber<std::int64_t>(Storage().GetString(key, "")).value_or(defaultValue);
 }
 
 }  // namespace lumaro

@@ -1,7 +1,6 @@
 #include <simdjson.h>
 
-#include <charconv>
-
+#include "core/text/ParseNumber.h"
 #include "game/services/musiclibrary/MusicKitRecords.h"
 
 namespace lumaro::musickit {
@@ -13,10 +12,7 @@ constexpr std::size_t kDeepestNesting = 32;
 // Reads "2026-03-01T12:30:00Z". Only the day is required.
 std::optional<DateTime> DateFrom(std::string_view text) {
   const auto number = [text](std::size_t at, std::size_t length) {
-    int value = 0;
-    if (text.size() < at + length) return 0;
-    const char* end = text.data() + at + length;
-    return std::from_chars(text.data() + at, end, value).ptr == end ? value : 0;
+    return text.size() < at + length ? 0 : ParseNumber<int>(text.substr(at, length)).value_or(0);
   };
   const int year = number(0, 4), month = number(5, 2), day = number(8, 2);
   if (year < 1 || month < 1 || month > 12 || day < 1 || day > 31) return {};

@@ -1,7 +1,6 @@
 #include "game/services/news/LiveopsNewsFeedContentStoryUtils.h"
 
-#include <charconv>
-
+#include "core/text/ParseNumber.h"
 #include "core/text/StringUtils.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/imagestreaming.h"
@@ -63,9 +62,7 @@ static int SizeParameter(const StoryUtils::TagItemData::Parameters& parameters, 
   const std::string* value = parameters.Find(name);
   std::string_view digits = value ? std::string_view(*value) : "";
   if (digits.starts_with('+')) digits.remove_prefix(1);
-  int size = 0;
-  const char* end = digits.data() + digits.size();
-  return std::from_chars(digits.data(), end, size).ptr == end ? size : 0;
+  return ParseNumber<int>(digits).value_or(0);
 }
 
 StoryUtils::Block StoryUtils::TagItemData::CreateNewsFeedStoryContent() const {

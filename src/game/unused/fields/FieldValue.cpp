@@ -1,7 +1,7 @@
 #include "game/unused/fields/FieldValue.h"
 
-#include <charconv>
 #include "core/text/DatePattern.h"
+#include "core/text/ParseNumber.h"
 #include "game/text/Lang.h"
 
 namespace lumaro {
@@ -34,21 +34,14 @@ double FieldValue::ToNumber() const {
         if constexpr (std::is_same_v<T, std::monostate> || std::is_same_v<T, FieldObject>) return 0;
         else if constexpr (std::is_arithmetic_v<T>) return static_cast<double>(value);
         else if constexpr (std::is_same_v<T, Ref<Sprite>>) return value ? 1 : 0;
-        else if constexpr (std::is_same_v<T, std::string>) {
-          double number = 0;
-          const char* end = value.data() + value.size();
-          return std::from_chars(value.data(), end, number).ptr == end ? number : 0;
-        } else throw OutOfRangeError("A colour or a time is no number");
+        else if constexpr (std::is_same_v<T, std::string>) return ParseNumber<double>(value).value_or(0);
+        else throw OutOfRangeError("A colour or a time is no number");
       },
       payload);
 }
 
 int FieldValue::ToInt() const {
-  if (const auto* text = Get<std::string>()) {
-    int number = 0;
-    const char* end = text->data() + text->size();
-    return std::from_chars(text->data(), end, number).ptr == end ? number : 0;
-  }
+  if (const auto* text = Get<std::string>()) return ParseNumber<int>(*text).value_or(0);
   if (const auto* number = Get<float>()) return TruncToInt(*number);
   if (const auto* number = Get<std::int64_t>()) return static_cast<int>(*number);
   return static_cast<int>(static_cast<std::int64_t>(ToNumber()));

@@ -1,6 +1,7 @@
 #include "game/devtools/authoring/chart/MidiCommandsParser.h"
 
-#include <charconv>
+#include "core/text/CharUtils.h"
+#include "core/text/ParseNumber.h"
 
 namespace lumaro {
 
@@ -20,19 +21,9 @@ Pieces SplitText(std::string_view text, char delimiter, bool keepsEmpty) {
   return pieces;
 }
 
-std::string_view WithoutBlanks(std::string_view text) {
-  const std::size_t first = text.find_first_not_of(" \t\r\n");
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
-
 template <class T>
 std::optional<T> NumberIn(std::string_view text) {
-  text = WithoutBlanks(text);
-  T number{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  return number;
+  return ParseNumber<T>(TrimWhitespace(text));
 }
 
 float ToThousandths(double number) { return static_cast<float>(std::nearbyint(number * 1000) / 1000); }

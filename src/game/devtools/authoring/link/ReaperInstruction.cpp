@@ -1,6 +1,6 @@
 #include "game/devtools/authoring/link/ReaperInstruction.h"
 
-#include <charconv>
+#include "core/text/ParseNumber.h"
 
 namespace lumaro {
 
@@ -12,11 +12,8 @@ static bool IsPosition(std::string_view instruction) {
 }
 
 static std::optional<float> TimeIn(std::string_view instruction) {
-  const std::string text = Instruction::GetString(instruction);
-  float seconds = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
-  const bool isRead = error == std::errc() && end == text.data() + text.size() && std::isfinite(seconds);
-  return isRead ? std::optional(seconds) : std::nullopt;
+  const std::optional<float> seconds = ParseNumber<float>(Instruction::GetString(instruction));
+  return seconds && std::isfinite(*seconds) ? seconds : std::nullopt;
 }
 
 std::string ReaperInstruction::WhatIsWrong(std::string_view instruction) {

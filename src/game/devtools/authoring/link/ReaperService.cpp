@@ -2,8 +2,8 @@
 
 #include <asio/post.hpp>
 #include <asio/use_future.hpp>
-#include <charconv>
 
+#include "core/text/ParseNumber.h"
 #include "net/transport/FrameStream.h"
 
 namespace lumaro {
@@ -15,15 +15,13 @@ static constexpr const char* kReaperChannel = "Reaper";
 WorkstationAddress WorkstationAddress::Read(const std::string& text) {
   WorkstationAddress address;
   const std::size_t colon = text.rfind(':');
-  const char* end = text.data() + text.size();
-  if (colon != std::string::npos) {
-    const auto [stop, error] = std::from_chars(text.data() + colon + 1, end, address.Port);
-    address.Host = text.substr(0, colon);
-    asio::error_code noAddress;
-    asio::ip::make_address_v4(address.Host, noAddress);
-    if (error == std::errc() && stop == end && !noAddress && address.Port >= 0 && address.Port <= 65535) return address;
-  }
-  throw Error(Concat("'", text, "' is no address such as 127.0.0.1:8090"));
+  const auto port = ParseNumber<std::uint16_t>(colon == text.npos ? "" : std::string_view(text).substr(colon + 1));
+  address.Host = text.substr(0, colon);
+  asio::error_code noAddress;
+  asio::ip::make_address_v4(address.Host, noAddress);
+  if (!port || noAddress) throw Error(Concat("'", text, "' is no address such as 127.0.0.1:8090"));
+  address.Port = *port;
+  return address;
 }
 
 // The part that runs on the socket thread. It uses no Object, because Objects belong to the main thread.

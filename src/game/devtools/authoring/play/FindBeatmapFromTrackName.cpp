@@ -1,9 +1,8 @@
 #include "game/devtools/authoring/play/FindBeatmapFromTrackName.h"
 
-#include <charconv>
-
 #include "core/text/Ascii.h"
 #include "core/text/CharUtils.h"
+#include "core/text/ParseNumber.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -34,10 +33,8 @@ config::BeatmapTemplate* FindBeatmapFromTrackName::GetBeatmap(const std::string&
 
 config::SongTemplate* FindBeatmapFromTrackName::GetSong(const std::string& trackName) const {
   const std::string_view id = TrimWhitespace(std::string_view(trackName).substr(0, trackName.find('-')));
-  std::uint32_t number = 0;
-  const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-  const bool isNumber = error == std::errc() && end == id.data() + id.size();
-  return isNumber ? songConfig->GetSongById(number) : nullptr;
+  const std::optional<std::uint32_t> number = ParseNumber<std::uint32_t>(id);
+  return number ? songConfig->GetSongById(*number) : nullptr;
 }
 
 config::BeatmapVariant* FindBeatmapFromTrackName::GetBeatmapVariant(const std::string& trackName) const {

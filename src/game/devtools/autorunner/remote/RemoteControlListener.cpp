@@ -4,9 +4,9 @@
 #include <asio/read.hpp>
 #include <asio/use_future.hpp>
 #include <asio/write.hpp>
-#include <charconv>
 #include <mutex>
 
+#include "core/text/ParseNumber.h"
 #include "game/devtools/autorunner/remote/PacketStream.h"
 #include "net/transport/FrameStream.h"
 
@@ -21,11 +21,10 @@ RemoteControlAddress RemoteControlAddress::Read(const std::string& text) {
   address.Host = text.substr(0, colon);
   asio::error_code noAddress;
   asio::ip::make_address_v4(address.Host, noAddress);
-  const char *port = text.data() + (colon == text.npos ? text.size() : colon + 1), *end = text.data() + text.size();
-  const auto [stop, error] = std::from_chars(port, end, address.Port);
-  const bool isPort = colon == text.npos || (error == std::errc() && stop == end);
-  if (noAddress || !isPort || address.Port < 0 || address.Port > 65535)
-    throw Error(Concat("'", text, "' is no address such as 127.0.0.1:9999"));
+  std::optional<std::uint16_t> port = address.Port;
+  if (colon != text.npos) port = ParseNumber<std::uint16_t>(std::string_view(text).substr(colon + 1));
+  if (!port || noAddress) throw Error(Concat("'", text, "' is no address such as 127.0.0.1:9999"));
+  address.Port = *port;
   return address;
 }
 

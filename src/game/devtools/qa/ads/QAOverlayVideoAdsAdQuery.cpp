@@ -1,5 +1,6 @@
 #include "game/devtools/qa/ads/QAOverlayVideoAdsAdQuery.h"
 
+#include "core/text/ParseNumber.h"
 #include "core/text/ShortDate.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/utilities/VantorTime.h"
@@ -36,7 +37,8 @@ void QAOverlayVideoAdsAdQuery::Build(PanelRows rows) {
 }
 
 std::optional<QAOverlayVideoAdsAdQuery::Period> QAOverlayVideoAdsAdQuery::ValidateInput() {
-  const std::optional<int> days = ReadInt(dayDurationInput->Text()), offset = ReadInt(dayOffsetInput->Text());
+  const std::optional<int> days = ParseNumber<int>(dayDurationInput->Text());
+  const std::optional<int> offset = ParseNumber<int>(dayOffsetInput->Text());
   auto isValid = [](const std::optional<int>& count) { return count && *count >= 0 && *count <= kMostDays; };
   if (!isValid(days) || !isValid(offset)) return {};
   const bool isTooLong = DaysSaved() < *days + *offset;

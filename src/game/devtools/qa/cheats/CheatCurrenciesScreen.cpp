@@ -1,5 +1,6 @@
 #include "game/devtools/qa/cheats/CheatCurrenciesScreen.h"
 
+#include "core/text/ParseNumber.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/config/DeviceSettings.h"
 #include "game/devtools/qa/cheats/CheatCurrencyElement.h"
@@ -56,7 +57,7 @@ void CheatCurrenciesScreen::Setup() {
 std::optional<std::vector<CheatCurrenciesScreen::Change>> CheatCurrenciesScreen::ReadChanges() const {
   std::vector<Change> changes;
   for (const Ref<CheatCurrencyElement>& element : Elements) {
-    const std::optional<int> typed = ReadInt(element->CurrencyValueInput->Text());
+    const std::optional<int> typed = ParseNumber<int>(element->CurrencyValueInput->Text());
     if (!typed) return {};
     const std::int64_t difference =
         std::int64_t{*typed} - profile->Currencies->GetActualValue(element->CurrencyDefinition.get());
@@ -101,7 +102,7 @@ void CheatCurrenciesScreen::Present(const logic::Transaction& transaction, bool 
 }
 
 void CheatCurrenciesScreen::OnGiveBeatmap() {
-  const std::optional<std::uint32_t> id = ReadId(giveBeatmapField->Text());
+  const std::optional<std::uint32_t> id = ParseNumber<std::uint32_t>(giveBeatmapField->Text());
   const config::BeatmapTemplate* beatmap = id ? songConfig->Beatmaps.ById(*id) : nullptr;
   if (!beatmap) return;
   const auto audit = New<Cheat_VexorAudit>(gameConfig->Root());

@@ -1,5 +1,6 @@
 #include "game/devtools/qa/events/QAOverlayLeaderboardEventElement.h"
 
+#include "core/text/ParseNumber.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/services/cheats/ICheatUtils.h"
@@ -103,7 +104,7 @@ void QAOverlayLeaderboardEventElement::OnSetSkillBtnClicked(const config::SongDi
 }
 
 void QAOverlayLeaderboardEventElement::OnSetScoreBtnClicked() {
-  const int score = ReadInt(scoreInputField->Text()).value_or(0);
+  const int score = ParseNumber<int>(scoreInputField->Text()).value_or(0);
   const Ref<logic::LiveOpsLeaderboardEvent> event = FindEvent();
   if (score <= 0 || !event) return scoreInputField->SetText("");
   Cheat(CheatType::LeaderboardEvent_SetScore, score);

@@ -1,7 +1,6 @@
 #include "game/devtools/qa/overlay/PanelRows.h"
 
-#include <charconv>
-
+#include "core/text/ParseNumber.h"
 #include "core/text/StringExtensions.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LinearLayoutGroup.h"
@@ -96,20 +95,8 @@ PanelRows PanelRows::Line() {
   return line;
 }
 
-template <class T>
-static std::optional<T> ReadWhole(std::string_view text) {
-  T number{};
-  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (failure != std::errc() || end != text.data() + text.size()) return {};
-  return number;
-}
-
-std::optional<int> ReadInt(std::string_view text) { return ReadWhole<int>(text); }
-
-std::optional<std::uint32_t> ReadId(std::string_view text) { return ReadWhole<std::uint32_t>(text); }
-
 std::optional<double> ReadDecimal(std::string_view text) {
-  const std::optional<double> number = ReadWhole<double>(text);
+  const std::optional<double> number = ParseNumber<double>(text);
   return number && std::isfinite(*number) ? number : std::nullopt;
 }
 

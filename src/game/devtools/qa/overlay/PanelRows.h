@@ -42,11 +42,7 @@ class PanelRows {
   bool isLine = false;
 };
 
-// Read the text that a tester typed. They return nullopt when the text is not a number, or when the number is too
-// large.
-std::optional<int> ReadInt(std::string_view text);
-std::optional<std::uint32_t> ReadId(std::string_view text);
-std::optional<double> ReadDecimal(std::string_view text);  // never returns NaN or infinity
+std::optional<double> ReadDecimal(std::string_view text);  // like ParseNumber, but never returns NaN or infinity
 
 // Sets the options of the list and selects the first one.
 void ShowOptions(Dropdown& choice, std::vector<std::string> options);

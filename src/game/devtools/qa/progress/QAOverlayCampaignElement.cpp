@@ -1,6 +1,7 @@
 #include "game/devtools/qa/progress/QAOverlayCampaignElement.h"
 
 #include "core/collections/ListQueries.h"
+#include "core/text/ParseNumber.h"
 #include "game/services/cheats/ICheatUtils.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
@@ -102,7 +103,7 @@ void QAOverlayCampaignElement::HandleSearchSong() {
 // The cheat only changes the count of the player's first song. So the label can show another total when the panel opens
 // again.
 void QAOverlayCampaignElement::HandleSetBeatmapsPlayedCountSelected() {
-  const std::optional<int> count = ReadInt(setBeatmapsPlayedCountInputField->Text());
+  const std::optional<int> count = ParseNumber<int>(setBeatmapsPlayedCountInputField->Text());
   if (!count) return;
   const auto audit = New<vantor::commands::Cheat_VexorAudit>(gameConfig->Root());
   audit->cheat = CheatType::SetBeatmapPlayCount;

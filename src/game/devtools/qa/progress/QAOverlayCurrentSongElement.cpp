@@ -1,6 +1,7 @@
 #include "game/devtools/qa/progress/QAOverlayCurrentSongElement.h"
 
 #include "core/collections/ListQueries.h"
+#include "core/text/ParseNumber.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
@@ -66,7 +67,7 @@ void QAOverlayCurrentSongElement::Refresh() {
 }
 
 void QAOverlayCurrentSongElement::HandleSetScorePressed() {
-  std::optional<int> score = ReadInt(scoreInputField->Text());
+  std::optional<int> score = ParseNumber<int>(scoreInputField->Text());
   if (!score) return;
   if (const std::optional<int> highest = DisplayMaximum()) score = std::clamp(*score, 0, *highest);
   if (*score >= 1) SetScore(*score);

@@ -1,7 +1,6 @@
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 
-#include <charconv>
-
+#include "core/text/ParseNumber.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
@@ -51,10 +50,7 @@ void AskPushNotificationHandling::SavePromptedTime() {
 
 DateTime AskPushNotificationHandling::GetPromptedTime() const {
   const std::string stored = prefs->GetString(LastPromptedPerfKey, "0");
-  const char* const end = stored.data() + stored.size();
-  std::int64_t milliseconds = 0;
-  const bool isNumber = std::from_chars(stored.data(), end, milliseconds).ptr == end;
-  return DateTime::FromUnixMilliseconds(isNumber ? milliseconds : 0);
+  return DateTime::FromUnixMilliseconds(ParseNumber<std::int64_t>(stored).value_or(0));
 }
 
 }  // namespace lumaro

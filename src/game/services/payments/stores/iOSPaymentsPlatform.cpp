@@ -1,8 +1,7 @@
 #include "game/services/payments/stores/iOSPaymentsPlatform.h"
 
-#include <charconv>
-
 #include "core/collections/ListQueries.h"
+#include "core/text/ParseNumber.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
 #include "game/services/payments/WhileRunning.h"
@@ -52,10 +51,9 @@ void ExpectNoError(const std::string& answer) {
 // Reads "1,299.00".
 std::optional<Money> ParsePrice(std::string text) {
   std::erase(text, ',');
-  double amount = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), amount);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  return Money::FromAmount(amount);
+  const std::optional<double> amount = ParseNumber<double>(text);
+  if (!amount) return {};
+  return Money::FromAmount(*amount);
 }
 
 std::vector<SkuDetails> ProductsOf(const Json& result) {
