@@ -2,26 +2,10 @@
 
 #include <numbers>
 
-#include "engine/tween/Tweens.h"
 #include "game/ui/theme/ShapeMesh.h"
 #include "game/ui/theme/Theme.h"
 
 namespace lumaro {
-
-void Dial::SetValue(float share) {
-  share = share > 0 ? std::min(share, 1.0f) : 0;
-  if (share == value) return;
-  value = share;
-  MarkVerticesDirty();
-}
-
-void Dial::MoveTo(float share) {
-  const Motion& motion = Motion::kNumbers;
-  ValueTo({this, &Dial::Value}, {this, &Dial::SetValue}, share, motion.seconds)
-      .Ease(motion.ease)
-      .Target(this)
-      .Phase(UpdatePhase::Normal, /*unscaled=*/true);
-}
 
 void Dial::SetMarks(std::vector<float> shares) {
   marks = std::move(shares);
@@ -59,9 +43,9 @@ void Dial::PopulateMesh(MeshBuilder& mesh) {
   disc(middle, size / 2 + 5, papers[4]);
   disc(middle, size / 2, Mixed(papers[0], {0, 0, 0, 1}, 0.2f));
   arc(1, Mixed(Mixed(papers[0], {0, 0, 0, 1}, 0.2f), light::kChalk, 0.16f));
-  if (value > 0) arc(value, fillColor.value_or(light::kLamp));
+  if (Value() > 0) arc(Value(), fillColor.value_or(light::kLamp));
   for (float mark : marks)
-    disc(onRing(mark), 3.4f * percent, mark <= value ? light::kLampCore : Mixed(papers[0], light::kChalk, 0.35f));
+    disc(onRing(mark), 3.4f * percent, mark <= Value() ? light::kLampCore : Mixed(papers[0], light::kChalk, 0.35f));
 }
 
 }  // namespace lumaro

@@ -1,15 +1,12 @@
 #pragma once
-#include "engine/ui/Graphic.h"
+#include "game/ui/theme/Gauge.h"
 #include "game/ui/theme/Theme.h"
 
 namespace lumaro {
 
 // A dark disc with a progress ring, for example for the score on the way to the next grade.
-class Dial final : public Graphic, public IThemed {
+class Dial final : public Gauge, public IThemed {
  public:
-  float Value() const { return value; }
-  void SetValue(float share);                // sets the ring, 0 to 1
-  void MoveTo(float share);                  // the same with an animation
   void SetMarks(std::vector<float> shares);  // marks on the ring; a mark lights up when the ring reaches it
   void SetFillColor(Color color);            // the colour of the ring; by default, the colour of lamps
 
@@ -17,13 +14,12 @@ class Dial final : public Graphic, public IThemed {
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:
-  float value = 0;
   float sweep = 1;  // the ring's length as a share of a full circle; below 1, there is a gap at the bottom
   std::vector<float> marks;
   std::optional<Color> fillColor;
 
  public:
-  using Authored = Fields<Graphic, &Dial::value, &Dial::sweep, &Dial::marks>;
+  using Authored = Fields<Gauge, &Dial::sweep, &Dial::marks>;
 };
 
 }  // namespace lumaro
