@@ -34,15 +34,7 @@ void NoxAudio::OnInjected() {
   eventBus->AddListener<PostAudioRTPC>(this, &NoxAudio::OnPostAudioRTPC);
 }
 
-void NoxAudio::OnDestroyed() {
-  if (eventBus) {
-    eventBus->RemoveListener<PostAudioTrigger>(this, &NoxAudio::OnPostAudioTriggerEvent);
-    eventBus->RemoveListener<lumaro::PostAudioEvent>(this, &NoxAudio::OnPostAudioEvent);
-    eventBus->RemoveListener<PostAudioSwitch>(this, &NoxAudio::OnPostAudioSwitch);
-    eventBus->RemoveListener<PostAudioRTPC>(this, &NoxAudio::OnPostAudioRTPC);
-  }
-  audio::StopAll();
-}
+void NoxAudio::OnDestroyed() { audio::StopAll(); }
 
 void NoxAudio::Setup(TextAsset* initAsset, Callback<> callback) {
   if (!SoundEnabled()) {

@@ -5,7 +5,7 @@ namespace lumaro {
 // Passes the events of a signal on to listeners of type T. It stores the last event, so that a new listener can also
 // get it. A listener that is added twice is called twice. Listeners must not be added or removed during a call.
 template <class T, class U>
-class ChangeNotifier : public Object, public IDiDestroyedHandler {
+class ChangeNotifier : public Object {
  public:
   void AddChangeListener(T* listener, bool notifyImmediately) {
     if (!listener) return;
@@ -19,10 +19,6 @@ class ChangeNotifier : public Object, public IDiDestroyedHandler {
   void NotifyImmediately(T* listener) { NotifyListener(*listener, /*immediateNotification=*/true); }
 
   void OnInjected() override { changedEvent->Add(this, &ChangeNotifier::OnChangedEvent); }
-  void OnDiDestroyed() override {
-    changedEvent->Remove(this, &ChangeNotifier::OnChangedEvent);
-    listeners.clear();
-  }
 
  protected:
   virtual void OnChangedEvent(const U& event) = 0;  // stores the data and calls NotifyAllListeners

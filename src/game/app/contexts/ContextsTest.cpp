@@ -127,6 +127,30 @@ TEST(DiContext, PutsComponentsOnItsObjectAndGivesServicesTheirTurn) {
   EXPECT_EQ(*heard, "HUD? tick tick ");
 }
 
+TEST(DiContext, GivesNoServiceATurnAfterItsEnd) {
+  struct Service : Object, IUpdatableBehaviour {
+    void OnInjected() override { updater->AddUpdatable(this); }
+    Inject<IDiUpdater> updater;
+  };
+  struct Restart final : Service {
+    void Update() override {
+      *heard += "restart ";
+      DestroyImmediate((*DiSceneContext::Current)->Owner());
+    }
+  };
+  struct Shop final : Service {
+    void Update() override { *heard += "shop "; }
+  };
+  DiContext::Create<DiSceneContext>(
+      "session", {Installer([](DiEngineContainer& container) {
+        container.Bind<IDiUpdater>().From<DiEngineBehaviour>();
+        container.Bind<Restart>();
+        container.Bind<Shop>();
+      })});
+  for (int frame = 0; frame < 2; ++frame) FrameLoop::Tick(0.1f);
+  EXPECT_EQ(*heard, "restart ");
+}
+
 class AppLifeTest : public testing::Test {
  protected:
   void SetUp() override {

@@ -5,7 +5,8 @@
 namespace lumaro {
 
 // A list of listeners in the order in which they were added, without repetitions. Listeners may be added and removed
-// during a call. An added one is called from the next time on, a removed one is not called any more.
+// during a call. An added one is called from the next time on, a removed one is not called any more. A listener is
+// removed by itself when its context has ended.
 template <class T>
 class InterfaceList {
  public:
@@ -22,11 +23,13 @@ class InterfaceList {
   void ForEach(F&& call) {
     ++callsUnderWay;
     for (std::size_t i = 0, count = list.size(); i < count; ++i)
-      if (Ref<T> listener = list[i]) call(*listener);
-    if (--callsUnderWay == 0) std::erase_if(list, [](const Ref<T>& listener) { return !listener; });
+      if (Ref<T> listener = list[i]; CanBeCalled(listener)) call(*listener);
+    if (--callsUnderWay == 0) std::erase_if(list, [](const Ref<T>& listener) { return !CanBeCalled(listener); });
   }
 
  private:
+  static bool CanBeCalled(const Ref<T>& listener) { return listener && listener.Whole()->GetLife().CanBeCalled(); }
+
   std::vector<Ref<T>> list;
   int callsUnderWay = 0;
 };

@@ -5,7 +5,7 @@
 namespace lumaro {
 
 // Checks every few seconds whether the device reaches the internet. A check in each frame would disturb the frame rate.
-class NetworkMonitor final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
+class NetworkMonitor final : public Object, public IUpdatableBehaviour {
  public:
   static constexpr double UPDATE_FREQUENCY = 2;  // seconds
   bool AllowUpdate = true;
@@ -17,7 +17,6 @@ class NetworkMonitor final : public Object, public IUpdatableBehaviour, public I
     reachability = Application::InternetReachability();
   }
   void OnInjected() override { updater->AddUpdatable(this); }
-  void OnDiDestroyed() override { updater->RemoveUpdatable(this); }
 
  private:
   Inject<IDiUpdater> updater;

@@ -83,18 +83,17 @@ TEST(EventBusAutoDetach, EndsSubscriptionsWithTheirObject) {
 
 TEST(EventBusCommand, ListensWhileItsContextLives) {
   auto bus = New<EventBus>();
-  DiContainer session;
-  session.Bind<EventBus>().FromInstance(bus);
-  session.Bind<Ledger>();
-  session.Initialize();
-  Ledger* ledger = session.Resolve<Ledger>();
+  auto session = std::make_unique<DiContainer>();
+  session->Bind<EventBus>().FromInstance(bus);
+  session->Bind<Ledger>();
+  session->Initialize();
+  Ledger* ledger = session->Resolve<Ledger>();
   bus->Fire(Paid{5});
   bus->Fire(Refunded{2});
   EXPECT_EQ(ledger->sum, 3);
-  session.Destroy();
-  std::vector<TypeKey> types;
-  bus->GetTypesListenedTo(types);
-  EXPECT_TRUE(types.empty());
+  session = nullptr;
+  bus->Fire(Paid{10});
+  EXPECT_EQ(ledger->sum, 3) << "its memory stays until the end of the frame";
 }
 
 }  // namespace lumaro

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/prefs/PrefsStorage.h"
+#include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/assets/bundles/BundlesForTests.h"
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
@@ -11,17 +12,6 @@
 #include "model/config/interface.h"
 
 namespace lumaro {
-
-// Updates the registered objects in each frame, like the context of a session.
-struct UpdaterForTests final : Component, IDiUpdater {
-  std::vector<IUpdatableBehaviour*> all;
-  void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
-  void RemoveUpdatable(IUpdatableBehaviour* listener) override { std::erase(all, listener); }
-  void OnUpdate() override {
-    for (auto* each : std::vector(all)) each->Update();
-  }
-  using Authored = Fields<Component>;
-};
 
 // Creates the session's classes for downloads. The bundles are on a web server of the test.
 class StreamingTest : public BundlesTest {
@@ -35,7 +25,7 @@ class StreamingTest : public BundlesTest {
     gameHandle->Set(*game);
     container.Bind<config::GameConfig>().FromInstance(game);
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
-    container.Bind<IDiUpdater>().FromInstance(loader->Owner()->AddComponent<UpdaterForTests>());
+    container.Bind<IDiUpdater>().FromInstance(loader->Owner()->AddComponent<DiEngineBehaviour>());
     container.Bind<DrovikAssetLoader>().FromInstance(loader);
     container.Bind<DeviceSettings>().FromInstance(settings);
     container.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();

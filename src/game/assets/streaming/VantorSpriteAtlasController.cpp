@@ -13,7 +13,6 @@ void VantorSpriteAtlasController::OnInjected() {
 }
 
 void VantorSpriteAtlasController::OnDiDestroyed() {
-  SpriteAtlas::Requested().Remove(this, &VantorSpriteAtlasController::OnAtlasRequested);
   // The asset loader may already be destroyed when the app ends.
   if (assetLoader) assetLoader->AssetBundleManager().RemoveAssetBundleCloseListener(this);
 }

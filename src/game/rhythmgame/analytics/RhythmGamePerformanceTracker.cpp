@@ -16,11 +16,7 @@ void SongTracker::OnInjected() {
   performanceAnalytics->StartRecordingCpuFreq();
 }
 
-void SongTracker::OnDiDestroyed() {
-  EndRecording();
-  if (eventBus)
-    eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &SongTracker::OnGameControllerStateChangedEvent);
-}
+void SongTracker::OnDiDestroyed() { EndRecording(); }
 
 void SongTracker::OnGameControllerStateChangedEvent(const GameControllerStateChangedEvent& event) {
   using enum GameController::StateType;

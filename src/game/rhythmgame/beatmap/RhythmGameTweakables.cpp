@@ -12,11 +12,6 @@ void RhythmGameTweakables::OnInjected() {
     if (IsWatched(*deviceSettings, item)) item->AddListener(this, /*fireImmediately=*/false);
 }
 
-void RhythmGameTweakables::OnDiDestroyed() {
-  tweakablesChangedListeners.clear();
-  for (auto* item : deviceSettings->TweakablePlayerPrefs()) item->RemoveListener(this);
-}
-
 PlayerPrefKeyItem<TweakState>& RhythmGameTweakables::Item(Tweakable tweakable) const {
   DeviceSettings& settings = *deviceSettings;
   switch (tweakable) {

@@ -15,10 +15,7 @@ class IRhythmGameTweakablesChangeListener {
 
 // Settings that switch parts of a song off. Each part can be invisible, or do no work in each frame. This is used on
 // slow devices and by authors of beatmaps.
-class RhythmGameTweakables final
-    : public Object,
-      public iPlayerPrefChangedListener<TweakState>,
-      public IDiDestroyedHandler {
+class RhythmGameTweakables final : public Object, public iPlayerPrefChangedListener<TweakState> {
  public:
   enum class Tweakable {
     WhizzBangs,
@@ -50,7 +47,6 @@ class RhythmGameTweakables final
 
   void PlayerPrefChanged(PlayerPrefKeyItem<TweakState>&) override { NotifyAllListeners(); }
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   PlayerPrefKeyItem<TweakState>& Item(Tweakable tweakable) const;

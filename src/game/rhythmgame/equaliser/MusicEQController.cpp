@@ -22,11 +22,7 @@ void MusicEQController::OnInjected() {
   resumeOrRestartSignal->Add(this, &MusicEQController::OnAppPauseOrResume);
 }
 
-void MusicEQController::OnDiDestroyed() {
-  StopThread();
-  updater->RemoveUpdatable(this);
-  resumeOrRestartSignal->Remove(this, &MusicEQController::OnAppPauseOrResume);
-}
+void MusicEQController::OnDiDestroyed() { StopThread(); }
 
 // ---- Start and stop
 

@@ -10,7 +10,6 @@ void InputController::OnInjected() {
 }
 
 void InputController::OnDiDestroyed() {
-  updater->RemoveUpdatable(this);
   if (IsImplementationStarted) StopInput();
   inputImplementation->Dispose();
 }

@@ -10,6 +10,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Fingers.h"
 #include "engine/ui/Touchable.h"
+#include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/config/DeviceSettings.h"
@@ -22,19 +23,6 @@
 namespace lumaro {
 
 namespace {
-
-class Updater final : public Object, public IDiUpdater {
- public:
-  void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
-  void RemoveUpdatable(IUpdatableBehaviour* listener) override {
-    std::erase_if(all, [&](auto& each) { return each == listener; });
-  }
-  void Update() {
-    for (const auto& each : std::vector(all))
-      if (each) each->Update();
-  }
-  std::vector<Ref<IUpdatableBehaviour>> all;
-};
 
 class Diary final : public Object, public InputListener {
  public:
@@ -58,7 +46,8 @@ class InputControllerTest : public testing::Test {
     Screen::Tell({540, 1200, {}});
     TouchSource::SetRealScreenResolution(1080, 2400);
     handle->Set(*config);
-    container.Bind<Updater>().And<IDiUpdater>();
+    updater = SceneObject::Create("app")->AddComponent<DiEngineBehaviour>();
+    container.Bind<IDiUpdater>().FromInstance(updater);
     container.Bind<ICoroutineRunner>().From<TaskRunner>();
     container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
@@ -80,7 +69,7 @@ class InputControllerTest : public testing::Test {
     TouchSource::Inject(record);
   }
   std::string StoryOf(Diary& diary) {
-    container.Resolve<Updater>()->Update();
+    updater->OnUpdate();
     return std::exchange(diary.story, "");
   }
 
@@ -88,6 +77,7 @@ class InputControllerTest : public testing::Test {
   Ref<ConfigHandle<config::GameConfig>> handle = New<ConfigHandle<config::GameConfig>>(root, bakedRoot);
   Ptr<config::GameConfig> config = New<config::GameConfig>();
   DiContainer container;
+  DiEngineBehaviour* updater = nullptr;
   EventSystem* events = nullptr;
   InputController* input = nullptr;
 };

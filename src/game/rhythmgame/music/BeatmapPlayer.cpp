@@ -15,8 +15,6 @@ void BeatmapPlayer::OnInjected() {
   updater->AddUpdatable(this);
 }
 
-void BeatmapPlayer::OnDiDestroyed() { updater->RemoveUpdatable(this); }
-
 void BeatmapPlayer::Setup(const Ref<BeatmapInstance>& beatmap) {
   beatmapInstance = beatmap;
   Reset();

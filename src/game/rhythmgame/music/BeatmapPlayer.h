@@ -32,11 +32,7 @@ class iBeatmapPlayer {
 
 // The clock for judging notes. It is the time of the music plus the audio delay of this device. It only runs while
 // Playing is true. It then fires events for each frame and each beat on the event bus.
-class BeatmapPlayer final
-    : public Object,
-      public iBeatmapPlayer,
-      public IUpdatableBehaviour,
-      public IDiDestroyedHandler {
+class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdatableBehaviour {
  public:
   using OnBeatCallback = Callback<int, float, float, float>;  // the same values as in BeatEvent
   static constexpr double DEFAULT_SONG_TIME = 150;            // seconds; used for music without notes
@@ -77,7 +73,6 @@ class BeatmapPlayer final
 
   void Update() override;
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   float TimeAsFraction(double time) const;  // in beats

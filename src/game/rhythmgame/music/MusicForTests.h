@@ -6,6 +6,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "game/app/contexts/CoroutineRunners.h"
+#include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/AudioExtensions.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/assets/DrovikAssetLoader.h"
@@ -24,21 +25,6 @@
 #include "model/config/sounds.h"
 
 namespace lumaro {
-
-// Updates all registered objects in each frame, like the app's context.
-class UpdaterForTests final : public Component, public IDiUpdater {
- public:
-  void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
-  void RemoveUpdatable(IUpdatableBehaviour* listener) override {
-    std::erase_if(all, [&](auto& each) { return each == listener; });
-  }
-  void OnUpdate() override {
-    for (const auto& each : std::vector(all))
-      if (each) each->Update();
-  }
-  std::vector<Ref<IUpdatableBehaviour>> all;
-  using Authored = Fields<Component>;
-};
 
 inline std::vector<std::uint8_t> Bank(std::string_view json) {
   PackWriter pack;
@@ -66,8 +52,7 @@ class MusicForTests {
     audioHandle->Set(*audioConfig);
 
     SceneObject* app = SceneObject::Create("app");
-    auto* updater = app->AddComponent<UpdaterForTests>();
-    container.Bind<UpdaterForTests>().FromInstance(updater).And<IDiUpdater>();
+    container.Bind<IDiUpdater>().FromInstance(app->AddComponent<DiEngineBehaviour>());
     container.Bind<ICoroutineRunner>().From<TaskRunner>();
     container.Bind<EventBus>();
     container.Bind<IPrefsStorage>().FromInstance(prefs);

@@ -20,8 +20,6 @@ void MusicPlayerPlaybackTime::OnInjected() {
   updater->AddUpdatable(this);
 }
 
-void MusicPlayerPlaybackTime::OnDiDestroyed() { updater->RemoveUpdatable(this); }
-
 int MusicPlayerPlaybackTime::MusicSystemPlaybackTimeMS() const {
   return TruncToInt(std::floor(musicPlaybackTimeSecs * 1000));
 }

@@ -11,7 +11,7 @@ class PlaybackSpeed;
 // The current time of the music in seconds. It advances evenly from frame to frame.
 // The audio engine reports its position in whole milliseconds and in uneven steps. This clock therefore runs by itself
 // and is slowly adjusted to that position. It only jumps if the difference gets too large.
-class MusicPlayerPlaybackTime final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
+class MusicPlayerPlaybackTime final : public Object, public IUpdatableBehaviour {
  public:
   float MusicSystemPlaybackTimeSeconds() const { return musicPlaybackTimeSecs; }
   int MusicSystemPlaybackTimeMS() const;
@@ -33,7 +33,6 @@ class MusicPlayerPlaybackTime final : public Object, public IUpdatableBehaviour,
 
   void Update() override;
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void SyncAudioEngineTimeInternal();

@@ -36,11 +36,7 @@ void PauseAssetBundleDownloadDuringGamePlay::Revert() {
   if (std::exchange(needToUnPause, false)) queue->ResumeDownloads();
 }
 
-void PauseAssetBundleDownloadDuringGamePlay::OnDiDestroyed() {
-  eventBus->RemoveListener<GameControllerStateChangedEvent>(
-      this, &PauseAssetBundleDownloadDuringGamePlay::OnStateChanged);
-  Revert();
-}
+void PauseAssetBundleDownloadDuringGamePlay::OnDiDestroyed() { Revert(); }
 
 // ---- Screens
 
@@ -49,10 +45,7 @@ void ScreenSpaceRenderingDuringGamePlay::OnInjected() {
     eventBus->AddListener<GameControllerStateChangedEvent>(this, &ScreenSpaceRenderingDuringGamePlay::OnStateChanged);
 }
 
-void ScreenSpaceRenderingDuringGamePlay::OnDiDestroyed() {
-  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &ScreenSpaceRenderingDuringGamePlay::OnStateChanged);
-  Revert();
-}
+void ScreenSpaceRenderingDuringGamePlay::OnDiDestroyed() { Revert(); }
 
 void ScreenSpaceRenderingDuringGamePlay::OnStateChanged(const GameControllerStateChangedEvent& event) {
   if (event.NewState == StateType::WaitingForStart) coroutineRunner->StartCoroutine(SwitchSoon());

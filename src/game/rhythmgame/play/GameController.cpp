@@ -46,10 +46,7 @@ void GameController::OnInjected() {
 
 void GameController::OnDiDestroyed() {
   GameOverlayAnimAction::GameDestroyed();
-  updater->RemoveUpdatable(this);
-  inputController->RemoveInputListener(this);
-  deviceSettings->DebugSettings_SoftFailOverride.RemoveListener(this);
-  if (appPauseOrRestartListener) appPauseOrRestartListener->Remove(this, &GameController::OnPauseResumeOrRestartEvent);
+  inputController->RemoveInputListener(this);  // it belongs to the session, and stops when nobody listens
 }
 
 void GameController::Initialise() {

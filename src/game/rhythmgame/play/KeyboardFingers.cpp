@@ -30,7 +30,6 @@ void KeyboardFingers::OnInjected() {
 }
 
 void KeyboardFingers::OnDiDestroyed() {
-  FrameLoop::At(Turn::SystemEvents).Remove(this, &KeyboardFingers::ReadKeys);
   FingerKeys::Stop();
   for (const Finger& finger : fingers)
     if (finger.IsDown()) Send(finger, TouchPhase::Canceled, TouchSource::CurrentTouchTime());

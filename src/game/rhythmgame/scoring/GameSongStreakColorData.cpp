@@ -14,8 +14,6 @@ void GameSongStreakColorData::OnInjected() {
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
 }
 
-void GameSongStreakColorData::OnDiDestroyed() { rhythmGameDataChangeNotifier->RemoveChangeListener(this); }
-
 void GameSongStreakColorData::RhythmGameDataChanged(
     TrackSplineData* trackSplineData, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
   beatmapTemplate = beatmapInstance->BeatmapTemplate();

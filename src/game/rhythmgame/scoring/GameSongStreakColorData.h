@@ -9,14 +9,13 @@ class RhythmGameTrackSkinProvider;
 
 // The data of all streak milestones of a song. The indices go from -1 (no milestone yet) to one after the last
 // milestone.
-class GameSongStreakColorData final : public Object, public IRhythmGameDataChangeListener, public IDiDestroyedHandler {
+class GameSongStreakColorData final : public Object, public IRhythmGameDataChangeListener {
  public:
   const StreakColorData& GetStreakColorData(int streakMilestoneIndex);
 
   void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData*,
                              BeatmapInstance* beatmapInstance) override;
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   StreakColorData Create(int streakMilestoneIndex, const TrackSplineData* trackSplineData) const;

@@ -4,11 +4,6 @@
 
 namespace lumaro {
 
-void GameStreakColorController::OnDiDestroyed() {
-  updater->RemoveUpdatable(this);
-  listeners.clear();
-}
-
 void GameStreakColorController::SetStreakColor(const StreakColorData& newStreakData, bool instant) {
   const GameStreakColors& next = newStreakData.Colors();
   if (!instant && next.IsEqualTo(destinationStreakColors)) return;

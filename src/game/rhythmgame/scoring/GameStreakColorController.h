@@ -12,7 +12,7 @@ class IGameStreakColorsChangeListener {
 
 // The current colours of the streak. They fade from one milestone to the next. Until the fade is complete, the
 // listeners are called in each frame.
-class GameStreakColorController final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
+class GameStreakColorController final : public Object, public IUpdatableBehaviour {
  public:
   void SetStreakColor(const StreakColorData& newStreakData, bool instant);
   GameStreakColors CurrentGameStreakColors() const {
@@ -28,7 +28,6 @@ class GameStreakColorController final : public Object, public IUpdatableBehaviou
 
   void Update() override;
   void OnInjected() override { updater->AddUpdatable(this); }
-  void OnDiDestroyed() override;
 
  private:
   void NotifyAll() const;

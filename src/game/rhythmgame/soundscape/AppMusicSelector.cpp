@@ -21,11 +21,7 @@ void AppMusicSelector::OnInjected() {
   menuSubFlowChanged->Add(this, &AppMusicSelector::OnMenuSubFlow);
 }
 
-void AppMusicSelector::OnDiDestroyed() {
-  deviceSettings->DebugSettings_PretendSongNotDownloaded.RemoveListener(this);
-  menuSubFlowChanged->Remove(this, &AppMusicSelector::OnMenuSubFlow);
-  songAssetLoader->StopCaringAboutSongAudioDownload(songTemplate.get(), this);
-}
+void AppMusicSelector::OnDiDestroyed() { songAssetLoader->StopCaringAboutSongAudioDownload(songTemplate.get(), this); }
 
 AppMusicSelector::SelectMusicResponse AppMusicSelector::SelectMusic(const Ptr<config::SongTemplate>& song) {
   if (IsSame(song, songTemplate)) return SelectMusicResponse::AlreadyRequestedOrPlaying;

@@ -28,8 +28,6 @@ void VantorSessionAnalytics::OnDiDestroyed() {
   if (!analyticsLogger) return;
   analyticsLogger->Stop();
   if (!context) return;  // the app itself is ending
-  pauseResumeOrRestart->Remove(this, &VantorSessionAnalytics::OnAppPauseResume);
-  trackAppView->Remove(this, &VantorSessionAnalytics::OnTrackAppViewSessionEvent);
   context->StopSession();
   loggerManager->RemoveLogger(analyticsLogger);
 }

@@ -65,10 +65,6 @@ void FirebaseAnalyticsController::OnInjected() {
       {this, [this](const VideoAdPaidRevenueEvent& paid) { OnVideoAdPaidRevenueEvent(paid.ImpressionData); }});
 }
 
-void FirebaseAnalyticsController::OnDiDestroyed() {
-  firebaseController->RemoveIsReadyCallback({this, &FirebaseAnalyticsController::OnFirebaseReady});
-}
-
 void FirebaseAnalyticsController::Initialise() {
   if (featureFlags->FirebaseAnalyticsEnabled())
     firebaseController->AddIsReadyCallback({this, &FirebaseAnalyticsController::OnFirebaseReady});

@@ -35,7 +35,7 @@ class FirebaseController final : public Object {
 };
 
 // Sends events to Firebase. They are ignored while it is not ready, or if it is switched off for this device.
-class FirebaseAnalyticsController final : public Object, public IDiDestroyedHandler {
+class FirebaseAnalyticsController final : public Object {
  public:
   void Initialise();
   bool ShouldSendAnalytics() const;
@@ -44,7 +44,6 @@ class FirebaseAnalyticsController final : public Object, public IDiDestroyedHand
   void SendTestEvent();        // for developers
   std::string Status() const;  // for developers
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void OnFirebaseReady();

@@ -31,9 +31,6 @@ ReaperConnectionState ReaperConnection::GetReaperConnectionState() const {
   }
 }
 
-void ReaperConnection::OnDiDestroyed() {
-  updater->RemoveUpdatable(this);
-  ReaperConnectionStateChange(LinkState::NotConnected);
-}
+void ReaperConnection::OnDiDestroyed() { ReaperConnectionStateChange(LinkState::NotConnected); }
 
 }  // namespace lumaro

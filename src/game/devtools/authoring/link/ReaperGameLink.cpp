@@ -9,11 +9,6 @@ void ReaperGameLink::OnInjected() {
   connectionStateChangedSignal->Add(this, &ReaperGameLink::OnReaperConnectionStateChangedSignal);
 }
 
-void ReaperGameLink::OnDiDestroyed() {
-  *instance = nullptr;
-  connectionStateChangedSignal->Remove(this, &ReaperGameLink::OnReaperConnectionStateChangedSignal);
-}
-
 void ReaperGameLink::Play() {
   reaperScrubSignal->Dispatch(0);
   reaperPlaySignal->Dispatch(0);

@@ -8,7 +8,7 @@ class DeviceSettings;
 
 // Lets a developer panel read the state of the link and change the sounds of notes. A session has one ReaperGameLink.
 // Without one, the settings read as false or 0, and the setters do nothing.
-class ReaperGameLink final : public Object, public IDiDestroyedHandler {
+class ReaperGameLink final : public Object {
  public:
   static bool HasInstance() { return Instance() != nullptr; }
   static ReaperGameLink* Instance() { return instance->get(); }
@@ -26,7 +26,6 @@ class ReaperGameLink final : public Object, public IDiDestroyedHandler {
   void Play();  // plays the song from its start
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void OnReaperConnectionStateChangedSignal(ReaperConnectionState connectionState) {

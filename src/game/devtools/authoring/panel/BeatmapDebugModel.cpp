@@ -15,10 +15,7 @@ void BeatmapDebugModel::OnInjected() {
   if (beatmapUpdatedSignal) beatmapUpdatedSignal->Add(this, &BeatmapDebugModel::OnBeatmapUpdated);
 }
 
-void BeatmapDebugModel::OnDiDestroyed() {
-  if (beatmapUpdatedSignal) beatmapUpdatedSignal->Remove(this, &BeatmapDebugModel::OnBeatmapUpdated);
-  RestoreFlawless();
-}
+void BeatmapDebugModel::OnDiDestroyed() { RestoreFlawless(); }
 
 // ---- The beatmap
 

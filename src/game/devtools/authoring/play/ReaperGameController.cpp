@@ -16,13 +16,7 @@ void ReaperGameController::OnInjected() {
   OnReaperConnectionStateChangedSignal(reaperConnection->GetReaperConnectionState());
 }
 
-void ReaperGameController::OnDiDestroyed() {
-  reaperPlaySignalListener->Remove(this, &ReaperGameController::OnReaperPlaySignal);
-  reaperStopSignalListener->Remove(this, &ReaperGameController::OnReaperStopSignal);
-  reaperScrubSignalListener->Remove(this, &ReaperGameController::OnReaperScrubSignal);
-  reaperConnectionStateChangedSignalListener->Remove(this, &ReaperGameController::OnReaperConnectionStateChangedSignal);
-  ReleaseMusic();
-}
+void ReaperGameController::OnDiDestroyed() { ReleaseMusic(); }
 
 void ReaperGameController::OnReaperPlaySignal(float time) {
   musicPlayerPlaybackTime->IsPausedExternally = false;

@@ -13,11 +13,6 @@ void ReaperInstructionRunner::OnInjected() {
   stateChangedListener->Add(this, &ReaperInstructionRunner::OnAppStateChanged);
 }
 
-void ReaperInstructionRunner::OnDiDestroyed() {
-  updater->RemoveUpdatable(this);
-  stateChangedListener->Remove(this, &ReaperInstructionRunner::OnAppStateChanged);
-}
-
 // Runs no instruction while the game changes between menus and song. A second track name would start a second song.
 void ReaperInstructionRunner::OnAppStateChanged(const Performance_AppStateChangedEvent& event) {
   Running = event.CurrentStage == AppStage::LoadedIntoMainMenu || event.CurrentStage == AppStage::LoadedIntoRhythmGame;

@@ -8,7 +8,7 @@ class ReaperInstructionCache;
 struct Performance_AppStateChangedEvent;
 
 // Executes the workstation's instructions in the menus and in a song, one instruction in each frame.
-class ReaperInstructionRunner final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
+class ReaperInstructionRunner final : public Object, public IUpdatableBehaviour {
  public:
   bool Running = false;
 
@@ -16,7 +16,6 @@ class ReaperInstructionRunner final : public Object, public IUpdatableBehaviour,
     if (Running) ProgressLoadInstructions();
   }
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void ProgressLoadInstructions();

@@ -11,11 +11,6 @@ void TransactionInspectorDataCollector::OnInjected() {
   onTransactionCreatedSignal->Add(this, &TransactionInspectorDataCollector::OnTransactionCreated);
 }
 
-void TransactionInspectorDataCollector::OnDiDestroyed() {
-  onTransactionCreatedSignal->Remove(this, &TransactionInspectorDataCollector::OnTransactionCreated);
-  *Instance = nullptr;
-}
-
 void TransactionInspectorDataCollector::OnTransactionCreated(const Ref<logic::Transaction>& transaction) {
   const DateTime now = SystemClock::Read();
   historicalTransactions.push_back({transaction, now + LocalOffsetAt(now)});

@@ -13,7 +13,7 @@ struct HistoricalTransaction {
 };
 
 // Stores the rewards that the player got in this session, so that a developer can see where a reward came from.
-class TransactionInspectorDataCollector final : public Object, public IDiDestroyedHandler {
+class TransactionInspectorDataCollector final : public Object {
  public:
   static constexpr std::size_t kMostKept = 1000;  // when there are more, the oldest is removed
 
@@ -24,7 +24,6 @@ class TransactionInspectorDataCollector final : public Object, public IDiDestroy
   bool IsHistoricalTransactionStillActive(const HistoricalTransaction& historicalTransaction) const;
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void OnTransactionCreated(const Ref<logic::Transaction>& transaction);

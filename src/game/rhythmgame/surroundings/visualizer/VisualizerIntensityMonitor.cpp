@@ -16,12 +16,6 @@ void VisualizerIntensityMonitor::OnInjected() {
       this, &VisualizerIntensityMonitor::OnGameControllerStateChangedEvent);
 }
 
-void VisualizerIntensityMonitor::OnDiDestroyed() {
-  lateUpdater->RemoveLateUpdatable(this);
-  eventBus->RemoveListener<GameControllerStateChangedEvent>(
-      this, &VisualizerIntensityMonitor::OnGameControllerStateChangedEvent);
-}
-
 void VisualizerIntensityMonitor::LateUpdate() {
   constexpr float kWholeScreen = 44.444447f, kForBeingThere = 2;
   float sum = 0;

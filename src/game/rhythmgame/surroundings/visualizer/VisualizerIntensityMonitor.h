@@ -15,7 +15,7 @@ struct GameControllerStateChangedEvent;
 
 // Warns authors of beatmaps if there are too many effects at the same time. It measures how much of the screen the
 // running effects cover. It shows a maximum for one second.
-class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBehaviour, public IDiDestroyedHandler {
+class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBehaviour {
  public:
   static constexpr int OrangeIntensity = 15, RedIntensity = 50;
   void StartMonitoring(VisualizerAction& action) { monitoringVisualizers.push_back(&action); }
@@ -25,7 +25,6 @@ class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBeh
   const std::string& Report() const { return report; }
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void UpdateReport(int intensity);
