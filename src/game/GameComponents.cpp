@@ -17,7 +17,6 @@
 #include "game/devtools/qa/overlay/QAOverlayFeature.h"
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
-#include "game/devtools/qa/widgets/DebugWidgetsFeature.h"
 #include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
@@ -99,7 +98,6 @@ void RegisterGameComponents() {
   PaymentsTestFeature::RegisterTypes();
   TouchDebuggingFeature::RegisterTypes();
   DeveloperCheatsFeature::RegisterTypes();
-  DebugWidgetsFeature::RegisterTypes();
   QAOverlayFeature::RegisterTypes();
   MusicLibraryDebugFeature::RegisterTypes();
   UnusedFeature::RegisterTypes();

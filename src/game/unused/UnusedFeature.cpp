@@ -4,6 +4,9 @@
 #include "game/unused/app/CanvasActivationPooledGameObject.h"
 #include "game/unused/app/ContextPauseDetection.h"
 #include "game/unused/app/DestroyAfterTime.h"
+#include "game/unused/debug/DebugOverlayScreenElement.h"
+#include "game/unused/debug/DebugSongListEqualizer.h"
+#include "game/unused/debug/FlyingCurrenciesTestScreen.h"
 #include "game/unused/fields/FieldsFeature.h"
 #include "game/unused/menus/AnimationEventFunctionCatcher.h"
 #include "game/unused/menus/BeatmapLeaderboardScreenPlayerElement.h"
@@ -69,6 +72,7 @@ void UnusedFeature::BindApp(DiContainer& app) { FieldsFeature::BindApp(app); }
 void UnusedFeature::RegisterTypes() {
   RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject, DestroyAfterTime,
                      MerrowOverridePrefab>();
+  RegisterComponents<DebugSongListEqualizer, DebugOverlayScreenTextElement, FlyingCurrenciesTestScreen>();
   RegisterComponents<AnimationEventFunctionCatcher, ChestRewardElement, BeatmapLeaderboardScreenPlayerElement,
                      EmojiAutoLoader, MainMenuNavButton, MainMenuNavSocialButton, SocialPlayerFieldProvider,
                      ProfileStatsFieldProvider, ProfileSubStatsFieldProvider, PrototypeScreenSongInfoElement>();

@@ -1,5 +1,6 @@
 #include "game/app/logging/EngineLogHandler.h"
 
+#include "core/logging/LogRing.h"
 #include "core/objects/Unhandled.h"
 #include "core/text/Ascii.h"
 #include "core/text/Utf16.h"
@@ -9,7 +10,6 @@ namespace lumaro {
 
 namespace {
 
-thread_local bool blockIncomingEngineLogs = false;  // true while the game writes its own lines to the engine's log
 Static<bool> engineLogsIgnored;
 Static<SubscriptionToken> mainThreadSubscription;
 
@@ -25,7 +25,7 @@ LogLevel LevelOf(EngineLogKind kind) {
 }
 
 void ApplicationOnLogMessageReceived(const EngineLogMessage& message, const IEngineLogErrorCodeGenerator& generator) {
-  if (*engineLogsIgnored || blockIncomingEngineLogs) return;
+  if (*engineLogsIgnored || EngineLogHandler::BlockIncomingEngineLogs) return;
   LogEntry entry;
   entry.timestamp = SystemClock::Read();
   entry.level = LevelOf(message.kind);
@@ -86,36 +86,6 @@ void EngineLogHandler::Uninstall() {
   EngineLog::SetListener({});
   std::exchange(*mainThreadSubscription, {}).Unsubscribe();
   *unhandledHandler = {};
-}
-
-void EngineLogger::ListenForEngineLogs(const EngineLog::Listener& logCallback) {
-  EngineLogHandler::Install();
-  if (logCallback)
-    Logger::Error(
-        EngineErrorCodes::LogFeatureUnsupported, "EngineLogger.ListenForEngineLogs logCallback not supported");
-}
-
-void LoggerToEngine::InstallLoggerFallback() {
-  const std::vector<std::shared_ptr<ILogHandler>> handlers{std::make_shared<LoggerToEngine>()};
-  Logger::SetFallbackLogRing(std::make_shared<LogRing>(handlers, /*logRingSize=*/8));
-}
-
-void LoggerToEngine::HandleLog(int, const LogEntry& entry) {
-  const bool isWanted[] = {LogDebug, LogInfo, LogLog, LogWarn, LogError};
-  if (entry.source == LogSource::EngineLog || !isWanted[static_cast<int>(entry.level)]) return;
-  EngineLogKind kind = EngineLogKind::Log;
-  if (entry.level == LogLevel::Warn) kind = EngineLogKind::Warning;
-  if (entry.level == LogLevel::Error) kind = EngineLogKind::Error;
-  std::string line;
-  entry.WriteFull(line);
-  const bool wasBlocked = std::exchange(blockIncomingEngineLogs, true);
-  EngineLog::Write(kind, line);
-  blockIncomingEngineLogs = wasBlocked;
-}
-
-CharArray& EngineCharArrayExtensions::Write(CharArray& charArray, const Ref<EngineObject>& object) {
-  if (object) charArray & object->Name() & " (" & FullName(object->GetLife().Type()->key) & ")";
-  return charArray;
 }
 
 }  // namespace lumaro

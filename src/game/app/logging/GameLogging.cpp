@@ -137,13 +137,6 @@ std::string GameLogging::GetFormattedLogs() {
   return PostFormatter(body);
 }
 
-void GameLogging::AddLoggerToEngine(std::vector<std::shared_ptr<ILogHandler>>& handlers) {
-  auto toEngine = std::make_shared<LoggerToEngine>();
-  toEngine->LogDebug = false;
-  toEngine->LogLog = false;
-  handlers.push_back(toEngine);
-}
-
 bool GameLogging::IsIgnoredError(std::string_view message) {
   for (std::string_view start : {"Stale touch detected", "No bytes downloaded", "Checksum invalid ", "Patch failed "})
     if (message.starts_with(start)) return true;

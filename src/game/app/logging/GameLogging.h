@@ -29,9 +29,6 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
   void HandleOnVisiblityChanged();  // enables input while the console is visible, even when input is locked
   void HideConsoleOnError();        // for automatic players: an error then does not open the console
 
-  // Adds a handler that copies Info, Warn and Error lines to the engine's log. The game does not use it.
-  static void AddLoggerToEngine(std::vector<std::shared_ptr<ILogHandler>>& handlers);
-
   // For bug reports: a description of the device, then the log lines, newest first.
   static std::string GetFormattedLogs();
   static std::string DefaultFormatter(const LogEntry& line);  // "14:03:07.045 - comms Warn retry\n"

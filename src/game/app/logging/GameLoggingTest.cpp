@@ -92,11 +92,6 @@ TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
     EXPECT_EQ(entry.errorCode, c.code) << c.text;
     EXPECT_EQ(entry.source, LogSource::EngineLog);
   }
-  int before = Logger::Ring()->GetLatestIndex();
-  LogEntry own;
-  own.level = LogLevel::Error;
-  LoggerToEngine().HandleLog(0, own);
-  EXPECT_EQ(Logger::Ring()->GetLatestIndex(), before) << "what the game says is not heard back";
 }
 
 TEST_F(GameLoggingTest, AnUncaughtErrorHasTheCodeOfThePlaceThatMadeIt) {
@@ -113,9 +108,6 @@ TEST_F(GameLoggingTest, AnUncaughtErrorHasTheCodeOfThePlaceThatMadeIt) {
 
 TEST_F(GameLoggingTest, TheCaptureCanWaitForTheFrameAndBeSwitchedOff) {
   auto newest = [] { return Logger::Ring()->GetLogLineReverse(0); };
-  EngineLogger::ListenForEngineLogs([](const EngineLogMessage&) {});
-  EXPECT_EQ(newest().errorCode, 21003);
-
   EngineLogHandler::Install(/*multiThreaded=*/false);
   EngineLog::Write(EngineLogKind::Log, "loaded");
   EXPECT_NE(newest().message, "loaded");
@@ -127,24 +119,6 @@ TEST_F(GameLoggingTest, TheCaptureCanWaitForTheFrameAndBeSwitchedOff) {
   EngineLog::Write(EngineLogKind::Log, "unheard");
   FrameLoop::Tick(0);
   EXPECT_EQ(newest().message, "loaded");
-}
-
-TEST(LoggerToEngine, CopiesTheChosenLevels) {
-  std::string heard;
-  EngineLog::SetListener([&](const EngineLogMessage& message) { heard += message.text.substr(13); });
-  std::vector<std::shared_ptr<ILogHandler>> handlers;
-  GameLogging::AddLoggerToEngine(handlers);
-  Logger::Init(handlers);
-  Logger::Debug("left out");
-  Logger::Info(EngineCharArrayExtensions::Write(CharArray::CleanShared(), SceneObject::Create("Eye")).ToString());
-  Logger::Destroy();
-  EXPECT_EQ(heard, "I\t\tEye (engine.SceneObject)");
-
-  const std::shared_ptr<LogRing> usual = Logger::FallbackLogRing();
-  LoggerToEngine::InstallLoggerFallback();
-  Logger::Debug("late");
-  Logger::SetFallbackLogRing(usual);
-  EXPECT_TRUE(heard.ends_with("D\t\tlate"));
 }
 
 TEST_F(GameLoggingTest, ReportsBeginWithTheDeviceAndTheNewestLine) {

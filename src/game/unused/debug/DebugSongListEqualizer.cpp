@@ -1,4 +1,4 @@
-#include "game/devtools/qa/widgets/DebugSongListEqualizer.h"
+#include "game/unused/debug/DebugSongListEqualizer.h"
 
 namespace lumaro {
 

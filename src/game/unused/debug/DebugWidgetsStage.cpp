@@ -1,10 +1,9 @@
 #include "engine/stage/Stage.h"
-#include "game/devtools/qa/widgets/DebugOverlayScreenElement.h"
-#include "game/devtools/qa/widgets/DebugSongListEqualizer.h"
-#include "game/devtools/qa/widgets/DebugWidgetsFeature.h"
-#include "game/devtools/qa/widgets/FlyingCurrenciesTestScreen.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/ui/testing/WidgetStages.h"
+#include "game/unused/debug/DebugOverlayScreenElement.h"
+#include "game/unused/debug/DebugSongListEqualizer.h"
+#include "game/unused/debug/FlyingCurrenciesTestScreen.h"
 
 namespace lumaro {
 
@@ -30,7 +29,7 @@ class SteadyEqualiser final : public Object, public IMusicEQController {
 
 void ProvideDebugWidgets() {
   UseWidgets();
-  DebugWidgetsFeature::RegisterTypes();
+  RegisterComponents<DebugSongListEqualizer, DebugOverlayScreenTextElement, FlyingCurrenciesTestScreen>();
 }
 
 }  // namespace
