@@ -7,7 +7,8 @@ namespace lumaro::logic {
 
 // The features that are switched on for this device. They can change without an update of the app. An unknown flag is
 // off. Each answer is kept, so create new flags after a change of the configuration.
-// Those of the shop and of ads are in ShopFlags.h, so that a new flag compiles less.
+// Those of the shop and of ads are in ShopFlags.h, and those of notes and touches in SongFlags.h, so that a new flag
+// compiles less.
 class FeatureFlags final : public Object {
  public:
   FeatureFlags(Ptr<config::Config> config, Ptr<config::FeatureFlagsConfig> featureFlagsConfig,
@@ -55,14 +56,12 @@ class FeatureFlags final : public Object {
   }
   bool NewsfeedStreamableImagesEnabled() const { return For(&Groups::NewsFeedStreamableImages); }
   bool CanPurchaseMoreGemsFromContinue() const { return For(&Groups::CanPurchaseMoreGemsFromContinue); }
-  bool FailingKeepsStreak() const { return For(&Groups::FailingKeepsStreak); }
   bool ShopBundlesUseStreamingAssets() const { return For(&Groups::ShopBundlesUseStreamingAssets); }
   bool SongStartLeaderboard() const { return For(&Groups::SongStartLeaderboard); }
   bool RankUpRooster() const { return For(&Groups::RankUpRooster); }
   bool SanitiseBrags() const { return For(&Groups::SanitiseBrags); }
   bool SanitiseRoostersOnStartup() const { return For(&Groups::SanitiseRoostersOnStartup); }
   bool RemoveBeatenBrags() const { return For(&Groups::RemoveBeatenBrags); }
-  bool StreakFailExploitFixEnabled() const { return For(&Groups::StreakFailExploitFixEnabled); }
   bool LiveOpsEventsEnabled() const { return For(&Groups::LiveOpsEventsEnabled); }
   bool PendingIAPRepurchaseAttemptShowsPopup() const { return For(&Groups::PendingIAPRepurchaseAttemptShowsPopup); }
   bool MusicChangeAnticipationEventEnabled() const { return For(&Groups::MusicChangeAnticipationEventEnabled); }
@@ -80,30 +79,9 @@ class FeatureFlags final : public Object {
   bool HandlePaymentSystemErrors() const { return For(&Groups::HandlePaymentSystemErrors); }
   bool ThemedBoxesEnabled() const { return For(&Groups::ThemedBoxesEnabled); }
   bool NewsFeedContentTypeEnabled() const { return For(&Groups::NewsFeedContentTypeEnabled); }
-  bool HoldScoreFix() const { return For(&Groups::HoldScoreFix); }
-  bool HoldScoreLenientEndFix() const { return For(&Groups::HoldScoreLenientEndFix); }
-  bool HoldScoreOnlyTickWhenTouchingFix() const { return For(&Groups::HoldScoreOnlyTickWhenTouchingFix); }
-  bool HoldScoreGiveAllAtEndFix() const { return For(&Groups::HoldScoreGiveAllAtEndFix); }
-  bool HoldScoreDisregardExpiredPointsOnTouch() const { return For(&Groups::HoldScoreDisregardExpiredPointsOnTouch); }
-  bool HoldSwipeBugFix() const { return For(&Groups::HoldSwipeBugFix); }
-  bool HoldSwipesAlwaysPerfectPlus() const { return For(&Groups::HoldSwipesAlwaysPerfectPlus); }
-  bool EnableSingleTouchCanClaimAdjacentInteraction() const {
-    return For(&Groups::EnableSingleTouchCanClaimAdjacentInteraction);
-  }
-  bool LogWhenSingleTouchCanClaimAdjacentInteraction() const {
-    return For(&Groups::LogWhenSingleTouchCanClaimAdjacentInteraction);
-  }
-  bool SingleTouchCanClaimAdjacentInteractionLogicEnabled() const {
-    return EnableSingleTouchCanClaimAdjacentInteraction() || LogWhenSingleTouchCanClaimAdjacentInteraction();
-  }
   bool FirebaseAnalyticsEnabled() const { return For(&Groups::FirebaseAnalyticsEnabled); }
-  bool EnableTouchBugDataLogging() const { return For(&Groups::EnableTouchBugDataLogging); }
   bool DeeplinksWithClaimPopupLinkAlwaysOpen() const { return For(&Groups::DeeplinksWithClaimPopupLinkAlwaysOpen); }
   bool SongLeaderboardLiveOpsEventEnabled() const { return For(&Groups::SongLeaderboardLiveOpsEvent); }
-  bool EnableTapBelowFix() const { return For(&Groups::EnableTapBelowFix); }
-  bool LogTapBelowBug() const { return !EnableTapBelowFix() && For(&Groups::LogTapBelowBug); }
-  bool LogTouchTimestampOffsets() const { return For(&Groups::LogTouchTimestampOffsets); }
-  bool ApplyTouchTimestampOffsets() const { return For(&Groups::ApplyTouchTimestampOffsets); }
   bool SwitchHoldInteractionEnabled() const { return For(&Groups::SwitchHoldInteractionEnabled); }
   bool DiagonalSwipeInteractionEnabled() const { return For(&Groups::DiagonalSwipeInteractionEnabled); }
   bool DeluxeModeEnabled() const { return For(&Groups::DeluxeModeEnabled); }
@@ -191,6 +169,7 @@ class FeatureFlags final : public Object {
 
  private:
   friend class ShopFlags;
+  friend class SongFlags;
   using Groups = config::FeatureFlagsConfig;
   bool For(config::FeatureFlagGroup* (Groups::*group)() const) const {
     return featureFlagsConfig && IsEnabled(((*featureFlagsConfig).*group)());

@@ -4,6 +4,7 @@
 #include "game/app/device/DeviceProfile.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/ShopFlags.h"
+#include "logic/features/SongFlags.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 
@@ -38,7 +39,8 @@ bool AppContextFeatureFlags::SendGameplayPerformanceTesting() {
 }
 
 bool AppContextFeatureFlags::TouchTimestampOffsetLogic() {
-  return FeatureFlags().LogTouchTimestampOffsets() || FeatureFlags().ApplyTouchTimestampOffsets();
+  const logic::SongFlags flags(FeatureFlags());
+  return flags.LogTouchTimestampOffsets() || flags.ApplyTouchTimestampOffsets();
 }
 
 bool AppContextFeatureFlags::IsEnabledBy(List<config::DeviceFilter> config::Config::* filters) {

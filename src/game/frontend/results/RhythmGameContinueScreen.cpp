@@ -21,6 +21,7 @@
 #include "logic/ads/UserVideoAds.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/song/ContinuePrices.h"
@@ -191,7 +192,7 @@ void RhythmGameContinueScreen::RefreshState() {
   state->SetStateActive("HasCountdown", hasCountdown);
   state->SetStateActive("BuyMoreGems", visualState == VisualStateType::BuyMoreGems);
   state->SetStateActive("CostsGems", continueCost > 0);
-  state->SetStateActive("FailingKeepsStreak", featureFlags->FailingKeepsStreak());
+  state->SetStateActive("FailingKeepsStreak", logic::SongFlags(*featureFlags).FailingKeepsStreak());
   state->SetStateActive("CanUseVideoAdRetry", CanUseVideoAdRetry());
   state->SetStateActive("OverrideSongContinues", attempts && !intro && anyLeft);
   state->SetStateActive("OutOfOverrideAttempts", attempts && !intro && !anyLeft);

@@ -6,7 +6,7 @@
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
 #include "game/rhythmgame/input/iInputControllerImplementation.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 
 namespace lumaro {
 
@@ -20,7 +20,8 @@ void InputFeature::BindSession(DiContainer& session) {
 
 void InputFeature::BindSong(DiContainer& song) {
   song.Bind<GameInputController>();
-  if (song.Parent()->Resolve<logic::FeatureFlags>()->EnableTouchBugDataLogging()) song.Bind<TouchBugDataRecorder>();
+  if (logic::SongFlags(*song.Parent()->Resolve<logic::FeatureFlags>()).EnableTouchBugDataLogging())
+    song.Bind<TouchBugDataRecorder>();
 }
 
 }  // namespace lumaro

@@ -3,7 +3,7 @@
 #include "core/text/Decimals.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/Interaction.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 #include "model/config/analytics.h"
 
 namespace lumaro {
@@ -74,7 +74,7 @@ Ptr<config::TouchBugsAnalyticsData> TouchBugDataRecorder::GenerateAnalyticsData(
 }
 
 void TouchBugDataRecorder::LogData() const {
-  if (!featureFlags->EnableTouchBugDataLogging()) return;
+  if (!logic::SongFlags(*featureFlags).EnableTouchBugDataLogging()) return;
   auto line = [](const auto&... pieces) { Logger::LogCh("TouchBugs", Concat(pieces...)); };
   line("-----Touch Bug Rhythm Game Report-----");
   line("Single Touch Multi Claim Count: ", data.TouchWouldHaveConsumedAdjacentInteraction.size());

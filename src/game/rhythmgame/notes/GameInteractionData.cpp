@@ -8,7 +8,7 @@
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/events.h"
 #include "model/liveopseventconfig.h"
@@ -22,36 +22,41 @@ void GameInteractionData::OnInjected() {
 }
 
 bool GameInteractionData::ApplyTouchTimestampOffsets() const {
-  return featureFlags->ApplyTouchTimestampOffsets() &&
+  return logic::SongFlags(*featureFlags).ApplyTouchTimestampOffsets() &&
          !deviceSettings->Debug_TouchTimestampOffsetBugFixForceDisable.Value();
 }
 bool GameInteractionData::EnableTapBelowFix() const {
-  return featureFlags->EnableTapBelowFix() && !deviceSettings->Debug_TapBelowBugFixForceDisable.Value();
+  return logic::SongFlags(*featureFlags).EnableTapBelowFix() &&
+         !deviceSettings->Debug_TapBelowBugFixForceDisable.Value();
 }
-bool GameInteractionData::LogTapBelowBug() const { return featureFlags->LogTapBelowBug(); }
+bool GameInteractionData::LogTapBelowBug() const { return logic::SongFlags(*featureFlags).LogTapBelowBug(); }
 bool GameInteractionData::EnableSingleTouchCanClaimAdjacentInteraction() const {
-  return featureFlags->EnableSingleTouchCanClaimAdjacentInteraction() &&
+  return logic::SongFlags(*featureFlags).EnableSingleTouchCanClaimAdjacentInteraction() &&
          !deviceSettings->Debug_SingleTouchMultiClaimBugFixForceDisable.Value();
 }
 float GameInteractionData::TapBelowLenientScoringSizeOffset() const {
   return gameConfig->TopOfFunnelConfig->TapBelowLenientScoringSizeOffset;
 }
-bool GameInteractionData::HoldScoreFix() const { return featureFlags->HoldScoreFix(); }
+bool GameInteractionData::HoldScoreFix() const { return logic::SongFlags(*featureFlags).HoldScoreFix(); }
 bool GameInteractionData::HoldScoreLenientEndFix() const {
-  return featureFlags->HoldScoreLenientEndFix() && !deviceSettings->Debug_HoldScoreLenientEndFixForceDisable.Value();
+  return logic::SongFlags(*featureFlags).HoldScoreLenientEndFix() &&
+         !deviceSettings->Debug_HoldScoreLenientEndFixForceDisable.Value();
 }
 bool GameInteractionData::HoldScoreOnlyTickWhenTouchingFix() const {
-  return featureFlags->HoldScoreOnlyTickWhenTouchingFix();
+  return logic::SongFlags(*featureFlags).HoldScoreOnlyTickWhenTouchingFix();
 }
-bool GameInteractionData::HoldScoreGiveAllAtEndFix() const { return featureFlags->HoldScoreGiveAllAtEndFix(); }
+bool GameInteractionData::HoldScoreGiveAllAtEndFix() const {
+  return logic::SongFlags(*featureFlags).HoldScoreGiveAllAtEndFix();
+}
 bool GameInteractionData::HoldScoreDisregardExpiredPointsOnTouch() const {
-  return featureFlags->HoldScoreDisregardExpiredPointsOnTouch();
+  return logic::SongFlags(*featureFlags).HoldScoreDisregardExpiredPointsOnTouch();
 }
 bool GameInteractionData::HoldSwipeBugFix() const {
-  return featureFlags->HoldSwipeBugFix() && deviceSettings->DebugSettings_HoldSwipeBugFixEnabled.Value();
+  return logic::SongFlags(*featureFlags).HoldSwipeBugFix() &&
+         deviceSettings->DebugSettings_HoldSwipeBugFixEnabled.Value();
 }
 bool GameInteractionData::HoldSwipesAlwaysPerfectPlus() const {
-  return featureFlags->HoldSwipesAlwaysPerfectPlus() &&
+  return logic::SongFlags(*featureFlags).HoldSwipesAlwaysPerfectPlus() &&
          deviceSettings->DebugSettings_HoldSwipesAreAlwaysPerfectEnabled.Value();
 }
 

@@ -18,7 +18,7 @@
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands/song.h"
 
@@ -103,7 +103,8 @@ bool FailState::HandleFailures(double songTime) {
 void FailState::HandleEnteringFailState() {
   double songTime = gameController->SongTime();
   beatmapPlayer->SetPlaying(false);
-  if (!featureFlags->FailingKeepsStreak() && gameScoring->ReduceStreak(songTime).StreakMultiplierReduced())
+  if (!logic::SongFlags(*featureFlags).FailingKeepsStreak() &&
+      gameScoring->ReduceStreak(songTime).StreakMultiplierReduced())
     streakVisuals->UpdateVisualsForStreakReduction();
   Logger::LogCh("Game", "HandleEnteringFailState, failedInteractions.Count:", failedInteractionsForTouch.size(),
                 "failedInteractionsLeftScreen.Count:", failedInteractionsLeftScreen.size(),

@@ -6,32 +6,33 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 
 namespace lumaro {
 
 static constexpr auto CH = "TouchTimestamp";
 
 void TouchDiagnostics::OnTouchStart(const TouchInput& touch) {
-  if (!featureFlags->LogTouchTimestampOffsets()) return;
+  if (!logic::SongFlags(*featureFlags).LogTouchTimestampOffsets()) return;
   if (touchBugDataRecorder) touchBugDataRecorder->OnTouchStart(touch);
   if (gameInteractionData->ApplyTouchTimestampOffsets())
     Logger::LogCh(CH, "TouchStart with delta:", Decimals(touch.LastSystemTimeDelta, 3));
 }
 
 void TouchDiagnostics::OnDragUpdate(const TouchInput& touch) {
-  if (touchBugDataRecorder && featureFlags->LogTouchTimestampOffsets()) touchBugDataRecorder->OnDragUpdate(touch);
+  if (touchBugDataRecorder && logic::SongFlags(*featureFlags).LogTouchTimestampOffsets())
+    touchBugDataRecorder->OnDragUpdate(touch);
 }
 
 void TouchDiagnostics::OnTouchEnd(const TouchInput& touch) {
-  if (!featureFlags->LogTouchTimestampOffsets()) return;
+  if (!logic::SongFlags(*featureFlags).LogTouchTimestampOffsets()) return;
   if (touchBugDataRecorder) touchBugDataRecorder->OnTouchEnd(touch);
   Logger::LogCh(CH, "TouchEnd with delta:", Decimals(touch.LastSystemTimeDelta, 3));
 }
 
 // Records how much closer the exact touch time is to the perfect time than the time of the frame.
 void TouchDiagnostics::TapComplete(const TapInteraction& tap, double timeOfComplete) {
-  if (!featureFlags->LogTouchTimestampOffsets()) return;
+  if (!logic::SongFlags(*featureFlags).LogTouchTimestampOffsets()) return;
   bool applied = gameInteractionData->ApplyTouchTimestampOffsets();
   if (applied) Logger::LogCh(CH, "TapComplete with delta:", Decimals(gameController->SongTime() - timeOfComplete, 3));
   if (!touchBugDataRecorder) return;
@@ -59,7 +60,7 @@ void TouchDiagnostics::MissedTap(const std::vector<Ref<Interaction>>& notesNearb
 }
 
 void TouchDiagnostics::CouldClaimAdjacentInteraction(const Interaction& adjacent) {
-  if (touchBugDataRecorder && featureFlags->LogWhenSingleTouchCanClaimAdjacentInteraction() &&
+  if (touchBugDataRecorder && logic::SongFlags(*featureFlags).LogWhenSingleTouchCanClaimAdjacentInteraction() &&
       !adjacent.LogicComplete())
     touchBugDataRecorder->SingleTouchCouldClaimAdjacentInteraction(adjacent);
 }

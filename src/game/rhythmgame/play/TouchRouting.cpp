@@ -13,7 +13,7 @@
 #include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 
@@ -128,7 +128,7 @@ Interaction* TouchRouting::OfferTouch(
 
 Interaction* TouchRouting::FindAdjacentInteraction(const Interaction& owner) const {
   int id = owner.Info().AdjacentInteractionId;
-  if (id < 0 || !featureFlags->SingleTouchCanClaimAdjacentInteractionLogicEnabled() ||
+  if (id < 0 || !logic::SongFlags(*featureFlags).SingleTouchCanClaimAdjacentInteractionLogicEnabled() ||
       As<const FlickInteraction>(&owner))
     return nullptr;
   for (const Ref<Interaction>& note : interactionsRelevantToTouch)

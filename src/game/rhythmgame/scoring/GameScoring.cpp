@@ -7,7 +7,7 @@
 #include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/SongFlags.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/song.h"
@@ -72,7 +72,7 @@ ScoreInteractionResult GameScoring::Judge(const NoteEvent& event) {
   ReduceStreakResult reduced = CheckForStreakCancel(scoreType, event.songTime);
   // If a note is played again after a rewind, it uses its old multiplier and does not increase the streak again.
   std::optional<float>& earlier = MultiplierOf(note, event.moment);
-  const bool again = earlier && featureFlags->StreakFailExploitFixEnabled();
+  const bool again = earlier && logic::SongFlags(*featureFlags).StreakFailExploitFixEnabled();
   const float multiplier = again ? *earlier : scoringStreak.StreakMultiplier();
   const int rawPoints = RowOf(scoreType).Score;
   note.SetScore(
@@ -127,7 +127,7 @@ ScoreInteractionResult GameScoring::InteractionMissed(Interaction& note, double 
   std::optional<float>& earlier = MultiplierOf(note, NoteMoment::Start);
   const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
   UpdateStreakResult updated{.StreakDataBefore = now, .StreakDataAfter = now};
-  if (!earlier || !featureFlags->StreakFailExploitFixEnabled()) {
+  if (!earlier || !logic::SongFlags(*featureFlags).StreakFailExploitFixEnabled()) {
     updated = UpdateStreak(ScoreType::Miss);
     earlier = scoringStreak.StreakMultiplier();
   }
@@ -249,7 +249,7 @@ std::optional<float>& GameScoring::MultiplierOf(const Interaction& note, NoteMom
 float GameScoring::GetStartStreakMultiplierForInteraction(const Interaction& note) const {
   auto found = scoreDataForInteractions.find(&note);
   bool again = found != scoreDataForInteractions.end() && found->second.StartMultiplier &&
-               featureFlags->StreakFailExploitFixEnabled();
+               logic::SongFlags(*featureFlags).StreakFailExploitFixEnabled();
   return again ? *found->second.StartMultiplier : scoringStreak.StreakMultiplier();
 }
 
