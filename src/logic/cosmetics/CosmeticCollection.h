@@ -31,8 +31,8 @@ class CosmeticCollection : public Object {
   virtual bool DoesExist(Id id) const = 0;
   virtual std::vector<Id> StartingIds() const = 0;
   virtual std::vector<Id> IdsWithAnyTag(const std::vector<Id>& rewardTags) const = 0;  // in the table's order
-  static std::vector<Id> config::CosmeticGachaBoxRewardTemplate::* ListFor(
-      CosmeticType type);  // the field in which a box lists them
+  // Returns the field in which a box lists cosmetics of this type.
+  static std::vector<Id> config::CosmeticGachaBoxRewardTemplate::* ListFor(CosmeticType type);
 
   RoosterQuery GetNewRoosterQueryFor(Id id) const { return {Concat(RoosterPrefix(), id)}; }
   RoosterQuery GetAnyNewRoosterWildcardQuery() const { return {RoosterPrefix(), /*OpenEnded=*/true}; }

@@ -24,8 +24,8 @@ Gradient TintGradient(Gradient gradient, Color tint);
 struct GradientExtensions {
   // Blends two gradients. t is clamped to 0..1. The result has the keys' times of both gradients, at most eight.
   static Gradient Lerp(const Gradient& a, const Gradient& b, float t);
-  static void Lerp(const Gradient& a, const Gradient& b, float t,
-                   Gradient& blend);  // the same, but reuses the memory of `blend`
+  // The same, but reuses the memory of `blend`.
+  static void Lerp(const Gradient& a, const Gradient& b, float t, Gradient& blend);
 };
 
 }  // namespace lumaro

@@ -11,9 +11,9 @@ class ExportFolder {
 
   std::string Path() const;
   std::string PathOf(std::string_view fileName) const { return Concat(Path(), "/", fileName); }
-  void Write(const std::string& fileName,
-             const std::string& text) const;  // writes nothing when the text is empty or the name is unsafe
-  std::vector<std::string> Files() const;     // the paths, sorted by name
+  // Writes nothing when the text is empty or the name is unsafe.
+  void Write(const std::string& fileName, const std::string& text) const;
+  std::vector<std::string> Files() const;  // the paths, sorted by name
   void Clear() const;
   void Share() const;  // shares all files together
   static void Share(const std::vector<std::string>& files);

@@ -21,6 +21,7 @@ void MainMenuScenePreloader::OnSceneUnloaded(Scene* scene) {
   Logger::Log("MainMenuScenePreloader: SceneUnloaded");
   loadedScene = nullptr;
 }
+
 Task<> MainMenuScenePreloader::Preload() {
   co_await Wait(0.01f);
   if (loadingOperation || !prefs->HasKey(KEY_SEEN_MAIN_MENU)) co_return;

@@ -30,8 +30,8 @@ class SeasonsFrontEnd final : public Object {
   // Each of these ends when the rewards have been presented. Only ClaimLevel tells the player about a replaced reward.
   Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
   Task<> ClaimAllRewardsTask();
-  bool CanClaimReward(
-      config::BaseRewardTemplate& rewardTemplate) const;  // whether the reward or its replacement has something to give
+  // Whether the reward or its replacement has something to give.
+  bool CanClaimReward(config::BaseRewardTemplate& rewardTemplate) const;
 
   Task<> ShowBuyLevelDialog();  // ends when the dialog has closed
   Task<bool> BuyLevel();        // false: the player has too little currency, and has been told so

@@ -19,8 +19,8 @@ class SongBackgroundElement final : public UIElement {
   // is set at once.
   void AnimateGradients(const Gradient& gradient, float duration);
 
-  void ShowGradientOf(const config::BeatmapTemplate& beatmap,
-                      float duration);  // a song without a gradient changes nothing
+  // A song without a gradient changes nothing.
+  void ShowGradientOf(const config::BeatmapTemplate& beatmap, float duration);
   const Gradient& CurrentGradient() const { return currentGradient; }
 
   void OnCreated() override { ResetState(); }

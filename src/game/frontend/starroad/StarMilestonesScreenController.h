@@ -46,8 +46,8 @@ class StarMilestonesScreenController final : public Object {
   // Presents nothing; returns null if the milestone cannot be claimed.
   Ref<logic::Transaction> Claim(config::StarMilestoneTemplate& milestone);
 
-  bool IsContentAvailable(
-      const config::StarMilestoneTemplate& milestone) const;  // false: the box has nothing left to give
+  // Returns false if the box has nothing left to give.
+  bool IsContentAvailable(const config::StarMilestoneTemplate& milestone) const;
   bool HasAnyRewardToClaim(int upToStars) const;
 
   // Boxes that the player has reached, and whose venue has been presented.

@@ -15,8 +15,8 @@ struct CMSError {
 // otherwise downloads the whole file. Data with a wrong checksum is neither stored nor used.
 class ConfigLoader final : public Object {
  public:
-  ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings,
-               Callback<const CMSError&> onError);  // by default, errors are logged
+  // Without `onError`, errors are logged.
+  ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings, Callback<const CMSError&> onError);
 
   // New data is first saved for the next start. Then onReadyToApply is called, and with applyImmediate the data is
   // used.

@@ -10,14 +10,14 @@ struct FrameRateWriterTools {
   static float GetAverageFrameTime(std::span<const float> frames);  // seconds; 0 without frames
   // The average frame rate of each window.
   static std::vector<std::int32_t> AggregateFrames(std::span<const float> frames);
-  static void AddFrameRateBuckets(std::span<const float> frames,
-                                  ReportFields& fields);  // the number of frames in each range
+  // Adds the number of frames in each range.
+  static void AddFrameRateBuckets(std::span<const float> frames, ReportFields& fields);
 };
 
 struct CameraWriterTools {  // x, y and z for each window
   static std::vector<float> AggregatePositions(std::span<const Vec3> positions);
-  static std::vector<float> AggregateForwards(
-      std::span<const Vec3> forwards);  // vectors of length 1, or of length 0 when the directions cancel each other out
+  // Returns vectors of length 1, or of length 0 when the directions cancel each other out.
+  static std::vector<float> AggregateForwards(std::span<const Vec3> forwards);
 };
 
 void AddMemoryStats(const MemoryBucket& bucket, ReportFields& fields);

@@ -11,8 +11,8 @@ struct ShowPopupWithButtonsEvent;
 // added to the song database until the game ends.
 class FindBeatmapFromTrackName final : public Object {
  public:
-  config::BeatmapTemplate* GetBeatmap(
-      const std::string& trackName);  // null when there is no such song; then a popup tells the author
+  // Returns null when there is no such song; then a popup tells the author.
+  config::BeatmapTemplate* GetBeatmap(const std::string& trackName);
 
  private:
   config::SongTemplate* GetSong(const std::string& trackName) const;

@@ -44,8 +44,8 @@ class MedalCountAchievedScreenState final
 // a step for each feature, and then closes by itself.
 class MedalCountAchievedScreen final : public UIDialog {
  public:
-  void Setup(const config::ShowFeatureUnlockedDialogAction* actionTemplate,
-             Callback<> onRewardsSeen);  // `actionTemplate` can be null: then only the intro is shown
+  // `actionTemplate` can be null: then only the intro is shown.
+  void Setup(const config::ShowFeatureUnlockedDialogAction* actionTemplate, Callback<> onRewardsSeen);
   void SetupElement(MedalCountAchievedSongElement& element, const config::BeatmapTemplate& beatmap);
 
   // ---- Called by the template's animations

@@ -46,8 +46,8 @@ class BuyingHelper final : public Object {
       Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase = {});
   bool AreGemsForSale() const;
   bool CanBuyMoreGemsFromBundlesPopup() const;
-  Task<> ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired,
-                           Callback<> onContinueAfterPurchase = {});  // ends when the dialog has closed
+  // Ends when the dialog has closed.
+  Task<> ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase = {});
 
   // MakePurchase buys an offer, and BuyShopItem an item of the shop's table. Depending on the price, the player pays
   // with in-game currency or in the store. For store purchases, `whileCovered` receives the result before the loading

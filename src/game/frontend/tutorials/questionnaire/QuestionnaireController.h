@@ -16,8 +16,9 @@ class QuestionnaireController final : public Object {
 
   void SendAnswerAnalytics(const config::QuestionnaireQuestionTemplate& question,
                            const config::QuestionnaireAnswerTemplate& answer, int stackedCount);
+  // Returns -1 for the answer that skips the question.
   static int IndexOf(const config::QuestionnaireQuestionTemplate& question,
-                     const config::QuestionnaireAnswerTemplate& answer);  // -1: the answer that skips the question
+                     const config::QuestionnaireAnswerTemplate& answer);
 
  private:
   Inject<EngineFactory> engineFactory;
