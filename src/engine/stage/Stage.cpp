@@ -53,6 +53,8 @@ SceneObject* Stage::Show(std::string_view resource) {
 }
 
 SceneObject* Stage::ShowUnfinished(const ComponentType& type, const DraftWishes& wishes) {
+  if (const Ref<SceneObject> own = Resources::Load<SceneObject>(Concat("Managed/", ShortName(type.key))))
+    return PutOnCanvas(*Instantiate(*own, canvas->Transform()), /*mayLackServices=*/true);
   std::vector<TemplateProblem> problems;
   SceneObject* draft = ObjectTemplate::Read(ObjectTemplate::Draft(type, wishes), "draft", problems);
   for (const TemplateProblem& problem : problems) Logger::WarnCh("Stage", problem.message);

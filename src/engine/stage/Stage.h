@@ -25,7 +25,8 @@ class Stage final : public Object {
     return PutOnCanvas(*ObjectTemplate::Sample<T>(wishes)->Owner())->template GetComponent<T>();
   }
   SceneObject* Show(std::string_view resource);  // the name of a template in the app's content
-  // For a quick look: services that cannot be injected stay empty.
+  // For a quick look at a class: shows its template `Managed/<name of the class>`, or a draft if there is none.
+  // Services that cannot be injected stay empty.
   SceneObject* ShowUnfinished(const ComponentType& type, const DraftWishes& wishes = {});
   // Adds an object with only this component to the canvas.
   template <class T> T* Add(std::string name = std::string(ShortName(KeyOf<T>())),
