@@ -13,11 +13,6 @@ void PopupListenerAppContext::OnInjected() {
   active = true;
 }
 
-void PopupListenerAppContext::OnDiDestroyed() {
-  eventBus->RemoveListener<ShowPopupEvent>(this, &PopupListenerAppContext::OnShowPopup);
-  showPopupWithButtons->Remove(this, &PopupListenerAppContext::OnShowPopupWithButtonsEvent);
-}
-
 void PopupListenerAppContext::OnShowPopup(const ShowPopupEvent& request) {
   Open(request.PrefabAsset, request.DisableBlurBackground, [request](PopupScreen& popup) {
     popup.Initialise(request.TranslationTitle, request.TranslationDescription, request.OnAcknowledged);
@@ -55,9 +50,10 @@ void PopupListenerSessionContext::OnInjected() {
   appListener->SetActive(false);
 }
 
+// The session can still ask for popups until its last service has ended. Only one listener must open them.
 void PopupListenerSessionContext::OnDiDestroyed() {
   appListener->SetActive(true);
-  PopupListenerAppContext::OnDiDestroyed();
+  SetActive(false);
 }
 
 }  // namespace lumaro

@@ -7,12 +7,11 @@ namespace lumaro {
 class AppStateMonitor;
 
 // Opens a popup for each request. During a session, PopupListenerSessionContext does this with the session's services.
-class PopupListenerAppContext : public Object, public IDiDestroyedHandler {
+class PopupListenerAppContext : public Object {
  public:
   void SetActive(bool value) { active = value; }
   bool ShouldBlur(bool disableBlur) const;  // false during a song
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void OnShowPopup(const ShowPopupEvent& request);
@@ -26,7 +25,7 @@ class PopupListenerAppContext : public Object, public IDiDestroyedHandler {
   bool active = false;
 };
 
-class PopupListenerSessionContext final : public PopupListenerAppContext {
+class PopupListenerSessionContext final : public PopupListenerAppContext, public IDiDestroyedHandler {
  public:
   void OnInjected() override;
   void OnDiDestroyed() override;
