@@ -1,7 +1,9 @@
 #include "core/time/TimeSpan.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_ClaimRewardsDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/profile/UserBeatmaps.h"
 
@@ -110,6 +112,40 @@ TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   Tap("Buttons/Pay");
   EXPECT_EQ(Owned("gems"), 157);
   EXPECT_TRUE(Until([this] { return Event().Data().incompleteAttempts == 1; })) << "the song begins at once";
+}
+
+TEST_F(LeaderboardEventTest, TheInfoPagePlaysSongsAndLeadsToTheirBoxAndToThePrizes) {
+  Tap("Buttons/Info");
+  Tap(*FindAll("Segment/Song").at(3), 2);
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "tram") << "tomorrow's second song";
+  Tap("Buttons/Box", 2);
+  Picture("contest-song-box");
+  EXPECT_EQ(Read("Content/Count"), "1 song that you don't have yet");
+  PressBack();
+  Tap("Buttons/Prizes", 2);
+  EXPECT_TRUE(Shown<SongLeaderboardEvent_ClaimRewardsDialog>());
+  PressBack();
+  EXPECT_EQ(FindAll("Segment/Song").size(), 12u) << "back on the page";
+}
+
+TEST_F(LeaderboardEventTest, TheSecondSongCostsGemsAfterAQuestion) {
+  Give("gems", 400);
+  Tap("Buy");
+  Tap("Buttons/Pay", 6);  // the first is a present
+  PressBack();
+  SkipTo(Event().GetSegmentIndexEndTime(0));
+  Tap("Tabs/Events", 2);
+  ScrollTo("Leaderboard");
+  const int gems = Owned("gems");
+  Picture("contest-second-song");
+  for (const auto& [answer, paid] : {std::pair("Buttons/A", 0), {"Buttons/B", 300}}) {
+    Tap("Buy");
+    Tap("Buttons/Pay", 2);
+    EXPECT_EQ(Read("Content/Text"), "It costs 300 gems.");
+    Tap(answer, 6);
+    EXPECT_EQ(gems - Owned("gems"), paid);
+    EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("tram")), paid > 0);
+  }
 }
 
 TEST_F(LeaderboardEventTest, AdsBringTicketsAndOneMoreAttempt) {

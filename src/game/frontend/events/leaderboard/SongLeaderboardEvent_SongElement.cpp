@@ -46,7 +46,7 @@ void SongElement::UpdateState() {
   if (!owned) songBoughtAni->Rewind();
   const int price = leaderboardEvent->GetBuySongCost(*beatmapSet);
   if (price > 0) cost->Initialise(leaderboardEvent->BuySongCurrency(), price);
-  else cost->SetLocalisedPrice(Lang::Tran("songleaderboard-get-free"));
+  else cost->SetAsFree();
 }
 
 Task<> SongElement::BuySong() {
