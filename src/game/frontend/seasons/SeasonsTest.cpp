@@ -5,6 +5,7 @@
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/ui/canvas/GameCanvas.h"
@@ -153,6 +154,31 @@ TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
   Tap("Booster/Buy");
   EXPECT_TRUE(
       Until([this] { return Seasons().PremiumPassActive() && !Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
+}
+
+TEST_F(SeasonsTest, WhatThePassBringsCanBeLookedAtAndItsSongsHeard) {
+  OpenLadder();
+  Tap("Offer/About", 2);
+  Picture("pass-about");
+  EXPECT_EQ(Read("Buttons/Buy"), "$5.99");
+  Tap("Buttons/Close");
+  EXPECT_TRUE(Read("Ladder/Ahead").starts_with("Level 7 ")) << "the next reward that is worth the climb";
+  Tap("Ladder/Ahead", 2);
+  EXPECT_EQ(Finger::WhatHinders(Premium(7)), "");
+  EXPECT_TRUE(Read("Ladder/Ahead").starts_with("Level 10 "));
+
+  Tap("Page/Songs", 2);
+  Tap(*FindAll("Content/Song").at(2), 2);
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "comet");
+  PressBack();
+  PressBack();
+  const auto action = Make<config::ShowDialogAction>();
+  action->Dialog_id = "seasons/UpsellDialog";
+  Ask<ActionsSystem>().Run(ActionRequest::FromActions({action}));
+  ASSERT_TRUE(Until([this] { return Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
+  Tap(*FindAll("Reached/Reward").at(0), 2);
+  EXPECT_TRUE(Shown<SeasonBoxDetailsDialog>());
+  Picture("pass-upsell");
 }
 
 TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonIsExplained) {

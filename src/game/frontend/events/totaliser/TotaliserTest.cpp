@@ -7,7 +7,9 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 #include "game/frontend/rewards/TransactionSteps.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/liveevents/TotaliserEvent.h"
@@ -91,6 +93,26 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   Tap("Tabs/Play", 3);
   Picture("home");
   EXPECT_EQ(FindAll("Boxes/Slots").size(), 1u) << "the box slots are back at home";
+}
+
+TEST_F(Totaliser, RewardsAheadCanBeLookedAtAndSongsHeard) {
+  Open();
+  Tap("Way/Ahead", 2);
+  Tap("Row/Milestone");
+  Picture("way-avatar-about");
+  EXPECT_EQ(Read("Details/Bubble"), "A new avatar for your profile");
+  Tap("TotaliserEvent_MainDialog/Details");
+  Tap("Way/Ahead", 2);
+  Tap(*FindAll("Row/Milestone").back(), 3);
+  Picture("way-skin-about");
+  EXPECT_TRUE(Shown<TrackSkinPreviewDialog>());
+  PressBack();
+  EXPECT_TRUE(Shown<TotaliserEvent_MainDialog>());
+  Tap("Way/Final", 2);
+  EXPECT_EQ(Finger::WhatHinders(*FindAll("Row/Tier").back()), "") << "the last reward is in view";
+
+  Tap(*FindAll("Rows/Song").at(1), 2);
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Event().GetPlayableBeatmaps()[1]->Song());
 }
 
 TEST_F(Totaliser, CardsWaitUntilThereIsASongToWinWithThem) {

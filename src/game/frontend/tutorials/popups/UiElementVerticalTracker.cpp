@@ -2,6 +2,8 @@
 
 namespace lumaro {
 
+static constexpr float kMargin = 24;  // between the bubble and the side of the screen, in canvas units
+
 void UiElementVerticalTracker::StartTracking(RectTransform& newTarget, Vec2 offset, float widthOverride) {
   target = &newTarget;
   Offset = offset;
@@ -21,10 +23,12 @@ void UiElementVerticalTracker::OnLateUpdate() {
   using enum config::FtueBubbleArrowDirection;
   const bool pointsDown = ArrowDirection == Down || (ArrowDirection == Auto && centre.y < pointDownIfYBelow);
   const float side = std::clamp(centre.x / (whole.width / 2), -1.0f, 1.0f);
-  const float shift = side * edgeSize;
-  contentRect->SetPivot({(side + 1) / 2, pointsDown ? 0.0f : 1.0f});
-  contentRect->SetAnchoredPosition({centre.x + shift, pointsDown ? high.y : low.y});
-  arrow->SetLocalPosition({-shift, 0, 0});
+  const float pivot = (side + 1) / 2, width = contentRect->Rect().width, edge = whole.width / 2 - kMargin;
+  const float notTooFarRight = std::min(centre.x + side * edgeSize, edge - (1 - pivot) * width);
+  const float x = std::max(notTooFarRight, pivot * width - edge);
+  contentRect->SetPivot({pivot, pointsDown ? 0.0f : 1.0f});
+  contentRect->SetAnchoredPosition({x, pointsDown ? high.y : low.y});
+  arrow->SetLocalPosition({centre.x - x, 0, 0});
   if (flipArrow) arrow->SetLocalRotation(Quat::Euler({0, 0, pointsDown ? 180.0f : 0.0f}));
   if (!continuousTracking) SetEnabled(false);
 }
