@@ -85,6 +85,10 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
   Tap("Journey/StarRoad");
   EXPECT_FALSE(Present("× 1 | Claim"));
+  for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
+    if (Read(*present->Owner()) == "× 1" && Finger::WhatHinders(*present->Owner()).empty())
+      Tap(*present->Owner(), 0.7f);
+  EXPECT_EQ(Read("WarningPopup"), "You have all the songs that this box can give.");
 }
 
 TEST_F(StarRoadTest, TheRoadsBoxesCanBeClaimedWithoutOpeningIt) {

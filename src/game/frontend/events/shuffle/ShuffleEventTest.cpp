@@ -2,6 +2,8 @@
 #include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/seasons/SeasonDialog.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/seasons/UserSeasons.h"
@@ -24,6 +26,13 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
   ASSERT_EQ(FindAll("Bonus").size(), 2u);
   const config::BeatmapTemplate* song = event.Data().pickedBeatmaps()[0];
 
+  Tap("State/SongInfo");
+  EXPECT_TRUE(Says("Shuffle/Songs", "Unplayed")) << "the scores";
+  Tap("State/SongInfo");
+  EXPECT_TRUE(Says("Shuffle/Songs", "×2")) << "the bonus";
+  Tap("Shuffle/Songs/Song", 2);
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), song->Song());
+
   Tap("Songs/Song/Play");
   PlayToResults("shuffle");
   const int usual = Ask<logic::UserSeasons>().GetPointsPayoutForSongDifficultyAndGrade(
@@ -40,6 +49,12 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
   EXPECT_GT(event.Data().pointsEarned, usual);
   EXPECT_TRUE(Says("Shuffle/State", Concat("Done for today | +", event.Data().pointsEarned)));
   EXPECT_EQ(FindAll("Bonus").size(), 1u) << "the song that was played";
+
+  Tap("More/Season", 3);
+  EXPECT_TRUE(Shown<SeasonDialog>());
+  PressBack();
+  Tap("Tabs/Events", 2);
+  ScrollTo("Shuffle");
 
   Tap("More/Watch", 5);
   Picture("shuffle-again");

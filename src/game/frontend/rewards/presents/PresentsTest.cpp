@@ -1,7 +1,10 @@
+#include "engine/platform/PlatformServices.h"
+#include "engine/platform/ScriptedServices.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/services/attribution/AppAttributionData.h"
 #include "game/ui/toasts/ToasterScreen.h"
 #include "model/config/promos.h"
+#include "model/liveopsdeeplinkrewardconfig.h"
 
 namespace lumaro {
 
@@ -30,6 +33,19 @@ TEST_F(Presents, ALinkBringsItsPresentOnce) {
   ASSERT_TRUE(Until([] { return CanTap("Page/Continue") || CanTap("Options/Option"); }));
 
   FollowLink(R"({"reward": "hello"})");
+  EXPECT_EQ(Gems(), 25);
+}
+
+TEST_F(Presents, ALinkWithAPageOpensItInTheBrowserAndThePresentWaits) {
+  auto opener = std::make_unique<ScriptedUrlOpener>();
+  const auto& opened = opener->opened;
+  PlatformServices::Current().urlOpener = std::move(opener);
+  for (auto& present : Ask<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>().LiveOpsDeeplinkRewards)
+    present.claimLinkPopupUrl = "https://example.com/hello";
+  FollowLink(R"({"reward": "hello"})");
+  ASSERT_TRUE(Until([&] { return !opened.empty(); }));
+  EXPECT_EQ(opened, std::vector<std::string>{"https://example.com/hello"});
+  TapWhenItComes("Buttons/Claim", 4);
   EXPECT_EQ(Gems(), 25);
 }
 

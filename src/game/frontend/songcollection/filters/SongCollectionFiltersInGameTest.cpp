@@ -40,6 +40,15 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   PressBack();
   Tap("Tabs/Songs");
   EXPECT_TRUE(Listed().starts_with("[Yours] minnows volcano kites tram moths [")) << Listed();
+  Tap("Filters/Filter");
+  Tap("Chips/hard");
+  Tap("Sort/Direction");
+  Tap("Buttons/Done");
+  EXPECT_EQ(Listed(), "[Yours] tram [The fir wood] comet");
+  Tap("Filters/Filter");
+  Tap("Buttons/Clear");
+  Tap("Buttons/Done");
+  EXPECT_TRUE(Listed().starts_with("[Yours] moths tram kites volcano minnows [")) << "from Z to A: " << Listed();
 }
 
 }  // namespace
