@@ -6,8 +6,8 @@ namespace lumaro {
 
 // An exception in one service does not stop the calls of the others.
 template <class T>
-static void CallAll(InterfaceList<T>& listeners, void (T::*update)(), const char* what) {
-  listeners.ForEach([&](T& listener) {
+static void CallAll(Listeners<T>& listeners, void (T::*update)(), const char* what) {
+  listeners.Tell([&](T& listener) {
     try {
       (listener.*update)();
     } catch (...) {

@@ -33,9 +33,9 @@ void AudioInfoDataProvider::Pretend(AudioOutputType output) {
 }
 
 void AudioInfoDataProvider::TellListeners() {
-  std::erase_if(audioInfoMonitorListeners, [](const auto& listener) { return !listener; });
-  for (const auto& listener : std::vector(audioInfoMonitorListeners))
-    if (listener) listener->AudioInfoDataUpdated(audioInfoData);
+  audioInfoMonitorListeners.Tell([this](iAudioInfoDataListener& listener) {
+    listener.AudioInfoDataUpdated(audioInfoData);
+  });
 }
 
 void AudioInfoForRules::OnInjected() {

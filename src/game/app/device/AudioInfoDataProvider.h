@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 
 namespace lumaro {
@@ -15,8 +16,7 @@ class AudioInfoDataProvider final : public Object {
  public:
   const logic::AudioInfo& AudioInfoData() const { return audioInfoData; }
   void Refresh();
-  // The listener is removed when it is destroyed.
-  void AddListener(const Ref<iAudioInfoDataListener>& listener) { audioInfoMonitorListeners.push_back(listener); }
+  void AddListener(iAudioInfoDataListener* listener) { audioInfoMonitorListeners.Add(listener); }
 
   // For developers. Valid until the next Refresh.
   void Debug_PretendWiredOutput() { Pretend(config::AudioOutputType::Wired); }
@@ -30,7 +30,7 @@ class AudioInfoDataProvider final : public Object {
   void TellListeners();
 
   logic::AudioInfo audioInfoData;
-  std::vector<Weak<iAudioInfoDataListener>> audioInfoMonitorListeners;
+  Listeners<iAudioInfoDataListener> audioInfoMonitorListeners;
 };
 
 // Passes the sound output to src/logic during a session.

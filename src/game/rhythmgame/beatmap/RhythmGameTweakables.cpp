@@ -58,20 +58,15 @@ void RhythmGameTweakables::SelectPreset(TweakablesPreset preset) {
 
 void RhythmGameTweakables::AddListener(IRhythmGameTweakablesChangeListener* listener, bool notifyImmediately) {
   if (!listener) return;
-  tweakablesChangedListeners.push_back(listener);
+  tweakablesChangedListeners.Add(listener);
   if (notifyImmediately) listener->RhythmGameTweakablesChanged(*this);
-}
-
-void RhythmGameTweakables::RemoveListener(IRhythmGameTweakablesChangeListener* listener) {
-  // Searches from the end, because there can be thousands of listeners and the latest ones are usually removed first.
-  auto found = std::find(tweakablesChangedListeners.rbegin(), tweakablesChangedListeners.rend(), listener);
-  if (found != tweakablesChangedListeners.rend()) tweakablesChangedListeners.erase(std::next(found).base());
 }
 
 void RhythmGameTweakables::NotifyAllListeners() {
   if (!shouldFireChangeListeners) return;
-  for (auto& listener : tweakablesChangedListeners)
-    if (listener) listener->RhythmGameTweakablesChanged(*this);
+  tweakablesChangedListeners.Tell([this](IRhythmGameTweakablesChangeListener& listener) {
+    listener.RhythmGameTweakablesChanged(*this);
+  });
 }
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "game/config/DeviceSettingValues.h"
 #include "game/config/PlayerPrefKeyItem.h"
 
@@ -43,7 +44,7 @@ class RhythmGameTweakables final : public Object, public iPlayerPrefChangedListe
   void SelectPreset(TweakablesPreset preset);  // informs the listeners once
 
   void AddListener(IRhythmGameTweakablesChangeListener* listener, bool notifyImmediately);
-  void RemoveListener(IRhythmGameTweakablesChangeListener* listener);
+  void RemoveListener(IRhythmGameTweakablesChangeListener* listener) { tweakablesChangedListeners.Remove(listener); }
 
   void PlayerPrefChanged(PlayerPrefKeyItem<TweakState>&) override { NotifyAllListeners(); }
   void OnInjected() override;
@@ -58,7 +59,7 @@ class RhythmGameTweakables final : public Object, public iPlayerPrefChangedListe
   void NotifyAllListeners();
 
   Inject<DeviceSettings> deviceSettings;
-  std::vector<Weak<IRhythmGameTweakablesChangeListener>> tweakablesChangedListeners;
+  Listeners<IRhythmGameTweakablesChangeListener> tweakablesChangedListeners;
   bool shouldFireChangeListeners = true;
 };
 

@@ -11,11 +11,6 @@ namespace lumaro {
 
 void RhythmGameAccuracyFeedback::OnStarted() { rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true); }
 
-void RhythmGameAccuracyFeedback::OnDestroyed() {
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-  UIScreen::OnDestroyed();
-}
-
 void RhythmGameAccuracyFeedback::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
   constexpr auto kWords = RhythmGameTweakables::Tweakable::AccuracyFeedback;
   SetActiveIfExists(visualRoot, tweakables.IsTweakableVisualsEnabled(kWords));

@@ -33,7 +33,6 @@ class RhythmGameAccuracyFeedback final
   void StreakMilestoneViewComplete(AccuracyFeedbackView& view);
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
   void OnStarted() override;
-  void OnDestroyed() override;
 
  private:
   void ShowMissedFeedback(const MissedFeedbackData& missed);

@@ -42,12 +42,6 @@ void RhythmGameHUD::OnStarted() {
   if (state) state->ShowOnly(isForEvent ? STATE_TOTALISER_EVENT : STATE_DEFAULT);
 }
 
-void RhythmGameHUD::OnDestroyed() {
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);
-}
-
 void RhythmGameHUD::WhenTapped(const Ref<UIButton>& button, void (RhythmGameHUD::*action)()) {
   if (!button) return;
   button->AddListener({this, [this, action] {

@@ -15,12 +15,7 @@ void RhythmGameTutorialOverlay::OnStarted() {
   eventBus->AddListener<GameControllerStateChangedEvent>(this, &RhythmGameTutorialOverlay::OnStateChanged);
 }
 
-void RhythmGameTutorialOverlay::OnDestroyed() {
-  GameOverlayAnimAction::GameDestroyed();
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (eventBus)
-    eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &RhythmGameTutorialOverlay::OnStateChanged);
-}
+void RhythmGameTutorialOverlay::OnDestroyed() { GameOverlayAnimAction::GameDestroyed(); }
 
 // ---- Overlay
 

@@ -11,10 +11,6 @@ void TrackSplineUIPositioner::OnStarted() {
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/autoSetup);
 }
 
-void TrackSplineUIPositioner::OnDestroyed() {
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-}
-
 void TrackSplineUIPositioner::OnRectChanged() {
   if (!trackSplineData || trackSplineData->Spline.Points().empty()) return;
   CalculatePositions();

@@ -16,7 +16,6 @@ class TrackSplineUIPositioner final : public Component, public IRhythmGameDataCh
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) override;
   void OnStarted() override;
   void OnRectChanged() override;
-  void OnDestroyed() override;
 
  private:
   Vec3 WorldToUIPosition(Vec3 worldPosition) const;

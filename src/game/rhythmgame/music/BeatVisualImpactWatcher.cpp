@@ -16,8 +16,7 @@ void BeatVisualImpactWatcher::Update(float beatIndex) {
     Ptr<config::BeatmapVisualImpactBeatTemplate> next =
         beatmapInstance->VisualImpacts()[static_cast<std::size_t>(nextVisualImpactIndex)];
     if (beatIndex < next->BeatIndex) return;
-    for (std::size_t i = 0; i < listeners.size(); ++i)
-      if (Ref<IBeatmapVisualImpactListener> listener = listeners[i]) listener->VisualImpactOccurred(*next);
+    listeners.Tell([&](IBeatmapVisualImpactListener& listener) { listener.VisualImpactOccurred(*next); });
     ++nextVisualImpactIndex;
   }
 }
@@ -29,15 +28,6 @@ void BeatVisualImpactWatcher::SkipTo(float beatIndex) {
     if (impact->BeatIndex > beatIndex) return;
     ++nextVisualImpactIndex;
   }
-}
-
-void BeatVisualImpactWatcher::AddListener(IBeatmapVisualImpactListener* listener) {
-  if (listener) listeners.push_back(listener);
-}
-
-void BeatVisualImpactWatcher::RemoveListener(IBeatmapVisualImpactListener* listener) {
-  auto found = std::find(listeners.begin(), listeners.end(), listener);
-  if (listener && found != listeners.end()) listeners.erase(found);
 }
 
 }  // namespace lumaro

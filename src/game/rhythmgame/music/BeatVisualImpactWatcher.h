@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "game/rhythmgame/SongClasses.h"
 #include "model/config/beatmaps.h"
 
@@ -22,13 +23,13 @@ class BeatVisualImpactWatcher final : public Object {
   void Reset() { nextVisualImpactIndex = 0; }
   void Update(float beatIndex);
   void SkipTo(float beatIndex);  // skips all highlights before this beat
-  void AddListener(IBeatmapVisualImpactListener* listener);
-  void RemoveListener(IBeatmapVisualImpactListener* listener);
+  void AddListener(IBeatmapVisualImpactListener* listener) { listeners.Add(listener); }
+  void RemoveListener(IBeatmapVisualImpactListener* listener) { listeners.Remove(listener); }
 
  private:
   Inject<VantorFeatureScaling> featureScaling;
   Ref<BeatmapInstance> beatmapInstance;
-  std::vector<Ref<IBeatmapVisualImpactListener>> listeners;
+  Listeners<IBeatmapVisualImpactListener> listeners;
   int nextVisualImpactIndex = 0;
 };
 

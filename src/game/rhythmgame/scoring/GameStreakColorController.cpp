@@ -24,21 +24,15 @@ void GameStreakColorController::Update() {
   NotifyAll();
 }
 
-void GameStreakColorController::NotifyAll() const {
-  GameStreakColors now = CurrentGameStreakColors();
-  for (const auto& listener : listeners)
-    if (listener) listener->GameStreakColorsChanged(now);
+void GameStreakColorController::NotifyAll() {
+  const GameStreakColors now = CurrentGameStreakColors();
+  listeners.Tell([&](IGameStreakColorsChangeListener& listener) { listener.GameStreakColorsChanged(now); });
 }
 
 void GameStreakColorController::AddChangeListener(IGameStreakColorsChangeListener* listener, bool notifyImmediately) {
   if (!listener) return;
-  listeners.push_back(listener);
+  listeners.Add(listener);
   if (notifyImmediately) NotifyImmediately(*listener);
-}
-
-void GameStreakColorController::RemoveChangeListener(IGameStreakColorsChangeListener* listener) {
-  auto found = std::find(listeners.begin(), listeners.end(), listener);
-  if (found != listeners.end()) listeners.erase(found);
 }
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "game/app/IDiUpdater.h"
 #include "game/rhythmgame/scoring/StreakColorData.h"
 
@@ -21,7 +22,7 @@ class GameStreakColorController final : public Object, public IUpdatableBehaviou
   }
 
   void AddChangeListener(IGameStreakColorsChangeListener* listener, bool notifyImmediately);
-  void RemoveChangeListener(IGameStreakColorsChangeListener* listener);
+  void RemoveChangeListener(IGameStreakColorsChangeListener* listener) { listeners.Remove(listener); }
   void NotifyImmediately(IGameStreakColorsChangeListener& listener) const {
     listener.GameStreakColorsChanged(CurrentGameStreakColors());
   }
@@ -30,14 +31,14 @@ class GameStreakColorController final : public Object, public IUpdatableBehaviou
   void OnInjected() override { updater->AddUpdatable(this); }
 
  private:
-  void NotifyAll() const;
+  void NotifyAll();
 
   Inject<config::GameConfig> gameConfig;
   Inject<IDiUpdater> updater;
   GameStreakColors previousStreakColors, destinationStreakColors;
   float currentPercentOfStreakColor = 0;
   bool moving = false;
-  std::vector<Weak<IGameStreakColorsChangeListener>> listeners;
+  Listeners<IGameStreakColorsChangeListener> listeners;
 };
 
 }  // namespace lumaro

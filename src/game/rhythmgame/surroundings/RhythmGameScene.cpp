@@ -13,10 +13,6 @@ void RhythmGameScene::LateInjectStart() {
       RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig));
 }
 
-void RhythmGameScene::OnDestroyed() {
-  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
-}
-
 void RhythmGameScene::VisualIntensityChanged(int intensityLevel, bool instant) {
   LumaroVisualizer->VisualIntensityChanged(intensityLevel, instant);
 }

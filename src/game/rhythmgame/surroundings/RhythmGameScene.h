@@ -9,7 +9,6 @@ class GameCamera;
 // and passes the visual intensity on to it.
 class RhythmGameScene final : public LateInjectableEngineBehaviour, public IVisualIntensityChangeListener {
  public:
-  void OnDestroyed() override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
 
  private:

@@ -26,11 +26,6 @@ void SongBox::OnInjected() {
   if (dataChange) dataChange->AddChangeListener(this, /*notifyImmediately=*/true);
 }
 
-void SongBox::OnDestroyed() {
-  if (visualIntensity) visualIntensity->RemoveChangeListener(this);
-  if (dataChange) dataChange->RemoveChangeListener(this);
-}
-
 void SongBox::OnStarted() {
   Ref<Mesh> view = Mesh::Create("SongBox");  // a rectangle that fills the camera's view
   view->SetVertices(std::vector<Vec3>{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}});

@@ -23,7 +23,6 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   void OnInjected() override;
   void OnStarted() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   const Ref<RenderTexture>& PictureOf(int level);

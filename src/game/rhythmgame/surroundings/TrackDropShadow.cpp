@@ -9,11 +9,6 @@ void TrackDropShadow::OnInjected() {
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
 }
 
-void TrackDropShadow::OnDestroyed() {
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-}
-
 void TrackDropShadow::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
   if (!track || !lanes) return;
   const float edge = track->FullTrackWidth() / 2;  // also works with more than three lanes

@@ -13,7 +13,6 @@ class TrackDropShadow final
  public:
   void Initialise() {}
   void OnInjected() override;
-  void OnDestroyed() override;
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
 

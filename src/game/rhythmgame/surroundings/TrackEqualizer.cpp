@@ -35,12 +35,7 @@ void TrackEqualizer::OnInjected() {
   rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
 }
 
-void TrackEqualizer::OnDestroyed() {
-  Listen(false);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-}
+void TrackEqualizer::OnDestroyed() { Listen(false); }
 
 void TrackEqualizer::Initialise() {
   if (std::exchange(isInitialised, true)) return;  // without a skin, no other code calls this

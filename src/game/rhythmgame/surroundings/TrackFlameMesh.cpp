@@ -8,10 +8,6 @@ void TrackFlameMesh::OnInjected() {
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
 }
 
-void TrackFlameMesh::OnDestroyed() {
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-}
-
 void TrackFlameMesh::Initialise() {
   if (embersGO) embersGO->SetActive(false);
   auto paint = [&](Renderer* renderer, RhythmGameMaterialType type) {

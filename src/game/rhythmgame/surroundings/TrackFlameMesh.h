@@ -13,7 +13,6 @@ class TrackFlameMesh final : public Component, public IRhythmGameDataChangeListe
  public:
   void Initialise();
   void OnInjected() override;
-  void OnDestroyed() override;
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
 
  private:

@@ -9,11 +9,6 @@ void TrackSideFlames::OnInjected() {
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
 }
 
-void TrackSideFlames::OnDestroyed() {
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
-}
-
 void TrackSideFlames::Initialise() {
   currentIntensityIndex = 0;
   for (const Ref<TrackFlameMesh>& flames : {LeftFlameMesh, RightFlameMesh})

@@ -26,7 +26,6 @@ class TrackSideFlames final
   void Initialise() override;
   void OnInjected() override;
   void OnUpdate() override { climb.Tick(0); }
-  void OnDestroyed() override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
   void TimeBasedTweenerChanged(TimeBasedTweener&, float, float progress) override { MoveTo(progress); }

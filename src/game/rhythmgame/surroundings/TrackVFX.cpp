@@ -13,11 +13,6 @@ void TrackVFX::OnInjected() {
   rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
 }
 
-void TrackVFX::OnDestroyed() {
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-}
-
 void TrackVFX::SetProcessingEnabled(bool enabled) {
   processingEnabled = enabled;
   for (const Ref<VisualIntensityVFX>& effect : visualIntensityVfxs)

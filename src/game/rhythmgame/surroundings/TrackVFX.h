@@ -21,7 +21,6 @@ class TrackVFX final
   void RefreshSkin();
 
   void OnInjected() override;
-  void OnDestroyed() override;
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
 

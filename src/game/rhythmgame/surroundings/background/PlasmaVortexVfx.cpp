@@ -14,10 +14,6 @@ void PlasmaVortexVfx::OnInjected() {
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
 }
 
-void PlasmaVortexVfx::OnDestroyed() {
-  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
-}
-
 // Returns the glow colour of the highest streak, from the skin or else from the song.
 static std::string_view LastGlow(const config::SongTemplate& song, const RhythmGameTrackSkinProvider::TrackSkin* skin) {
   const config::SongStreakColorTemplate* last = SongExtensions::GetLastStreakConfig(&song, skin);

@@ -37,7 +37,6 @@ class PlasmaVortexVfx final
   void TimeBasedTweenerComplete(TimeBasedTweener&) override;
   void OnInjected() override;
   void OnUpdate() override { vfxFadeTweener.Tick(0); }
-  void OnDestroyed() override;
 
  private:
   void SetAlpha(float alpha);

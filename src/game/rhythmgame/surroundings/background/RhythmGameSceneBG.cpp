@@ -76,8 +76,6 @@ void RhythmGameSceneBG::CreateDefaultLayer() {
 }
 
 void RhythmGameSceneBG::OnDestroyed() {
-  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   if (skin && skin->topBgImage && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(skin->topBgImage);
 }

@@ -46,14 +46,7 @@ void LumaroVisualizer::LateInjectStart() {
 }
 
 void LumaroVisualizer::OnDestroyed() {
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
   if (musicEQController) musicEQController->RemoveListener(NUM_EQ_BARS_TO_TRACK, this);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (beatmapPlayer) beatmapPlayer->VisualImpactWatcher().RemoveListener(this);
-  if (streakController) streakController->RemoveChangeListener(this);
-  if (eventBus)
-    eventBus->RemoveListener<GameControllerStateChangedEvent>(
-        this, &LumaroVisualizer::OnGameControllerStateChangedEvent);
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   if (skin && skin->topCircleImage && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(skin->topCircleImage);
 }

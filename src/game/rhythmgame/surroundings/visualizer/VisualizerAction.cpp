@@ -13,18 +13,13 @@ void VisualizerAction2ColorGradientColorable::SetColors(Color baseColor, Color d
   }
 }
 
-void VisualizerAction::AddListener(iVisualizerListener* listener) {
-  if (listener) visualizerListeners.push_back(listener);
-}
-
 void VisualizerAction::SetColors(Color baseColor, Color darkColor) {
   for (const Ref<VisualizerActionColorable>& colorable : colorables)
     if (colorable) colorable->SetColors(baseColor, darkColor);
 }
 
 void VisualizerAction::Complete() {
-  for (const Weak<iVisualizerListener>& listener : visualizerListeners)
-    if (listener) listener->OnComplete(*this);
+  visualizerListeners.Tell([this](iVisualizerListener& listener) { listener.OnComplete(*this); });
 }
 
 void VisualizerActionAnimation::Fire() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "engine/assets/Animation.h"
 #include "engine/render/SpriteRenderer.h"
 
@@ -46,7 +47,7 @@ class VisualizerAction2ColorGradientColorable final : public VisualizerActionCol
 class VisualizerAction : public Component {
  public:
   virtual void Fire() {}
-  void AddListener(iVisualizerListener* listener);
+  void AddListener(iVisualizerListener* listener) { visualizerListeners.Add(listener); }
   void SetColors(Color baseColor, Color darkColor);
 
  protected:
@@ -54,7 +55,7 @@ class VisualizerAction : public Component {
 
  private:
   std::vector<Ref<VisualizerActionColorable>> colorables;
-  std::vector<Weak<iVisualizerListener>> visualizerListeners;
+  Listeners<iVisualizerListener> visualizerListeners;
 
  public:
   using Authored = Fields<Component, &VisualizerAction::colorables>;

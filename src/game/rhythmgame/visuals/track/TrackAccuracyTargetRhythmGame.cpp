@@ -17,13 +17,6 @@ void TrackAccuracyTargetRhythmGame::OnInjected() {
   gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/false);
 }
 
-void TrackAccuracyTargetRhythmGame::OnDestroyed() {
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
-  if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);
-}
-
 void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(
     TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
   const config::SongTemplate* song = beatmapInstance->SongTemplate().get();

@@ -29,7 +29,6 @@ class TrackAccuracyTargetRhythmGame final
   void BeatmapInstanceChanged(BeatmapInstance* instance) { targetView->BeatmapInstanceChanged(instance); }
 
   void OnInjected() override;
-  void OnDestroyed() override;
   void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
                              BeatmapInstance* beatmapInstance) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;

@@ -12,11 +12,6 @@ void TrackBeatLineView::OnInjected() {
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
 }
 
-void TrackBeatLineView::OnDestroyed() {
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-}
-
 void TrackBeatLineView::RhythmGameDataChanged(
     TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* instance) {
   trackSplineData = track;

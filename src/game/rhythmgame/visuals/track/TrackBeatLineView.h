@@ -18,7 +18,6 @@ class TrackBeatLineView final
   void Reset() override;
 
   void OnInjected() override;
-  void OnDestroyed() override;
   void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
                              BeatmapInstance* beatmapInstance) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;

@@ -21,11 +21,6 @@ void TrackViewBendyRhythmGame::OnUpdate() {
     trackSplineData->TrackCreator->FitCameraToTrack(*trackSplineData, *rhythmGameAsset->InteractionCamera());
 }
 
-void TrackViewBendyRhythmGame::OnDestroyed() {
-  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
-  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-}
-
 void TrackViewBendyRhythmGame::RhythmGameDataChanged(
     TrackSplineData* spline, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
   trackSplineData = spline;

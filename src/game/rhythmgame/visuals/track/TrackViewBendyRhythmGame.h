@@ -22,7 +22,6 @@ class TrackViewBendyRhythmGame final
 
   void OnInjected() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
   void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
                              BeatmapInstance* beatmapInstance) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
