@@ -88,6 +88,7 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
     if (Read(*present->Owner()) == "× 1" && Finger::WhatHinders(*present->Owner()).empty())
       Tap(*present->Owner(), 0.7f);
+  Picture("road-nothing-to-give");
   EXPECT_EQ(Read("WarningPopup"), "You have all the songs that this box can give.");
 }
 

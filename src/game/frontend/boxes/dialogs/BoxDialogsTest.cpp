@@ -1,3 +1,4 @@
+#include "engine/platform/ScriptedServices.h"
 #include "game/config/Config.h"
 #include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
@@ -15,6 +16,10 @@
 namespace lumaro {
 
 namespace {
+
+Task<bool> PlayForEver() {
+  for (;;) co_await NextFrame();
+}
 
 class BoxDialogs : public BoxesTest {
  protected:
@@ -158,6 +163,17 @@ TEST_F(BoxDialogs, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {
   Tap("WatchAd", 4);
   TapWhenItComes("Page/Continue");
   EXPECT_EQ(SongsOwned(), 4);
+}
+
+TEST_F(BoxDialogs, AnAdForACountdownCountsAlsoIfTheGameEndsDuringIt) {
+  Cheat(CheatType::SetBeatmapPlayCount, 0, 5);  // new players get no offers of ads
+  PutIntoSlot(0, "song");
+  StartSlot(0);
+  TapSlot(0);
+  dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads).play = &PlayForEver;
+  Tap("WatchAd", 20);
+  Restart();
+  EXPECT_TRUE(Slot(0).find(" s ") != std::string::npos) << Slot(0) << ": two of three minutes are gone";
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ namespace lumaro {
 using namespace logic;
 
 static constexpr const char* kChannel = "DeeplinkRewards";
+static constexpr float kLongestSending = 5;  // seconds; the server can be away for hours
 
 void DeeplinkRewardClientSystem::ClaimLink(
     const AppAttributionData::Dictionary& data, AppAttribututionEventSource source) {
@@ -62,7 +63,9 @@ Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
   gameService->Flush();
   while (loadingScreen->Showing()) co_await NextFrame();
   co_await loadingScreen->ShowCoroutine(LoadingScreenType::Default);
-  while (gameService->Sending()) co_await NextFrame();
+  for (float waited = 0; gameService->Sending() && waited < kLongestSending;
+       waited += FrameClock::Current().UnscaledDeltaTime())
+    co_await NextFrame();
   Application::OpenUrl(present->claimLinkPopupUrl);
   co_await loadingScreen->HideCoroutine();
   PostClaimProcess(result);

@@ -1,6 +1,7 @@
 #include "engine/platform/PlatformServices.h"
 #include "engine/platform/ScriptedServices.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/robot/OnlineGameForTests.h"
 #include "game/services/attribution/AppAttributionData.h"
 #include "game/ui/toasts/ToasterScreen.h"
 #include "model/config/promos.h"
@@ -68,6 +69,22 @@ TEST_F(Presents, APresentThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
   Picture("present-refused");
   EXPECT_EQ(Read(*Shown<ToasterScreen>()->Owner()), "A present | Its box cannot be opened yet.");
   EXPECT_EQ(Gems(), 0);
+}
+
+using PresentsOnline = OnlineGameTest;
+
+TEST_F(PresentsOnline, APresentsOwnPageOpensAlsoWhileTheServerIsAway) {
+  PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
+  const auto& opened = As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened;
+  for (auto& present : Ask<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>().LiveOpsDeeplinkRewards)
+    present.claimLinkPopupUrl = "https://example.com/hello";
+  LoseServer();
+  Ask<Signal<AppAttributionEvent>>().Dispatch({AppAttribututionEventSource::AttributionData, R"({"reward": "hello"})"});
+  EXPECT_TRUE(Until([&] { return opened == std::vector<std::string>{"https://example.com/hello"}; }, 10));
+  Wait(2);
+  Picture("present-after-its-page");
+  EXPECT_TRUE(CanTap("Buttons/Claim"));
+  FindServer();
 }
 
 }  // namespace
