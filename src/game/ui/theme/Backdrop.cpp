@@ -56,12 +56,13 @@ LightBox Backdrop::Seen(bool wide) const {
       box.y = 0.29f;
       box.radius = 0.19f;
       box.grow = 1.42f;
-      box.floor = 0.72f;
+      box.near = 0.09f;
+      box.floor = 0.6f;  // the figure stands so high that the paper in front does not cover it
       box.figureSize = 0.085f;
       if (wide) {
         box.y = 0.26f;
         box.radius = 0.16f;
-        box.near = 0.09f;
+        box.floor = 0.72f;
         box.figureSize = 0.07f;
       }
       break;
