@@ -191,7 +191,12 @@ core::Rect LightBox::FigureIn(Vec2 size) const {
   if (figure == Figure::None) return {};
   const Outline outline = OutlineOf(figure);
   const float stand = figureX * size.x;
-  const Vec2 foot{stand, (ground == Ground::None ? y * size.y + radius : RidgeAt(stand, 3, size)) + .004f};
+  float floorBelow = ground == Ground::None ? y * size.y + radius : RidgeAt(stand, 3, size);
+  // Towers differ much in height, so the figure stands on the highest one below it.
+  if (ground == Ground::Towers)
+    for (float share : {-1.0f, -.5f, .5f, 1.0f})
+      floorBelow = std::min(floorBelow, RidgeAt(stand + share * outline.High().x * figureSize, 3, size));
+  const Vec2 foot{stand, floorBelow + .004f};
   const Vec2 low = foot + outline.Low() * figureSize, high = foot + outline.High() * figureSize;
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
