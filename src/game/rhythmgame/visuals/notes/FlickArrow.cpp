@@ -42,12 +42,6 @@ void FlickArrow::Place() {
   arrowHazeSplineMesh->Placement()->SetLocalPosition({sideOffset, 0, distance});
 }
 
-void FlickArrow::ShowTouched() {
-  arrowSplineMesh->SetOverrideColor(false);
-  arrowSplineMesh->SetColor({0, 0, 0, arrowSplineMesh->Alpha()});
-  ShowLight(false);
-}
-
 void FlickArrow::FlyOff(double songTime, float trackWidth) {
   flightLength = trackWidth * ARROW_SPEED_TRACK_WIDTH_PER_SECOND_MODIFIER * ARROW_MOVE_TIME;
   tweener.Tween(songTime, ARROW_MOVE_TIME, EaseKind::OutQuad, TimeBasedTweener::eTimeType::SuppliedTime);

@@ -20,7 +20,6 @@ class FlickArrow final : public ITimeBasedTweenerChangeListener {
 
   void Show(float distanceFromNote);  // the distance is measured along the track
   void MoveTo(float distanceFromNote);
-  void ShowTouched();  // makes the arrow dark, because the note glows now
   void FlyOff(double songTime, float trackWidth);
   void Tick(double songTime) { tweener.Tick(songTime); }
   void ReleaseFromSongTime() { tweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime); }

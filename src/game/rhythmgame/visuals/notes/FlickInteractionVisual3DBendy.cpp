@@ -12,7 +12,7 @@ void FlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInfor
 
 void FlickInteractionVisual3DBendy::OnTouchDown(double) {
   TurnIntoLight(0.6f);
-  arrow.ShowTouched();
+  arrow.ShowLight(false);
 }
 
 void FlickInteractionVisual3DBendy::OnHit(double songTime) {

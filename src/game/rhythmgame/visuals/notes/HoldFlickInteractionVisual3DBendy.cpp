@@ -14,7 +14,7 @@ void HoldFlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeI
 
 void HoldFlickInteractionVisual3DBendy::OnHold(double songTime, double timeOffset) {
   BaseHoldVisual3DBendy::OnHold(songTime, timeOffset);
-  arrow.ShowTouched();
+  arrow.ShowLight(false);
 }
 
 void HoldFlickInteractionVisual3DBendy::OnHit(double songTime) {

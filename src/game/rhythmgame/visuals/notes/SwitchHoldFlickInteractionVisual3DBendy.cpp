@@ -21,7 +21,7 @@ void SwitchHoldFlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisua
 
 void SwitchHoldFlickInteractionVisual3DBendy::OnHold(double songTime, double timeOffset) {
   Base::OnHold(songTime, timeOffset);
-  if (ShowsHitAnimation()) arrow.ShowTouched();
+  if (ShowsHitAnimation()) arrow.ShowLight(false);
 }
 
 void SwitchHoldFlickInteractionVisual3DBendy::OnHit(double songTime) {

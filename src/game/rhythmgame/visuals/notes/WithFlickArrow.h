@@ -25,7 +25,7 @@ class WithFlickArrow : public Base {
   }
   void SoftFail(double songTime) override {
     Base::SoftFail(songTime);
-    arrow.ShowTouched();
+    arrow.ShowLight(false);
   }
   void ReleaseAnimationsFromSongTime() override {
     Base::ReleaseAnimationsFromSongTime();
