@@ -15,7 +15,11 @@ namespace lumaro {
 void PushNotificationPermissionDialog::OnStarted() {
   ActAtTap(*this, allowButton, {this, [this] { Answer(/*allows=*/true); }});
   ActAtTap(*this, closeButton, {this, [this] { Answer(/*allows=*/false); }});
+}
+
+Task<> PushNotificationPermissionDialog::TransitionIn() {
   ShowLatestBox();
+  return UIDialog::TransitionIn();
 }
 
 BackKey PushNotificationPermissionDialog::OnBackKey() {

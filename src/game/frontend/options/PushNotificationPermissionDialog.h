@@ -19,6 +19,7 @@ class PushNotificationPermissionDialog final : public UIDialog {
  public:
   BackKey OnBackKey() override;  // does the same as the close button
   void OnStarted() override;
+  Task<> TransitionIn() override;
 
  private:
   void ShowLatestBox();
