@@ -68,6 +68,30 @@ TEST_F(Availability, ASongThatHasLeftIsReplaced) {
   EXPECT_EQ(Ask<logic::UserBeatmaps>().NumUnlockedSongs(), 4);
 }
 
+TEST_F(Availability, TheChosenSongLeavesBetweenTwoSessionsAndComesBack) {
+  Own("volcano");
+  Ask<PlaySongScreenController>().SetSong(Beatmap("volcano"), vantor::model::SongSelectSourceType::SongCollection);
+  Wait(1);
+  const auto isOwned = [this] { return Ask<logic::UserBeatmaps>().IsOwned(Beatmap("volcano")); };
+  Beatmap("volcano")->Song()->LegalState = config::LegalState::Internal;
+  Restart();
+  Picture("song-has-left");
+  EXPECT_FALSE(isOwned());
+  EXPECT_NE(Chosen(), "volcano");
+  Tap("Ok", 2);
+  for (int taps = 0; taps < 10 && !CanTap("Page/Play"); ++taps) {  // the box with another song
+    if (CanTap("Page/Continue")) Tap("Page/Continue", 2);
+    else Swipe(*FindAll("GameCanvas")[0], {}, 2);
+  }
+  Picture("song-has-left-home");
+  PlayPerfectly();
+
+  Beatmap("volcano")->Song()->LegalState = config::LegalState::Approved;
+  Restart();
+  Picture("song-is-back");
+  EXPECT_TRUE(isOwned());
+}
+
 }  // namespace
 
 }  // namespace lumaro
