@@ -100,6 +100,15 @@ TEST_F(FriendsList, EnterSearchesAtOnceAndARowOpensItsPlayersProfile) {
   EXPECT_EQ(Listed(), "[Players found] Emile") << "the search is still there";
 }
 
+TEST_F(FriendsList, AFriendWhoseAccountHasGoneIsNotListed) {
+  TheyAreFriends("Ann");
+  Ask<SocialPlayers>().GetOrCreatePlayer("gone").ConnectionType = SocialPlayerConnection::Linked;
+  Tap("Tabs/Friends");
+  Tap("Parts/People", 2);
+  Picture("friend-gone");
+  EXPECT_EQ(Listed(), "Ann");
+}
+
 }  // namespace
 
 }  // namespace lumaro
