@@ -1,5 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+#include <cstdio>
+
 #include "engine/audio/AudioEngine.h"
 #include "engine/audio/SoundsForTests.h"
 
@@ -74,6 +77,37 @@ void ATapUntilItIsHeard(benchmark::State& state) {
   Shutdown();
 }
 BENCHMARK(ATapUntilItIsHeard);
+
+// Measures from the call until the sound server plays the sound. The frame that handles the touch is not part of it.
+void ATapUntilTheSoundServerPlaysIt(benchmark::State& state) {
+  using Time = std::chrono::steady_clock;
+  Prepare(Clock::Device, 0);
+  std::FILE* recorder =
+      popen("parec -d @DEFAULT_MONITOR@ --latency-msec=1 --raw --format=float32 --rate=48000 --channels=1", "r");
+  std::array<float, kRate / 1000> heard{}, buffer{};
+  std::setvbuf(recorder, reinterpret_cast<char*>(buffer.data()), _IOFBF, sizeof buffer);
+  auto hear = [&] { return std::fread(heard.data(), sizeof heard, 1, recorder) == 1; };
+  if (!hear()) state.SkipWithError("No sound server");
+  std::vector<double> delays;
+  for (auto _ : state) {
+    // The pauses differ, so that the touches come at all moments of a block.
+    const Time::time_point pause = Time::now() + std::chrono::microseconds(50000 + delays.size() * 1700 % 20000);
+    while (Time::now() < pause) hear();
+    const Time::time_point touched = Time::now();
+    Post(4, 1);
+    do hear();
+    while (std::ranges::max(heard) < 0.1f && Time::now() - touched < std::chrono::seconds(1));
+    delays.push_back(std::chrono::duration<double>(Time::now() - touched).count());
+    state.SetIterationTime(delays.back());
+  }
+  pclose(recorder);
+  Shutdown();
+  if (delays.empty()) return;
+  std::ranges::sort(delays);
+  state.counters["median_ms"] = 1000 * delays[delays.size() / 2];
+  state.counters["longest_ms"] = 1000 * delays.back();
+}
+BENCHMARK(ATapUntilTheSoundServerPlaysIt)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }  // namespace
 

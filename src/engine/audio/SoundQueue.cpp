@@ -33,10 +33,11 @@ SoundQueue::Answer SoundQueue::Fill(const Request& request) {
 // Returns how many frames of complete sound are left in the queue. Negative: so many frames of the music have already
 // played alone. Requests can be late too, so the clock also counts.
 int SoundQueue::CompleteLeft(const Request& request) {
+  constexpr int kDelivery = 48;  // frames that are played before the answer reaches the server
   const int before = request.length - musicAlone;
   const std::optional<Clock::time_point> last = std::exchange(answeredAt, request.now);
   const int played = last ? static_cast<int>(Seconds(request.now - *last).count() * kRate) : 0;
-  return before - std::max(request.missing, played - request.block);
+  return before - std::max(request.missing, played - request.block + kDelivery);
 }
 
 // A single delay is hardly heard, so it adds only one block. If delays are frequent, the reserve soon covers them.
