@@ -2,7 +2,12 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/iPurchaseResultsHandler.h"
 #include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "logic/transactions/NoticeSteps.h"
+#include "model/liveopsemojiconfig.h"
+#include "model/liveopsprofileiconconfig.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 
@@ -74,6 +79,44 @@ TEST_F(RewardsTest, AWishBoxWaitsUntilThePlayerHasWishedForEnoughSongs) {
   TapWhenItComes("Page/Continue", 4);
   EXPECT_EQ(SongsOwned(), owned + 1);
   EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(RewardsTest, APresentOfAnyKindWaitsAtHome) {
+  auto pass = Make<config::HardGatePassRewardTemplate>();
+  pass->set_duration(TimeSpan::FromSeconds(1800));
+  auto levels = Make<config::SeasonLevelRewardTemplate>();
+  levels->NumLevels = 2;
+  auto avatar = Make<config::ProfileIconRewardTemplate>();
+  avatar->set_profileIcon(Row(Ask<liveopsprofileiconconfig::LiveOpsProfileIconConfig>().LiveOpsProfileIcons, "moth"));
+  auto emote = Make<config::EmojiRewardTemplate>();
+  emote->set_emoji(Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, "love"));
+  const std::pair<Reward, const char*> presents[] = {
+      {Money("gems", 20), "A present | You have been sent a present. | 20 | Gems"},
+      {Money("coins", 30), "For you | 30 | For your next box"},
+      {Money("tickets", 10), "10 | Tickets"},
+      {Song("ferry"), "Paper Ferry"},
+      {Box("cards"), "Card box"},
+      {pass, "Unlimited play | 30 min"},
+      {Make<config::SeasonPremiumPassRewardTemplate>(), "The pass is yours"},
+      {levels, "200 | Season points"},
+      {avatar, "New avatar"},
+      {emote, "New emote"}};
+  for (const auto& [reward, says] : presents) {
+    SCOPED_TRACE(says);
+    TapWhenItComes("Tabs/Shop", 2);
+    Give({reward}, logic::RewardSource::ClaimableReward,
+         New<logic::RewardGiftedTransactionStep>(Make<logic::model::RewardGiftedTransactionStepTO>()));
+    TapWhenItComes("Tabs/Play", 2);
+    Picture(Concat("present-", says));
+    EXPECT_NE(Read(*Ask<GameCanvas>().Owner()).find(says), std::string::npos) << Read(*Ask<GameCanvas>().Owner());
+    const auto isTaken = [this] {
+      for (const char* button : {"Buttons/A", "Buttons/Claim", "Buttons/Continue", "Buttons/Close", "Options/Option",
+                                 "Cases/Case", "Page/Continue", "Top/Back"})
+        if (CanTap(button)) Tap(button);
+      return Unseen().empty() && Takes("Page/Play");
+    };
+    EXPECT_TRUE(Until(isTaken)) << Unseen();
+  }
 }
 
 }  // namespace lumaro

@@ -3,6 +3,7 @@
 #include "game/frontend/rewards/iPurchaseResultsHandler.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
 
 namespace lumaro {
 
@@ -74,6 +75,27 @@ TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMoreAndTakesNoGems) {
   Picture("needs-stars-popup");
   EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs from 12 stars on"), std::string::npos)
       << "although it could be opened for gems while another box counts down";
+}
+
+TEST_F(BoxSlots, AWishBoxLeadsToTheWishesAndGivesOneOfThem) {
+  PutIntoSlot(0, "wish");
+  TapSlot(0);
+  Picture("wish-box");
+  EXPECT_TRUE(Read("Sheet/Content").find("Wish for 3 more songs") != std::string::npos) << Read("Sheet/Content");
+  PressBack();
+  ASSERT_TRUE(Takes("Page/Play"));
+
+  TapSlot(0);
+  Tap("Buttons/Confirm", 2);
+  for (int song = 0; song < 3; ++song) Tap(*FindAll("Song/Heart").at(song));
+  Picture("wishes");
+  Tap("Tabs/Play", 3);
+  StartSlot(0);
+  PassMinutes(3);
+  TapSlot(0);
+  TapWhenItComes("Page/Continue", 3);
+  EXPECT_EQ(SongsOwned(), 4);
+  EXPECT_EQ(Ask<logic::LikedBeatmapsSystem>().GetTotalNumLikedAndUnownedBeatmaps(), 2);
 }
 
 }  // namespace

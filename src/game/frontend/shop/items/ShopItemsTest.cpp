@@ -1,4 +1,5 @@
 #include "engine/ui/ScrollView.h"
+#include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
@@ -27,6 +28,22 @@ TEST_F(ShopItems, EveryKindOfBundleIsOnTheShelves) {
       Picture(Concat(language, "-", page));
     }
   }
+}
+
+TEST_F(ShopItems, TheSeasonPassIsChosenFromItsShelf) {
+  Tap("Tabs/Shop", 2);
+  auto* shelves = FindAll("Page/Shelves")[0]->GetComponent<ScrollView>();
+  for (float place = 1; !CanTap("SeasonPass/Last/Get") && place >= 0; place -= 0.1f) {
+    shelves->SetNormalizedPosition({0, place});
+    Wait(0.1f);
+  }
+  Picture("pass-on-shelf");
+  EXPECT_EQ(Read("SeasonPass/Last/Get"), "From $5.99");
+  Tap("SeasonPass/Last/Get", 2);
+  Tap("Booster/Buy", 6);
+  EXPECT_EQ(Read("Content/Title"), "The pass is yours");
+  Tap("Buttons/A", 2);
+  EXPECT_TRUE(Shown<SeasonDialog>());
 }
 
 TEST_F(ShopItems, NoSongIsForSaleToWhoeverHasThemAll) {
