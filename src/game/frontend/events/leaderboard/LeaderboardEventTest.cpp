@@ -187,6 +187,21 @@ TEST_F(LeaderboardEventTest, ASongDoesNotStartOnceItsRoomHasClosed) {
   EXPECT_EQ(Event().Data().incompleteAttempts, 0);
 }
 
+TEST_F(LeaderboardEventTest, ASongThatIsPausedForTooLongCanOnlyBeLeft) {
+  Join();
+  ScrollTo("Leaderboard");
+  Tap("Buttons/Play");
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+  Wait(5);
+  PressBack();
+  EXPECT_TRUE(CanTap("Buttons/Resume"));
+  SkipTo(Event().Data().leaderboardEndTime());
+  EXPECT_FALSE(CanTap("Buttons/Resume"));
+  Tap("Buttons/Quit", 5);
+  EXPECT_TRUE(Until([this] { return Shown<EventsScreen>() != nullptr; })) << "without a result";
+  EXPECT_TRUE(Says("Leaderboard", "The next songs"));
+}
+
 TEST_F(LeaderboardEventTest, AtHomeItSaysHowThingsStand) {
   // More important than the totaliser event.
   Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->shopCategoryOrdering = 3;
