@@ -148,6 +148,15 @@ TEST_F(SongBoard, TheResultsLeadToTheBoardAndFromThereToAnotherTry) {
   WaitFor<SongResultsScreen>();
 }
 
+TEST_F(SongBoard, AtHomeTheBoardStartsTheSong) {
+  FriendsHaveScored({{"Ann", 5}});
+  Tap("Rank", 3);
+  Picture("board-home");
+  EXPECT_TRUE(Shown<BeatmapLeaderboardScreen>());
+  Tap("Page/Play", 0);
+  EXPECT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+}
+
 TEST_F(SongBoard, ABeatenBragCanBeAnswered) {
   Play(BragOf("Ann", 5));
   WaitFor<FriendBragResultsScreen>();

@@ -13,6 +13,10 @@ TEST_F(PlayNextSong, ASongPlayedAgainOffersOneNextSong) {
   PlayPerfectly();
   PlayPerfectly("Buttons/Again");
   EXPECT_EQ(FindAll("Another").size(), 1u);
+  Picture("next-song");
+  Tap("PlayIt", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+  EXPECT_NE(SongThatPlays()->CurrentSongTemplate()->idLabel, "kites");
 }
 
 }  // namespace
