@@ -127,6 +127,22 @@ TEST_F(OnlineSession, WhatTheServerRefusesIsToldAndUndoneByTheRestart) {
   EXPECT_EQ(Gems(), 10);
 }
 
+TEST_F(OnlineSession, ASeasonRewardThatTheServerRefusesCanBeClaimedAgain) {
+  Tap("Journey/Season", 10);  // the page's own commands are sent first
+  server->Control("refuse?service=gameservice&call=ExecuteAudit");
+  Tap("SongLevel/Free", 4);
+  ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  Tap("A", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Gems(), 0);
+
+  Tap("Journey/Season", 3);
+  EXPECT_EQ(Read("SongLevel/Free"), "10 | Claim");
+  Tap("SongLevel/Free", 4);
+  Restart();
+  EXPECT_EQ(Gems(), 10);
+}
+
 TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerQuits) {
   Tap("Tabs/Shop", 10);
   Tap("DailyGems/Buy", 1);
