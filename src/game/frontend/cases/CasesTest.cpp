@@ -149,7 +149,7 @@ TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
   PressBack();
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song());
 
-  Tap(Reading("Grid/Case", "Wish list"));
+  Tap(Reading("Grid/Case", "Wish"));
   Picture("no-wishes");
   EXPECT_EQ(FindAll("Songs/NoWishes").size(), 1u);
 }
