@@ -1,3 +1,4 @@
+#include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
@@ -21,6 +22,10 @@ TEST_F(SongListTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   EXPECT_TRUE(Listed().starts_with("[Yours] moths ferry volcano kites ["))
       << "the best, then the new, then by title: " << Listed();
   EXPECT_TRUE(Read(Row("ferry")).ends_with("New"));
+  Tap("Grade/Explain");
+  Picture("grades");
+  EXPECT_TRUE(Shown<ScoreToMedalsBreakdownInfoDialog>());
+  PressBack();
 
   Type("tram");
   Tap(Row("tram"));
