@@ -57,6 +57,36 @@ TEST_F(SocialScreenTest, WhatIsDoneWhileTheServerIsAwayReachesItLater) {
   EXPECT_EQ(Player("Cy").ConnectionType, Linked);
 }
 
+TEST_F(SocialScreenTest, WhatTheServerRefusesIsExplainedAndUndone) {
+  using enum SocialPlayerConnection;
+  TheyAreFriends("Ann");
+  AsksToBeFriends("Cy");
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"AddFriend", [&] { Tap("Friend/Accept"); }},
+      {"RemoveFriend",
+       [&] {
+         Tap(*FindAll("Friend/Remove").back());
+         Tap("Buttons/B");
+       }},
+      {"SearchPlayersByName", [&] { FindAll("Entry/Field").at(0)->GetComponent<InputField>()->SetText("dora"); }}};
+  for (const auto& [call, act] : cases) {
+    SCOPED_TRACE(call);
+    Tap("Tabs/Friends");
+    Tap("Parts/People", 2);
+    server->Control(Concat("refuse?service=readonlygameservice&call=", call));
+    act();
+    ASSERT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }));
+    Wait(1);
+    Picture(Concat("refused-", call));
+    Tap("A", 0);
+    ComeHomeAgain();
+    Tap("Tabs/Friends", 2);
+    EXPECT_EQ(Player("Ann").ConnectionType, Linked);
+    EXPECT_EQ(Player("Cy").ConnectionType, TheyRequested);
+    Tap("Tabs/Play", 2);
+  }
+}
+
 using FriendsWithoutServer = GameTest;
 
 TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
