@@ -111,6 +111,12 @@ void Mixer::MusicAhead(std::span<Frame> out) {
     for (float& side : frame) side = RoundedOff(side * gain);
 }
 
+void Mixer::StandStill(std::chrono::steady_clock::time_point since) {
+  const MusicPosition position = PositionAt(since);
+  std::lock_guard guard(lock);
+  heard[blocks++ % heard.size()] = {position.change, position.frame, 0, since};
+}
+
 void Mixer::Apply(Voice& voice) {
   int same = 0, all = 0;
   for (const Voice& each : voices) {

@@ -103,6 +103,7 @@ class Mixer {
   // Returns the music as it will go on after the last block, without any other sound. The next blocks are the same as
   // without this call.
   void MusicAhead(std::span<Frame> out);
+  void StandStill(std::chrono::steady_clock::time_point since);  // nothing is heard until the next block
 
  private:
   void Apply(Voice& voice);

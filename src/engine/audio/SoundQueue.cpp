@@ -30,6 +30,11 @@ SoundQueue::Answer SoundQueue::Fill(const Request& request) {
   return {answer, replaced};
 }
 
+void SoundQueue::Paused(Clock::time_point now) {
+  answeredAt.reset();  // the time until the next request says nothing
+  mixer.StandStill(now);
+}
+
 // Returns how many frames of complete sound are left in the queue. Negative: so many frames of the music have already
 // played alone. Requests can be late too, so the clock also counts.
 int SoundQueue::CompleteLeft(const Request& request) {

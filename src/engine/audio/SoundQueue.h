@@ -27,7 +27,8 @@ class SoundQueue {
     int replaced = 0;               // so many frames at the end of the queue are replaced
   };
   Answer Fill(const Request& request);
-  void Paused() { answeredAt.reset(); }  // the time until the next request says nothing
+  // The server pauses, or goes on. The music's position does not move meanwhile.
+  void Paused(Clock::time_point now);
 
  private:
   int CompleteLeft(const Request& request);

@@ -72,6 +72,8 @@ TEST_F(SoundQueueTest, LateAnswersLeaveNoGapInTheMusicAndDoNotMoveItsClock) {
   // Judgement must not shift by more than a millisecond. The clock is always ahead by one block.
   EXPECT_GE(leastAhead, SoundQueue::kBlock - 48);
   EXPECT_LE(mostAhead, SoundQueue::kBlock + 48);
+  filler.Paused(Now());
+  EXPECT_NEAR(mixer.PositionAt(Now() + std::chrono::seconds(1)).frame, FrameNow(), SoundQueue::kBlock + 48);
 }
 
 TEST_F(SoundQueueTest, ATouchIsHeardEarlyAndFromItsStart) {

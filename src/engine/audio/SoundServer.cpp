@@ -39,7 +39,7 @@ class SoundServer final : public AudioOutput {
   bool IsOpen() const { return isOpen; }
   void Pause(bool paused) override {
     const Locked locked(*loop);
-    queue.Paused();
+    queue.Paused(SoundQueue::Clock::now());
     Forget(pa_stream_cork(stream.get(), paused, nullptr, nullptr));
   }
   bool Lost() const override { return lost; }
