@@ -85,7 +85,8 @@ std::vector<std::string> StageShow::SavePictures(std::string_view name, const st
       for (TaskHandle press = StartAsync(player->PressNext()); !press.Done();) tick();
       if (!name.empty()) display->SavePng(Concat(file, "-", player->Next(), ".png"));
     }
-    tick();
+    // One stage is shown when its opening animation has ended.
+    for (int frame = 0; frame < (name.empty() ? 1 : 40); ++frame) tick();
     display->SavePng(file + ".png");
     for (const std::string& failure : player->Failures()) failures.push_back(Concat(stage.name, ": ", failure));
     player->Close();
