@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "core/prefs/PrefsStorage.h"
 
 namespace lumaro {
@@ -50,13 +51,10 @@ class PlayerPrefKeyItem : public iPlayerPrefKeyItem {
 
   void AddListener(iPlayerPrefChangedListener<T>* listener, bool fireImmediately) {
     if (!listener) return;
-    listeners.push_back(listener);
+    listeners.Add(listener);
     if (fireImmediately) listener->PlayerPrefChanged(*this);
   }
-  void RemoveListener(iPlayerPrefChangedListener<T>* listener) {
-    auto found = std::find(listeners.begin(), listeners.end(), listener);
-    if (found != listeners.end()) listeners.erase(found);
-  }
+  void RemoveListener(iPlayerPrefChangedListener<T>* listener) { listeners.Remove(listener); }
 
  private:
   T SavedValue() const {
@@ -71,14 +69,13 @@ class PlayerPrefKeyItem : public iPlayerPrefKeyItem {
     else storage->SetInt(saveKey, static_cast<int>(cachedValue));
   }
   void FireListeners() {
-    for (const auto& listener : std::vector(listeners))  // a copy, because a listener may remove itself
-      if (listener) listener->PlayerPrefChanged(*this);
+    listeners.Tell([this](iPlayerPrefChangedListener<T>& listener) { listener.PlayerPrefChanged(*this); });
   }
 
   Ref<IPrefsStorage> storage;
   std::string saveKey;
   T defaultValue, cachedValue;
-  std::vector<Weak<iPlayerPrefChangedListener<T>>> listeners;
+  Listeners<iPlayerPrefChangedListener<T>> listeners;
 };
 
 }  // namespace lumaro

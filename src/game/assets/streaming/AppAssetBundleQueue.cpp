@@ -21,8 +21,6 @@ void AppAssetBundleQueue::OnInjected() {
   state = EnoughStorageSpaceToStart() ? eActiveState::Active : eActiveState::PausedStorageLow;
 }
 
-void AppAssetBundleQueue::OnDiDestroyed() { updater->RemoveUpdatable(this); }
-
 AssetBundleManager& AppAssetBundleQueue::Bundles() const { return assetLoader->AssetBundleManager(); }
 
 // ---- The order
@@ -93,16 +91,13 @@ void AppAssetBundleQueue::DownloadAndListenForSelectedSongDownload(
 void AppAssetBundleQueue::ListenForAssetBundleUpdates(
     const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately) {
   if (!bundle || !listener) return;
-  queueListenersByAssetBundleId[bundle->id].push_back(listener);
+  queueListenersByAssetBundleId[bundle->id].Add(listener);
   if (notifyImmediately) listener->AppAssetBundleQueueBundleDownloadUpdated(GetDownloadDataForAssetBundle(bundle));
 }
 
 void AppAssetBundleQueue::StopListeningForAssetBundleUpdates(
     const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener) {
-  auto listeners = bundle ? queueListenersByAssetBundleId.find(bundle->id) : queueListenersByAssetBundleId.end();
-  if (listeners == queueListenersByAssetBundleId.end()) return;
-  auto found = std::ranges::find_if(listeners->second, [&](const auto& each) { return each == listener; });
-  if (found != listeners->second.end()) listeners->second.erase(found);
+  if (bundle) queueListenersByAssetBundleId[bundle->id].Remove(listener);
 }
 
 // ---- The state of a bundle
@@ -141,10 +136,11 @@ AppAssetBundleDownloadData AppAssetBundleQueue::GetDownloadDataForAssetBundle(
 
 void AppAssetBundleQueue::NotifyAll(const Ptr<EngineAssetBundle>& bundle) {
   auto listeners = queueListenersByAssetBundleId.find(bundle->id);
-  if (listeners == queueListenersByAssetBundleId.end() || listeners->second.empty()) return;
+  if (listeners == queueListenersByAssetBundleId.end() || listeners->second.Empty()) return;
   const AppAssetBundleDownloadData data = GetDownloadDataForAssetBundle(bundle);
-  for (const auto& each : std::vector(listeners->second))
-    if (each) each->AppAssetBundleQueueBundleDownloadUpdated(data);
+  listeners->second.Tell([&](iAppAssetBundleQueueListener& listener) {
+    listener.AppAssetBundleQueueBundleDownloadUpdated(data);
+  });
 }
 
 // ---- Downloads

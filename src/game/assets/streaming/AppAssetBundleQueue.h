@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "game/app/IDiUpdater.h"
 #include "game/assets/streaming/AssetLoadingPriority.h"
 #include "model/assets.h"
@@ -39,7 +40,7 @@ struct AppAssetBundleDownloadActiveChanged;
 // screen, then bundles for later. The queue pauses during a song and while the device's storage is full.
 //   queue->DownloadAndListenForAssetBundleUpdates(
 //       bundle, AssetLoadingPriority::CALLING_CARD_PRIORITY, this, /*notifyImmediately=*/true);
-class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, public IUpdatableBehaviour {
+class AppAssetBundleQueue final : public Object, public IUpdatableBehaviour {
  public:
   enum class eActiveState { Active, Paused, PausedStorageLow, PausedInGame };
 
@@ -88,7 +89,6 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
   std::int64_t TotalDownloadedBytes() const { return totalDownloadedBytes; }  // since the session started
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
   void Update() override;
 
  private:
@@ -110,7 +110,7 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
   Inject<Signal<AppAssetBundleDownloadActiveChanged>> activeChanged;
   Inject<DeviceSettings> deviceSettings;
 
-  std::unordered_map<std::string, std::vector<Ref<iAppAssetBundleQueueListener>>> queueListenersByAssetBundleId;
+  std::unordered_map<std::string, Listeners<iAppAssetBundleQueueListener>> queueListenersByAssetBundleId;
   std::vector<Entry> downloadQueue;  // running and waiting downloads
   eActiveState state = eActiveState::Active;
   Ptr<assets::EngineAssetBundle> previousSelectedSongBundle;

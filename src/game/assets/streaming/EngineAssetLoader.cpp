@@ -22,7 +22,7 @@ void IEngineAssetLoader::UpdateForEngineAssetDownload(
 
 void IEngineAssetLoader::ChangeTo(AssetBundleLoadState state) {
   loadState = state;
-  loadNotifiers.ForEach([this](iEngineAssetLoadProgressListener* each) { Notify(each); });
+  loadNotifiers.Tell([this](iEngineAssetLoadProgressListener& each) { Notify(&each); });
 }
 
 void IEngineAssetLoader::StartLoad() {

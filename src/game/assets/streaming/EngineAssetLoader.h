@@ -1,7 +1,7 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/assets/streaming/ListenerList.h"
 
 namespace lumaro {
 
@@ -58,7 +58,7 @@ class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
   Inject<AppAssetBundleQueue> assetBundleQueue;
   int priority = 0;
   AssetBundleLoadState loadState = AssetBundleLoadState::Init;
-  ListenerList<iEngineAssetLoadProgressListener> loadNotifiers;
+  Listeners<iEngineAssetLoadProgressListener> loadNotifiers;
   Ref<iEngineAssetObjectWrapper> loadedObjectWrapper;
   Callback<Ref<IEngineAssetLoader>> assetLoadComplete;
   bool isLoadingAsset = false;

@@ -51,7 +51,7 @@ void SongArtworkLoader::AssetBundleLoadUpdate(EngineAssetLoadState state, const 
   loadState = ArtworkStateOf(state);
   loadData.Artwork = data.LoadedObject ? SpriteOf(data.LoadedObject) : defaultSprite;
   loadData.Progress = data.Progress;
-  loadNotifiers.ForEach([this](iSongArtworkLoadListener* each) { each->SongArtworkLoadUpdate(loadState, loadData); });
+  loadNotifiers.Tell([this](iSongArtworkLoadListener& each) { each.SongArtworkLoadUpdate(loadState, loadData); });
 }
 
 void SongArtworkLoader::Dispose() {

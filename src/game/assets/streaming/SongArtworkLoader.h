@@ -1,6 +1,6 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "game/assets/streaming/EngineAssetLoader.h"
-#include "game/assets/streaming/ListenerList.h"
 #include "game/assets/streaming/SongAssetLoader.h"
 
 namespace lumaro {
@@ -23,7 +23,7 @@ class SongArtworkLoader final : public Object, public iEngineAssetLoadProgressLi
   Inject<config::GameConfig> gameConfig;
   Ref<Sprite> defaultSprite;
   Ref<IEngineAssetLoader> coverLoader;  // null before the first request
-  ListenerList<iSongArtworkLoadListener> loadNotifiers;
+  Listeners<iSongArtworkLoadListener> loadNotifiers;
   SongArtworkLoadState loadState = SongArtworkLoadState::Unknown;
   SongArtworkLoadData loadData;
 };

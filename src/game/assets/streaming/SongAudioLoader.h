@@ -1,6 +1,6 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/assets/streaming/ListenerList.h"
 #include "game/assets/streaming/SongAssetLoader.h"
 
 namespace lumaro {
@@ -20,14 +20,14 @@ class SongAudioLoader final : public Object, public iAppAssetBundleQueueListener
   enum class State { Init, NullEngineAsset, NotDownloading, InDownloadQueue, DownloadingBundle, AudioReady };
   void StartLoad(bool activateDownload);
   void NotifyAll() {
-    loadNotifiers.ForEach([this](iSongAudioDownloadListener* each) { Notify(each); });
+    loadNotifiers.Tell([this](iSongAudioDownloadListener& each) { Notify(&each); });
   }
   Ptr<assets::EngineAssetBundle> Bundle() const;
 
   Inject<AppAssetBundleQueue> assetBundleQueue;
   Ptr<config::SongTemplate> songTemplate;
   State loadState = State::Init;
-  ListenerList<iSongAudioDownloadListener> loadNotifiers;
+  Listeners<iSongAudioDownloadListener> loadNotifiers;
   float progress = 0;
 };
 

@@ -23,8 +23,9 @@ void VantorPooling::KeepUnusedCopiesIn(DiContext& context) {
 
 void VantorPooling::OnCreated(PooledGameObject* instance) {
   injector->Inject(*instance->Owner());
-  for (const Weak<IVantorPoolingListener>& listener : vantorPoolingListeners)
-    if (listener) listener->OnVantorPoolInstanceCreated(*instance);
+  vantorPoolingListeners.Tell([instance](IVantorPoolingListener& listener) {
+    listener.OnVantorPoolInstanceCreated(*instance);
+  });
 }
 
 void VantorPooling::Keep(const EngineAsset& asset, const Ref<iEngineAssetObjectWrapper>& loaded,
@@ -78,13 +79,7 @@ SceneObject* VantorPooling::TryGet(const EngineAsset* asset, const Ref<Transform
   return nullptr;
 }
 
-void VantorPooling::RemovePoolingListener(IVantorPoolingListener* listener) {
-  auto found = std::ranges::find(vantorPoolingListeners, listener);
-  if (found != vantorPoolingListeners.end()) vantorPoolingListeners.erase(found);
-}
-
 void VantorPooling::OnDiDestroyed() {
-  vantorPoolingListeners.clear();
   Dispose();
   for (auto& [id, loaded] : loadedAssets) loaded->Dispose();
   loadedAssets.clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/Listeners.h"
 #include "core/injection/DiInjector.h"
 #include "game/app/pooling/GameObjectPool.h"
 #include "game/assets/DrovikAssetLoader.h"
@@ -35,10 +36,8 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
   SceneObject* TryGet(const EngineAsset* asset, const Ref<Transform>& parent = nullptr,
                       bool worldPositionStays = false);
 
-  void AddPoolingListener(IVantorPoolingListener* listener) {
-    if (listener) vantorPoolingListeners.push_back(listener);
-  }
-  void RemovePoolingListener(IVantorPoolingListener* listener);
+  void AddPoolingListener(IVantorPoolingListener* listener) { vantorPoolingListeners.Add(listener); }
+  void RemovePoolingListener(IVantorPoolingListener* listener) { vantorPoolingListeners.Remove(listener); }
 
   void OnInjected() override;
   void OnDiDestroyed() override;
@@ -56,7 +55,7 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
   Inject<DiInjector> injector;
   Inject<DrovikAssetLoader> drovikAssetLoader;
   Inject<ICoroutineRunner> coroutineRunner{optional};  // only PrePool needs it
-  std::vector<Weak<IVantorPoolingListener>> vantorPoolingListeners;
+  Listeners<IVantorPoolingListener> vantorPoolingListeners;
   // The key is the id in the asset catalogue. Each wrapper contains a component or a scene object.
   std::unordered_map<std::string, Ref<iEngineAssetObjectWrapper>> loadedAssets;
 };

@@ -14,11 +14,6 @@ void InteractionLocker::OnInjected() {
   eventBus->AddListener<EndInteractionLock>(this, &InteractionLocker::OnEnd);
 }
 
-void InteractionLocker::OnDiDestroyed() {
-  eventBus->RemoveListener<BeginInteractionLock>(this, &InteractionLocker::OnBegin);
-  eventBus->RemoveListener<EndInteractionLock>(this, &InteractionLocker::OnEnd);
-}
-
 void InteractionLocker::BeginLock(const std::string& id) {
   if (lockCounter == 0) {
     if (forceUnlocked)

@@ -15,7 +15,7 @@ enum class ScreenPersistenceType {
 struct ScreenDefinition {
   Ref<lumaro::EngineFactory> EngineFactory{};
   const ComponentType* Type = nullptr;
-  Ptr<EngineAsset> Asset{};  // null: the template is in the context's scene
+  Ptr<EngineAsset> Asset{};  // null: see DefineOnDemand
   ScreenLayer Layer = ScreenLayer::Top;
   int LayerIndex = 0;  // screens with a higher index are in front
   ScreenCreationType CreationType = ScreenCreationType::CreateWithContext;

@@ -41,10 +41,6 @@ void GameInteractionVisualFactory::OnVantorPoolInstanceCreated(PooledGameObject&
   if (auto* collectable = instance.GetComponent<CollectableVisual3DBendy>()) collectable->Setup();
 }
 
-void GameInteractionVisualFactory::OnDiDestroyed() {
-  if (gameObjectPool) gameObjectPool->RemovePoolingListener(this);
-}
-
 // ---- PreloadingGameInteractionVisualFactory
 
 Task<> PreloadingGameInteractionVisualFactory::Initialise() {
@@ -105,7 +101,6 @@ InteractionVisual* PreloadingGameInteractionVisualFactory::GetInteractionVisual(
 }
 
 void PreloadingGameInteractionVisualFactory::OnDiDestroyed() {
-  GameInteractionVisualFactory::OnDiDestroyed();
   for (auto& [id, prepared] : interactionVisualsByInteractionID)
     if (prepared.visual) Destroy(prepared.visual->Owner());
   interactionVisualsByInteractionID.clear();

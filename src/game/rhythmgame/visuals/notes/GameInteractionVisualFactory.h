@@ -10,18 +10,13 @@ class GameInteractionData;
 struct NoteKind;
 
 // The base class of both factories. It gets the icons on notes from the song's pool.
-class GameInteractionVisualFactory
-    : public Object,
-      public IInteractionVisualFactory,
-      public IVantorPoolingListener,
-      public IDiDestroyedHandler {
+class GameInteractionVisualFactory : public Object, public IInteractionVisualFactory, public IVantorPoolingListener {
  public:
   CollectableVisual3DBendy* GetInteractionStarVisual() override;
   CollectableVisual3DBendy* GetInteractionTotaliserEventVisual() override;
   void ReturnInteractionStarVisual(CollectableVisual3DBendy& collectable) override;
 
   void OnInjected() override { gameObjectPool->AddPoolingListener(this); }
-  void OnDiDestroyed() override;
   void OnVantorPoolInstanceCreated(PooledGameObject& pooledGameObject) override;  // prepares a new instance once
 
  protected:
@@ -34,7 +29,7 @@ class GameInteractionVisualFactory
 
 // Creates the visuals of all notes before the song, so that this takes no time while the song plays. Phones use this
 // factory.
-class PreloadingGameInteractionVisualFactory final : public GameInteractionVisualFactory {
+class PreloadingGameInteractionVisualFactory final : public GameInteractionVisualFactory, public IDiDestroyedHandler {
  public:
   Task<> Initialise() override;
   Task<> PrepareVisualsForInteractions(Notes notes) override;
