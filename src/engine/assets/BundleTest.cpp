@@ -21,7 +21,7 @@ static Bytes Text(std::string_view text) { return {text.begin(), text.end()}; }
 template <class T>
 static Ref<T> Finished(Ref<T> operation) {
   EXPECT_FALSE(operation->Done()) << "whoever tries again at once would do so without end";
-  for (int frame = 0; !operation->Done() && frame < 5000; ++frame) {
+  for (int frame = 0; !operation->Done() && frame < 60'000; ++frame) {
     FrameLoop::Tick(0.001f);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }

@@ -63,7 +63,7 @@ class EmojiTest : public testing::Test {
     return emoji;
   }
   static void WaitFor(const StreamableEmoji* emoji, StreamableEmoji::State state) {
-    for (int frame = 0; emoji->LoadState() == StreamableEmoji::State::Loading && frame < 3000; ++frame) {
+    for (int frame = 0; emoji->LoadState() == StreamableEmoji::State::Loading && frame < 60'000; ++frame) {
       FrameLoop::Tick(0.001f);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

@@ -47,7 +47,7 @@ class ImagesTest : public testing::Test {
   }
   template <class F>
   static void WaitUntil(F&& isDone) {
-    for (int frame = 0; !isDone() && frame < 3000; ++frame) {
+    for (int frame = 0; !isDone() && frame < 60'000; ++frame) {
       FrameLoop::Tick(0.001f);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

@@ -100,24 +100,20 @@ TEST_F(SessionDownloadsTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
   SetBroken("a", true);
   queue->LoadAssetBundle(a, 100);
   queue->LoadAssetBundle(b, 10);
-  WaitUntil([&] { return Queue() == "a100"; });
-  EXPECT_EQ(RequestsFor("a"), 1);
-  auto pass = [&](float seconds) {  // these are seconds of game time; the server answers in real time
-    FrameLoop::Tick(seconds);
-    for (int frame = 0; frame < 30; ++frame) {
-      FrameLoop::Tick(0.001f);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+  const auto waitForFailure = [&](int number) {
+    WaitUntil([&] { return RequestsFor("a") == number && Queue() == "a100"; });
   };
-  pass(2);
-  EXPECT_EQ(RequestsFor("a"), 2);
-  pass(2);
-  EXPECT_EQ(RequestsFor("a"), 2);
+  waitForFailure(1);
+  FrameLoop::Tick(2);
+  waitForFailure(2);
+  for (const float seconds : {2.0f, 0.001f}) FrameLoop::Tick(seconds);
+  EXPECT_EQ(Queue(), "a100") << "the second pause is longer";
   queue->TryAgainAtOnce();
-  pass(0);
-  EXPECT_EQ(RequestsFor("a"), 3);
+  FrameLoop::Tick(0.001f);
+  EXPECT_EQ(Queue(), "*a100");
+  waitForFailure(3);
   SetBroken("a", false);
-  pass(2);
+  FrameLoop::Tick(2);
   WaitUntil([&] { return !queue->HasItemsInQueue(); });
 }
 

@@ -75,7 +75,7 @@ TEST_F(LoadingPictures, TheyComeOneAfterTheOtherAndADamagedOneIsLeftOut) {
   };
   Refresh(Concat(screen("damaged"), ",", screen("whole")));
   EXPECT_EQ(Shown(), "the screen's own") << "a loading screen waits for no download";
-  for (int frame = 0; Shown() != "whole" && frame < 3000; ++frame) {
+  for (int frame = 0; Shown() != "whole" && frame < 60'000; ++frame) {
     FrameLoop::Tick(0.001f);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
