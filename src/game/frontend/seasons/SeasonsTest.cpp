@@ -190,7 +190,7 @@ TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonIsExplained) {
   Tap("Booster/Buy", 4);
   EXPECT_EQ(Read("Content/Title"), "Waiting for the store");
   Tap("Buttons/A", 2);
-  while (Ask<GameCanvas>().ShowingDialogs()) PressBack();
+  for (int dialogs = 0; dialogs < 5 && Ask<GameCanvas>().ShowingDialogs(); ++dialogs) PressBack();
   EndTheSeason();
   Tap("Journey/Season");
   Tap("Buttons/Claim", 3);

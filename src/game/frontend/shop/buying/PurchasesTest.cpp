@@ -83,6 +83,7 @@ TEST_F(Purchases, ThePlayerAsksTheStoreForWhatIsMissing) {
   EXPECT_EQ(ask(), "Your purchase has arrived");
   TakeGoods();
   EXPECT_EQ(Gems(), 250);
+  EXPECT_EQ(Read("Money/Gems"), "250");
 }
 
 TEST_F(Purchases, TheDesktopsStoreAsksFirstAndChargesNothing) {
@@ -134,37 +135,6 @@ TEST_F(Purchases, ADoubleTapOpensOneDialogAndBuysOnce) {
   EXPECT_EQ(Gems(), 250);
   EXPECT_EQ(Songs(), songs + 1);
   EXPECT_TRUE(CanTap("Tabs/Shop"));
-}
-
-TEST_F(Purchases, PastPurchasesCanBeAskedForInTheOptions) {
-  Ask<PaymentsTestSettings>().SetIsTestEnabled(true);
-  Restart();
-  auto& store = Ask<PaymentsTestSettings>();
-  const auto restore = [this] {
-    Tap("Options");
-    Tap("Support");
-    Tap("Page/Restore", 3);
-    const std::string answer = Read("Content/Title");
-    Picture(answer);
-    Tap("Buttons/A", 4);
-    while (!CanTap("Page/Play")) PressBack();
-    return answer;
-  };
-  EXPECT_EQ(restore(), "All here");
-  store.StartRestorePurchaseFailure = true;
-  EXPECT_EQ(restore(), "No answer");
-  store.StartRestorePurchaseFailure = false;
-
-  store.ConsumePurchaseFailure = true;
-  Tap("Tabs/Shop", 2);
-  Buy("$2.99");
-  Tap("Buttons/A");
-  Tap("Tabs/Play", 3);
-  EXPECT_EQ(Gems(), 0);
-  store.ConsumePurchaseFailure = false;
-  EXPECT_EQ(restore(), "Your purchase has arrived");
-  EXPECT_EQ(Gems(), 250);
-  EXPECT_EQ(Read("Money/Gems"), "250");
 }
 
 TEST_F(Purchases, TooLittleOfACurrencyThatIsNotForSaleIsSaid) {

@@ -128,7 +128,7 @@ TEST_F(PrizesTest, APrizeThatIsOfNoUseIsSwappedAndThePlayerSeesForWhat) {
     EXPECT_EQ(Read("Rewards/Replacement"), swap.to);
     Tap("Buttons/Continue", 6);
     Picture(Concat("prize-replaced-given-", swap.from));
-    while (Ask<GameCanvas>().ShowingDialogs()) PressBack();
+    for (int dialogs = 0; dialogs < 5 && Ask<GameCanvas>().ShowingDialogs(); ++dialogs) PressBack();
   }
 }
 
