@@ -1,7 +1,9 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/offers/EventShops.h"
 #include "logic/offers/FeaturedSongSystem.h"
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/offers/SeasonPassShops.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/seasons/UserSeasons.h"
@@ -109,8 +111,23 @@ TEST_F(OffersTest, WhatWasPaidForArrivesAfterItsOfferHasEnded) {
 
   auto greedy = DeepCopy(*boosts);
   Cast<model::TotaliserEventBoosterPurchaseDataPayload>(greedy->data.get())->rewards.Add(game->Money(1000));
+  game->SwitchOn(&config::FeatureFlagsConfig::SendFailedToRecoverPurchaseAudit_id);
+  auto& events = dynamic_cast<VexorEventDispatcher&>(Ask<IVexorEventDispatcher>());
+  events.SetCapturing(EventCapture::Of<TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent>());
   EXPECT_EQ(Deliver(greedy), 0);
   EXPECT_EQ(Gems(), 0) << "more than was on offer";
+  const auto lost = std::any_cast<TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent>(events.CapturedEvent());
+  EXPECT_EQ(lost.EventId, 9u);
+  EXPECT_EQ(lost.PricePoint.get(), event->boosterShopPricePoint());
+
+  auto ofNoSeason = DeepCopy(*pass);
+  Cast<model::PremiumSeasonPassPurchaseDataPayload>(ofNoSeason->data.get())->season_id = 99;
+  events.SetCapturing(EventCapture::Of<PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent>());
+  EXPECT_EQ(Deliver(ofNoSeason), 0);
+  const auto lostPass = std::any_cast<PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent>(events.CapturedEvent());
+  EXPECT_EQ(lostPass.SeasonId, 99u);
+  EXPECT_FALSE(lostPass.NullableSeasonTemplate);
+
   EXPECT_EQ(Deliver(boosts), 0);
   EXPECT_EQ(Gems(), 7);
 
