@@ -8,6 +8,8 @@
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -19,6 +21,7 @@
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/boxes.h"
+#include "model/config/onboarding.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {
@@ -293,6 +296,23 @@ TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAnAdStartsTheSong) {
   Tap("WatchAd", 0);
   EXPECT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
   EXPECT_TRUE(Ask<RhythmGameTotaliserEventTilesSystem>().IsActive()) << "it is the event's song";
+}
+
+TEST_F(Totaliser, WhoGivesUpAFailedSongIsAskedOnceBecauseItsLightsAreLost) {
+  auto& content = Ask<config::GameConfig>();
+  content.Gameplay->softFailEnabled = false;
+  content.TopOfFunnelConfig->RetryCountdown = 0;  // the screen has a button to end the song instead
+  Open();
+  Tap("Play");
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; }, 60));
+  Wait(1);
+  Tap("Buttons/End");
+  Picture("lights-lost");
+  EXPECT_FALSE(CanTap("Buttons/End"));
+  Tap("Buttons/Stay");
+  EXPECT_TRUE(CanTap("Buttons/Continue"));
+  Tap("Buttons/End");
+  EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
 }
 
 TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
