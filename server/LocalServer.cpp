@@ -34,7 +34,11 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
       topics(sessions, clock,
              [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),
       gateway([this](const net::NetworkRequest& call, int connection) { return Serve(call, connection); },
-              options.gateway) {}
+              options.gateway) {
+  // With --date, each start of the server begins at noon.
+  for (const auto& [clide, player] : players.All())
+    if (const auto& session = player.Profile()->vexorData) clock->MoveOnTo(session->lastSavedTime());
+}
 
 BatchService* LocalServer::FindService(const std::string& name) {
   const std::pair<const char*, BatchService*> services[] = {

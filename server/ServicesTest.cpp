@@ -259,6 +259,15 @@ TEST_F(Server, AnAccountOutlivesTheLossOfEitherOfItsFiles) {
   }
 }
 
+TEST_F(Server, ItsTimeDoesNotGoBackWhenItStartsOnTheSameDateAgain) {
+  Device anna = NewDevice();
+  ASSERT_TRUE(Sync(anna, anna.clide));
+  SystemClock::SetNow(SystemClock::Read() - TimeSpan::FromHours(1));
+  Restart();
+  LogIn(anna);
+  EXPECT_TRUE(Sync(anna, anna.clide)) << error;
+}
+
 TEST_F(Server, ASignInBelongsToOneAccountAndItsFormerDevicesHearOfIt) {
   const auto with = [](const char* name, bool migrates) {
     return [=](ReqAllInOneLogin& login) {
