@@ -1,5 +1,6 @@
 #include "game/startup/requirements/RequirePushNotificationPermissionHandle.h"
 
+#include "engine/platform/PlatformServices.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
 
@@ -11,6 +12,9 @@ bool RequirePushNotificationPermissionHandle::IsMet(const config::RequirePushNot
         kNotificationsChannel, Concat("RequirePushNotificationPermissionHandle failed because ", reason), details...);
     return false;
   };
+  // A desktop without a notification service cannot show any, whatever the player answers. With one, they are allowed.
+  if (item.shouldNeedPermission && PlatformServices::Current().device == DeviceKind::Desktop)
+    return fail("a desktop has no permission to give");
   const DateTime lastRequested = askPushNotificationHandling->GetPromptedTime();
   if (item.minTimeSinceLastPromptMsecs > 0 &&
       gameClock->DeviceClock().Now() < lastRequested + item.minTimeSinceLastPrompt())

@@ -302,6 +302,9 @@ TEST_F(Tutorial, AsksForPermissionOnceWhenABoxNeedsTime) {
   EXPECT_EQ(Read("Buttons/Allow"), "(not there)") << "the first box opens in a moment";
   Ask<logic::UserCurrencies>().SetNumGoldDiscBoxesOpened(1);
   startBox();
+  EXPECT_EQ(Read("Buttons/Allow"), "(not there)") << "a desktop has no permission to give";
+  PlatformServices::Current().device = DeviceKind::Android;
+  startBox();
   EXPECT_EQ(Plugin().calls, Calls{}) << "the game asks before the device does";
   Tap("Buttons/Allow");
   startBox();
