@@ -99,12 +99,11 @@ TEST_F(NewsScreensTest, AStoryPopsUpOnceAndItsGiftIsPresentedAfterIt) {
   EXPECT_EQ(OpenStory(), "A gift to begin with");
   Picture("news-popup");
   Tap("Gift/Claim");
-  EXPECT_EQ(Read("Sections/Gift"), "Claimed");
+  EXPECT_EQ(Read("Sections/Gift"), "Yours");
   Picture("news-claimed");
   Tap("Top/Leave", 2);
   Tap("Buttons/Claim", 3);
-  TakeGoods("Buttons/Claim");
-  EXPECT_EQ(Gems(), 25);
+  EXPECT_EQ(Gems(), 40);
   Restart();
   EXPECT_EQ(OpenStory(), "(no story)");
 }
@@ -115,7 +114,7 @@ TEST_F(NewsScreensTest, AGiftFromTheListIsPresentedWhenItsStoryCloses) {
   Tap("Gift/Claim");
   Tap("Top/Leave", 3);
   Picture("news-gift-from-list");
-  EXPECT_EQ(Read("Content/Money"), "25");
+  EXPECT_EQ(Read("Content/Money"), "40");
 }
 
 TEST_F(NewsScreensTest, AGiftFromTheWidgetIsPresentedWhenItsStoryCloses) {
@@ -126,7 +125,7 @@ TEST_F(NewsScreensTest, AGiftFromTheWidgetIsPresentedWhenItsStoryCloses) {
   Tap("NewsWidget/Open");
   Tap("Gift/Claim");
   Tap("Top/Leave", 3);
-  EXPECT_EQ(Read("Content/Money"), "25");
+  EXPECT_EQ(Read("Content/Money"), "40");
 }
 
 TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
@@ -142,7 +141,7 @@ TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
   EXPECT_EQ(Read("Sections/Action"), "Zum Laden");
   Picture("news-story-de");
   Tap("Gift/Claim");
-  EXPECT_EQ(Read("Sections/Gift"), "Abgeholt");
+  EXPECT_EQ(Read("Sections/Gift"), "Gehört dir");
 }
 
 TEST_F(NewsScreensTest, AButtonOfAPopupLeadsAwayAndNoOtherPopupFollows) {
