@@ -37,8 +37,8 @@ static bool ComparePayloads(const model::BasePurchaseDataPayload& offered,
          a->boxesToGive == b->boxesToGive && a->additionalRewards.size() == b->additionalRewards.size();
 }
 
-Ref<System::Item> System::FindItem(const Payload& payload) {
-  for (const Ref<Item>& item : Offers().valid)
+Ref<System::Item> System::FindItem(const Items& offers, const Payload& payload) {
+  for (const Ref<Item>& item : offers)
     if (const Payload* offered = item->PurchaseDataWrapper().Payload(); offered && ComparePayloads(*offered, payload))
       return item;
   return {};
@@ -47,7 +47,7 @@ Ref<System::Item> System::FindItem(const Payload& payload) {
 System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Payload& payload) {
   if (!BundleOf(payload)) return CanPurchaseBundleResultType::Invalid_NullTemplate;
   if (!ShopFlags(*featureFlags).LiveOpsBundlesEnabled()) return CanPurchaseBundleResultType::Invalid_FeatureFlagIsOff;
-  const Ref<Item> item = FindItem(payload);
+  const Ref<Item> item = FindItem(Offers().valid, payload);
   return item ? CanPurchaseBundle(*item) : CanPurchaseBundleResultType::Invalid_NotBeingTracked;
 }
 
@@ -58,9 +58,10 @@ std::string System::WhyNot(const Payload& payload) {
              : Concat("LiveOpsBundlesSystem Response:", EnumName(answer));
 }
 
-// Takes the rewards from the content, never from the payload.
+// Takes the rewards from the content, never from the payload. A bundle that was paid for can be invalid by now, for
+// example because one of its songs has left the game.
 Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Payload& payload) {
-  const Ref<Item> item = FindItem(payload);
+  const Ref<Item> item = FindItem(Offers().cms, payload);
   if (!item) return {};
   return GetRewards(*item, payload.trackingData ? payload.trackingData->rewardSource : RewardSource::Unknown);
 }

@@ -112,7 +112,7 @@ class LiveOpsBundlesSystem final
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
   config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override;
   std::string WhyNot(const Payload& payload) override;
-  bool CanGiveLate(const Payload& payload) override { return FindItem(payload) != nullptr; }
+  bool CanGiveLate(const Payload& payload) override { return FindItem(Offers().cms, payload) != nullptr; }
   bool FinalCanPurchase(const Payload& payload) override;
   void OnPurchaseComplete(const Payload& payload) override;
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
@@ -130,7 +130,7 @@ class LiveOpsBundlesSystem final
   void GenerateCachedShopItemList();
   void CalculateSoonestBundleChange();
   LiveOpsBundleUtils::Slot SlotOf(const Bundle& bundle) const;
-  Ref<Item> FindItem(const Payload& payload);  // null if the offer has changed or is gone
+  static Ref<Item> FindItem(const Items& offers, const Payload& payload);  // null if the offer has changed or is gone
   const model::PlayerPurchasingItemTO* FindTrackedPurchase(const Item& item) const;
   void OnPurchaseComplete(const Bundle* bundle);
 

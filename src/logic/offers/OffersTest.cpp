@@ -1,5 +1,6 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/bundles/LiveOpsBundlesSystem.h"
 #include "logic/offers/EventShops.h"
 #include "logic/offers/FeaturedSongSystem.h"
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
@@ -27,6 +28,15 @@ class OffersTest : public PlayerTest {
   void NextDay() {
     Wait(24 * 60);
     EXPECT_EQ(Run(New<commands::UpdateShopSystems_VexorAudit>(game->root)), 0);
+  }
+  // Delivers a paid purchase that cannot be given, and returns what the support learns about it.
+  template <class TEvent> TEvent Lose(const Ptr<model::IAPPurchaseData>& purchase) {
+    auto& events = dynamic_cast<VexorEventDispatcher&>(Ask<IVexorEventDispatcher>());
+    events.SetCapturing(EventCapture::Of<TEvent>());
+    EXPECT_EQ(Deliver(purchase), 0);
+    const std::any report = events.CapturedEvent();
+    EXPECT_TRUE(report.has_value()) << purchase->id;
+    return report.has_value() ? std::any_cast<TEvent>(report) : TEvent();
   }
   Ptr<config::TimeCycleTemplate> daily;
 };
@@ -112,19 +122,14 @@ TEST_F(OffersTest, WhatWasPaidForArrivesAfterItsOfferHasEnded) {
   auto greedy = DeepCopy(*boosts);
   Cast<model::TotaliserEventBoosterPurchaseDataPayload>(greedy->data.get())->rewards.Add(game->Money(1000));
   game->SwitchOn(&config::FeatureFlagsConfig::SendFailedToRecoverPurchaseAudit_id);
-  auto& events = dynamic_cast<VexorEventDispatcher&>(Ask<IVexorEventDispatcher>());
-  events.SetCapturing(EventCapture::Of<TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent>());
-  EXPECT_EQ(Deliver(greedy), 0);
+  const auto lost = Lose<TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent>(greedy);
   EXPECT_EQ(Gems(), 0) << "more than was on offer";
-  const auto lost = std::any_cast<TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent>(events.CapturedEvent());
   EXPECT_EQ(lost.EventId, 9u);
   EXPECT_EQ(lost.PricePoint.get(), event->boosterShopPricePoint());
 
   auto ofNoSeason = DeepCopy(*pass);
   Cast<model::PremiumSeasonPassPurchaseDataPayload>(ofNoSeason->data.get())->season_id = 99;
-  events.SetCapturing(EventCapture::Of<PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent>());
-  EXPECT_EQ(Deliver(ofNoSeason), 0);
-  const auto lostPass = std::any_cast<PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent>(events.CapturedEvent());
+  const auto lostPass = Lose<PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent>(ofNoSeason);
   EXPECT_EQ(lostPass.SeasonId, 99u);
   EXPECT_FALSE(lostPass.NullableSeasonTemplate);
 
@@ -138,6 +143,62 @@ TEST_F(OffersTest, WhatWasPaidForArrivesAfterItsOfferHasEnded) {
   ASSERT_EQ(changeSeason(), 0);
   EXPECT_EQ(Deliver(pass), 0);
   EXPECT_TRUE(Ask<UserSeasons>().PremiumPassActive()) << "the pass of the current season";
+}
+
+TEST_F(OffersTest, OnlyWhatWasNeverOnOfferOrIsOfNoUseAnyMoreIsLost) {
+  using Flags = config::FeatureFlagsConfig;
+  for (auto flag : {&Flags::SendFailedToRecoverPurchaseAudit_id, &Flags::LiveOpsBundlesEnabled_id,
+                    &Flags::LiveOpsEventsEnabled_id, &Flags::LeaderboardEventsShop_id})
+    game->SwitchOn(flag);
+  auto bundle = New<liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(game->root);
+  bundle->id = 5;
+  bundle->pricePoint_id = game->AddStorePrice("bundle");
+  bundle->rewards.Add(game->Money(3));
+  game->root.GetDb<LiveOpsBundleConfig>()->LiveOpsBundles.Add(bundle);
+  auto contest = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(game->root);
+  contest->id = 9;
+  contest->shopEnabled = true;
+  contest->shopPricePoint_id = game->AddStorePrice("tickets");
+  contest->shopRewards.Add(game->Money(7));
+  game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(contest);
+  game->AddSeason();
+  auto booster = New<config::TourPassBoosterTemplate>(game->root);
+  booster->pricePoint_id = game->AddStorePrice("booster");
+  game->config->TourPassBoosterTemplates.Add(booster);
+  auto& names = game->config->ShopSettings->PlayerNameChangeSettings;
+  names = New<config::PlayerNameChangeSettings>(game->root);
+  names->pricePoint_id = game->AddStorePrice("name");
+  names->currency_id = game->gems->id;
+  names->amount = 1;
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+
+  const auto sold = Ask<PurchasingSystemV2>().GetAllPossibleIAPPurchaseDataForSession();
+  ASSERT_EQ(sold.size(), 4u);
+  const Ptr<model::IAPPurchaseData> ofBundle = sold[0], ofContest = sold[1], ofPass = sold[2], ofName = sold[3];
+  EXPECT_EQ(Deliver(ofBundle), 0);
+  EXPECT_EQ(Gems(), 3) << "although the bundle can no longer be sold, because it has no song";
+  EXPECT_EQ(Deliver(ofName), 0);
+  EXPECT_EQ(Gems(), 4) << "although names cannot be changed now";
+  EXPECT_EQ(Deliver(ofPass), 0);
+  EXPECT_TRUE(Ask<UserSeasons>().PremiumPassActive());
+
+  EXPECT_EQ(Lose<PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent>(ofPass).SeasonId, 7u) << "a second pass";
+  auto cheaper = New<config::LiveOpsDynamicGachaBundleDataSet>(game->root);
+  cheaper->price_id = names->pricePoint_id;
+  auto dishonest = DeepCopy(*ofBundle);
+  Cast<model::LiveOpsBundlePurchaseDataPayload>(dishonest->data.get())->liveOpsDynamicGachaBundleDataSet = cheaper;
+  const auto lostBundle = Lose<PurchaseFailedToRecoverEvent>(dishonest);
+  EXPECT_EQ(lostBundle.LiveOpsBundleId, 5u);
+  EXPECT_EQ(lostBundle.IAPSkuId, "name");
+  auto greedy = DeepCopy(*ofContest);
+  Cast<model::LeaderboardEventShopPurchaseDataPayload>(greedy->data.get())->rewards.Add(game->Money(1000));
+  const auto lostTickets = Lose<LeaderboardEventShopSystem_PurchaseFailedToRecoverEvent>(greedy);
+  EXPECT_EQ(lostTickets.LeaderboardEventId, 9u);
+  EXPECT_EQ(lostTickets.Rewards.size(), 2u);
+  names = nullptr;
+  RestartRules();
+  Lose<PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent>(ofName);
+  EXPECT_EQ(Gems(), 4);
 }
 
 TEST_F(OffersTest, AnEventSellsTheSongsThatThePlayerLacks) {

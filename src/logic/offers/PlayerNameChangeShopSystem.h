@@ -16,6 +16,7 @@ class PlayerNameChangeShopSystem final : public Object, public IShopSubSystem, p
     return Settings() ? Settings()->pricePoint() : nullptr;
   }
   std::string WhyNot(const Payload&) override { return GetActiveShopItem() ? "" : "No Event Reward"; }
+  bool CanGiveLate(const Payload&) override { return true; }  // the currency is kept until names can be changed again
   bool FinalCanPurchase(const Payload& payload) override { return WhyNot(payload).empty(); }
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
 
