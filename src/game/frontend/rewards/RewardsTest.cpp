@@ -119,4 +119,27 @@ TEST_F(RewardsTest, APresentOfAnyKindWaitsAtHome) {
   }
 }
 
+// The game ended before it could show them.
+TEST_F(RewardsTest, ASongThatLeavesBeforeItWasShownIsReplacedWithoutAWord) {
+  OpenAllVenuesSongs();
+  for (const Reward& reward : {Song("comet"), Box("lucky_dip")}) {
+    const int songs = SongsOwned();
+    Give({reward});
+    Cheat(vantor::commands::CheatType::SkipTime, 0, 1);  // saves the profile
+    ASSERT_EQ(SongsOwned(), songs + 1);
+    config::BeatmapTemplate* won = Ask<logic::UserBeatmaps>().Songs()[std::size_t(songs)].template_();
+    won->Song()->LegalState = config::LegalState::Internal;
+    Restart();
+    Picture(won->idLabel + "-has-left");
+    EXPECT_FALSE(CanTap("Ok")) << "the song's own news";
+    for (int taps = 0; taps < 20 && !Takes("Page/Play"); ++taps) {
+      if (CanTap("Page/Continue")) Tap("Page/Continue", 2);
+      else Swipe(*FindAll("GameCanvas")[0], {}, 2);  // opens the box with another one
+    }
+    EXPECT_FALSE(Ask<logic::UserBeatmaps>().IsOwned(won)) << won->idLabel;
+    EXPECT_EQ(SongsOwned(), songs + 1) << won->idLabel;
+    EXPECT_EQ(Unseen(), "") << won->idLabel;
+  }
+}
+
 }  // namespace lumaro

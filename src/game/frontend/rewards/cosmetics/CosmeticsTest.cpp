@@ -1,5 +1,7 @@
 #include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
+#include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
 #include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -25,6 +27,26 @@ class Cosmetics : public RewardsTest {
   }
   auto* Skin(std::string_view label) {
     return Row(Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins, label);
+  }
+  template <class TTable, class TRow> static void Remove(TTable& table, const TRow& row) {
+    for (std::size_t place = table.size(); place-- > 0;)
+      if (&table[place] == &row) table.RemoveAt(place);
+  }
+  // Taps through all that is shown, until the player is home. Returns the news about cosmetics that have gone.
+  std::string ReadNews() {
+    std::string news;
+    for (int taps = 0; taps < 40 && !Takes("Page/Play"); ++taps) {
+      if (CanTap("Buttons/Get")) {
+        const std::string text = Read("CosmeticRemovedDialog");
+        news += Concat(news.empty() ? "" : ", ", text.substr(0, text.find(" |")));
+        Tap("Buttons/Get", 2);
+      } else if (CanTap("Page/Continue")) {
+        Tap("Page/Continue", 2);
+      } else {
+        Swipe(*FindAll("GameCanvas")[0], {}, 2);  // opens a box
+      }
+    }
+    return news;
   }
   const logic::model::PlayerVisualsTO& Looks() { return *Ask<logic::model::MyProfileTO>().playerVisuals; }
   config::CallingCardTemplate* CardWorn() { return Looks().callingCard ? Looks().callingCard->template_() : nullptr; }
@@ -132,6 +154,66 @@ TEST_F(Cosmetics, OneThatHasLeftTheGameIsPaidForOnceEvenByTheBackKey) {
   ASSERT_TRUE(Until([this] { return presenting.Done(); }));
   EXPECT_EQ(Gems(), 20);
   EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(Cosmetics, OneThatLeavesTheGameBeforeItWasShownIsReplacedByAnother) {
+  auto& emojis = Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis;
+  const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> love = Emoji("love");
+  auto emoji = Make<config::EmojiRewardTemplate>();
+  emoji->set_emoji(love.get());
+  Give({emoji});
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 1);  // saves the profile
+  ASSERT_NE(Unseen(), "");
+  Remove(emojis, *love);
+  Restart();
+  Picture("unseen-has-gone");
+  EXPECT_EQ(Unseen(), "CosmeticRemovedTransactionStep");
+  EXPECT_EQ(ReadNews(), "An emote has gone");
+  EXPECT_EQ(Unseen(), "");
+}
+
+// The content changes between two sessions. The dialogs at home say what has gone.
+TEST_F(Cosmetics, WhatIsInUseLeavesTheGameAndComesBack) {
+  auto& cards = Ask<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>().CallingCards;
+  auto& skins = Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins;
+  auto& emojis = Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis;
+  const auto isOnATrack = [this](const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin) {
+    bool isUsed = false;
+    for (const config::SongGenreTemplate& genre : Content().SongGenres)
+      isUsed |= Ask<logic::UserTrackSkins>().GetSelectedTrackSkinForGenre(&genre) == skin;
+    return isUsed;
+  };
+  const Ptr<config::CallingCardTemplate> card = Card("firs");
+  const Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> skin = Skin("Tide");
+  const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emoji = Emoji("wink");
+  Tap("Player/Avatar");
+  Tap("Customise");
+  Tap("BannersTab");
+  Tap(*FindComponents<ProfileScreenCallingCardElements>().at(0)->GetElement(card->id)->Owner());
+  Tap("SkinsTab");
+  Tap(*FindComponents<ProfileScreenTrackSkinsUI>().at(0)->GetElement(skin->id)->Owner());
+  Tap("Foot/Equip", 2);
+  ASSERT_EQ(CardWorn(), card.get());
+  ASSERT_TRUE(isOnATrack(skin.get()));
+
+  Remove(cards, *card);
+  Remove(skins, *skin);
+  Remove(emojis, *emoji);
+  Restart();
+  EXPECT_EQ(ReadNews(), "An emote has gone, A banner has gone, A skin has gone");
+  Picture("worn-has-gone");
+  EXPECT_TRUE(CardWorn());
+  EXPECT_NE(CardWorn(), card.get());
+  EXPECT_FALSE(isOnATrack(nullptr));
+  EXPECT_EQ(Unseen(), "");
+
+  cards.Add(card);
+  skins.Add(skin);
+  emojis.Add(emoji);
+  Restart();
+  Picture("worn-is-back");
+  EXPECT_TRUE(Ask<logic::UserCallingCards>().IsUnlocked(card.get())) << "every player has it";
+  EXPECT_TRUE(Takes("Page/Play"));
 }
 
 }  // namespace
