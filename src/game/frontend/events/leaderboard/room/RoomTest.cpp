@@ -2,7 +2,9 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "model/config/beatmaps.h"
+#include "model/config/cosmetics.h"
 #include "model/vantor.commands/events.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 
@@ -84,6 +86,25 @@ TEST_F(RoomTest, WhoNeverPlaysGetsNoRankAndIsShownTheNextSongs) {
   EXPECT_TRUE(FindAll("Join").empty());
   SkipTo(Event().GetSegmentIndexEndTime(0));
   EXPECT_EQ(FindAll("Join").size(), 1u);
+}
+
+// The first season that is over has given the banner "beacon" and the emote "love".
+TEST_F(RoomTest, SomeRivalsWearWhatEarlierSeasonsHaveGiven) {
+  Join();
+  Tap("Buttons/Board");
+  std::set<std::string> banners, emotes;
+  for (int minute = 0; minute < 20; ++minute) {
+    SkipTo(Now() + TimeSpan::FromMinutes(1));
+    for (const auto& row : Room().GetLatestLeaderboardSynced()) {
+      if (row->IsUser) continue;
+      if (const auto* banner = row->Player()->Visuals()->callingCard->template_()) banners.insert(banner->idLabel);
+      if (const auto& emote = Room().FindPlayerData(row->Player()->Clide)->Emoji) emotes.insert(emote->idLabel);
+    }
+    if (emotes.contains("love")) break;
+  }
+  Picture("contest-rivals");
+  EXPECT_TRUE(banners.contains("beacon"));
+  EXPECT_TRUE(emotes.contains("love"));
 }
 
 }  // namespace
