@@ -65,6 +65,7 @@ static SDL_Rect PlaceOnDesktop(int width, int height) {
 std::unique_ptr<Display> Display::Open(const std::string& title, int width, int height) {
   if (current) throw InvalidOperationError("There is a display already");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the first click into the window presses a button, too
   bool first = !SDL_WasInit(SDL_INIT_VIDEO);
   if (first && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     Logger::WarnCh("Render", "No screen, nothing will be seen:", SDL_GetError());
