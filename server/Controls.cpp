@@ -76,15 +76,20 @@ void SendMessage(LocalServer& server, const Given& given) {
   server.topics.Publish(given.Text("topic"), message);
 }
 
-void GivePresent(LocalServer& server, const Given& given) {
+Ptr<config::BaseRewardTemplate> RewardFrom(const Given& given) {
+  if (given.Has("reward")) return DrovikJson::Deserialize<config::BaseRewardTemplate>(given.Text("reward"));
   auto money = New<config::CurrencyRewardTemplate>();
   money->Currency_id = given.Number("currency");
   money->Amount = given.Number("amount");
   if (!money->Currency()) throw Error("There is no currency " + given.Text("currency"));
+  return money;
+}
+
+void GivePresent(LocalServer& server, const Given& given) {
   auto present = New<commands::ClaimableReward>();
   present->id = RandomText(8);
   present->source = commands::ClaimableRewardSource::Compensation;
-  present->rewards.Add(money);
+  present->rewards.Add(RewardFrom(given));
   server.players.Change(given.Text("clide"), [&](Player& player) { player.presents.push_back(ToBytes(*present)); });
 }
 
@@ -123,7 +128,7 @@ const struct {
      [](LocalServer& server, const Given& given) {
        server.clock->MoveOnTo(server.clock->Now() + TimeSpan::FromMinutes(given.Number("minutes")));
      }},
-    {"present", "clide=ID currency=N amount=N   a gift for the player's next session", &GivePresent},
+    {"present", "clide=ID currency=N amount=N|reward=JSON   a gift for the player's next session", &GivePresent},
     {"message", "topic=ID text=TEXT   sends a message to all games that listen to this topic", &SendMessage},
     {"cut", "how=CloseBefore|CloseAfter|NoAnswer|ByteByByte [service=NAME] [after=N calls]", &Cut},
     {"status", "status=GW_UNDER_MAINTENANCE|... [service=NAME] [after=N]   the gateway's answer to one call",

@@ -1,5 +1,8 @@
 #pragma once
+#include "game/app/contexts/LoginContext.h"
 #include "game/robot/GameForTests.h"
+#include "game/robot/careless/ServerControls.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "net/testing/LocalServerProcess.h"
 
@@ -38,6 +41,15 @@ class OnlineGameTest : public GameTest {
   void FindServer() {
     server.emplace(serverFolder, Concat(ServerOptions(), ports));
     ASSERT_TRUE(Until([&] { return !Ask<WriteAccessGameService>().Sending(); }));
+  }
+  // Sends all commands, and then expects the same profile on the server and in the game.
+  void ExpectServerToAgree() {
+    auto& comms = *(*LoginContext::Current)->Container()->Resolve<CommsBootstrap>();
+    ASSERT_TRUE(Until([&] {
+      comms.FlushServicesAndComms();
+      return comms.GetNumberOfRequestsInQueue() == 0 && !Ask<logic::VexorLegacyClient>().WaitingForRpcResult();
+    }));
+    EXPECT_NO_THROW(ServerControls(server->WebAddress()).CompareProfiles(testing::TempDir()));
   }
   virtual std::string ServerOptions() const { return Concat("--date ", kDate, IsDeveloper() ? " --developer" : ""); }
 
