@@ -98,6 +98,10 @@ void ScriptedNotificationPlugin::RequestDeviceToken(Callback<std::string> receiv
   if (!token.empty()) StartAsync(TellLater(received, token));
 }
 
+Task<bool> ScriptedAds::PlayForEver() {
+  for (;;) co_await NextFrame();
+}
+
 void ScriptedAds::Initialise(const std::string&, bool, Callback<> done) { StartAsync(TellLater(done)); }
 
 void ScriptedAds::Load(AdFormat format, const std::string& unit) {

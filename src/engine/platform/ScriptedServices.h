@@ -223,6 +223,7 @@ struct ScriptedAds final : Ads {
   int clicks = 0;       // how often the player clicks on each ad
   double revenue = 0.01;
   Func<Task<bool>> play;  // if set, shows something for each ad, and its result replaces `watched`
+  static Task<bool> PlayForEver();
   int debuggerShown = 0;
   bool isVerbose = false;
   std::vector<std::string> shown;  // the placements

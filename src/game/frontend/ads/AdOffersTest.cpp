@@ -4,10 +4,12 @@
 #include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
+#include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/frontend/results/SongResultsScreen.h"
-#include "game/robot/GameForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/BonusCardsSystem.h"
+#include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
@@ -15,7 +17,7 @@ namespace lumaro {
 
 namespace {
 
-class AdOffersTest : public GameTest {
+class AdOffersTest : public RewardsTest {
  protected:
   static ScriptedAds& Provider() { return dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads); }
   config::VideoAdsProfileTemplate& Profile() { return *Ask<logic::UserVideoAds>().ActiveVideoAdsProfile(); }
@@ -57,6 +59,8 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
   Tap("Home", 10);
   Picture("cards");
   EXPECT_FALSE(Shown<AdChooseRewardDialog>()) << "it waits for a tap";
+  LetCardsFillACase(1);
+  const int songs = SongsOwned();
   Tap("Right/BonusCards", 3);
   Tap("Options/Option");
   Tap("Page/Watch", 5);
@@ -64,6 +68,31 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
   EXPECT_FALSE(FindComponents<OpenCaseFlow>().empty());
   EXPECT_EQ(Ask<logic::BonusCardsSystem>().CurrentState(), logic::BonusCardsSystem::State::Cooldown);
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
+  TapWhenItComes("Page/Continue", 3);
+  EXPECT_EQ(SongsOwned(), songs + 1) << "the cards have filled a case";
+  EXPECT_TRUE(Takes("Page/Play"));
+}
+
+TEST_F(AdOffersTest, WhoRefusesTheCardsOrBreaksTheirAdOffGetsTheNextOfferLater) {
+  Profile().bonusCardSettings->canShowRequirement = nullptr;
+  for (const bool breaksAdOff : {false, true}) {
+    SCOPED_TRACE(breaksAdOff);
+    Cheat(vantor::commands::CheatType::SkipTime, 0, 61);
+    for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
+    Ask<BonusCardsOffer>().Refresh();
+    Wait(1);
+    Tap("Right/BonusCards", 3);
+    if (breaksAdOff) {
+      Provider().watched = false;
+      Tap("Options/Option");
+      Tap("Page/Watch", 5);
+    } else {
+      PressBack();
+    }
+    EXPECT_TRUE(Takes("Page/Play"));
+    EXPECT_TRUE(FindComponents<OpenCaseFlow>().empty());
+    EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
+  }
 }
 
 TEST_F(AdOffersTest, BonusCardsLeaveTheHomeScreenWhenNoCardCanDropAnyMore) {
@@ -124,6 +153,78 @@ TEST_F(AdOffersTest, ALadderThatHasRunOutIsFollowedByTheNextAfterAPause) {
   EXPECT_EQ(Read("Totaliser/Time"), "(not there)");
   EXPECT_EQ(Read("Below/Watch"), "Watch an ad");
   EXPECT_TRUE(FindAll("Step/Fill").empty());
+}
+
+class InterruptedAds : public LeaderboardEventTest {
+ protected:
+  void EndTheGameDuring(const std::function<void()>& ad) {
+    Ads().play = &ScriptedAds::PlayForEver;
+    ad();
+    Wait(20);
+    Restart();
+    Ads().play = {};
+  }
+  void OpenContest() {
+    Tap("Tabs/Events", 2);
+    ScrollTo("Leaderboard");
+  }
+};
+
+TEST_F(InterruptedAds, PayInTheNextSessionWhereverTheyBegan) {
+  auto& content = Ask<config::GameConfig>();
+  KnowTheGame();
+  Tap("Tabs/Play", 3);
+  Tap("Buttons/Close", 2);  // of the bundle that is offered now
+  for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
+  Ask<BonusCardsOffer>().Refresh();
+  Wait(1);
+  EndTheGameDuring([&] {
+    Tap("Right/BonusCards", 3);
+    Tap("Options/Option");
+    Tap("Page/Watch", 0);
+  });
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); })) << "the cards";
+  Picture("cards-of-the-last-session");
+  Tap("Page/Continue", 3);
+
+  content.Config->HardGateEnabled = true;
+  for (const config::GachaBoxTemplate& box : content.GachaBoxTemplates)
+    if (box.idLabel == "cards")
+      for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(box.id));
+  EndTheGameDuring([&] {
+    Tap("Page/Play");
+    Tap("WatchAd", 0);
+  });
+  Tap("Page/Play", 0);
+  EXPECT_TRUE(Until([] { return SongThatPlays() != nullptr; })) << "although the slots are full";
+  content.Config->HardGateEnabled = false;
+  Restart();
+
+  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);  // the events need some to choose from
+  OpenContest();
+  const int tickets = Owned("tickets");
+  EndTheGameDuring([&] { Tap("Tokens/Watch", 0); });
+  EXPECT_EQ(Owned("tickets"), tickets + 5);
+
+  OpenContest();
+  Join();
+  ScrollTo("Leaderboard");
+  Event().Data().attemptsLeft = 0;
+  EndTheGameDuring([&] {
+    Tap("Buttons/Play");
+    Tap("Buttons/Watch", 0);
+  });
+  EXPECT_EQ(Event().NumAttemptsLeft(), 1);
+
+  const auto songs = [this] { return Running<logic::LiveOpsTotaliserEvent>().GetPlayableBeatmaps(); };
+  const auto first = songs();
+  EndTheGameDuring([&] {
+    Tap("Tabs/Events", 2);
+    Tap("Last/Open");
+    Tap("Swap");
+    Tap("Buttons/Watch", 0);
+  });
+  EXPECT_NE(songs()[0], first[0]);
 }
 
 }  // namespace

@@ -98,16 +98,12 @@ TEST_F(AdsTest, TheDaysGemsComeOnceMoreForAnAd) {
   EXPECT_EQ(Provider().shown, std::vector<std::string>{"DailyFreeGems"});
 }
 
-static Task<bool> PlayForEver() {
-  for (;;) co_await NextFrame();
-}
-
 TEST_F(AdsTest, AnAdThatTheEndOfTheGameCutsShortPaysInTheNextSession) {
   for (const auto& [secondsWatched, gems] : {std::pair(5, 10), {20, 20}}) {
     Watched().ActiveVideoAdsProfile()->shopSettings->freeGemAdCooldownMsecs = 0;
     Tap("Tabs/Shop", 2);
     if (Gems() == 0) Tap("DailyGems/Buy", 5);
-    Provider().play = &PlayForEver;
+    Provider().play = &ScriptedAds::PlayForEver;
     Tap("DailyGems/Watch", static_cast<float>(secondsWatched));
     Ask<Signal<RestartEvent>>().Dispatch({});
     ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));

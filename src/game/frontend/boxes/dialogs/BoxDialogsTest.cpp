@@ -17,10 +17,6 @@ namespace lumaro {
 
 namespace {
 
-Task<bool> PlayForEver() {
-  for (;;) co_await NextFrame();
-}
-
 class BoxDialogs : public BoxesTest {
  protected:
   // Fills all slots, so that no song can be played, and sells a pass for all of the player's gems.
@@ -170,7 +166,7 @@ TEST_F(BoxDialogs, AnAdForACountdownCountsAlsoIfTheGameEndsDuringIt) {
   PutIntoSlot(0, "song");
   StartSlot(0);
   TapSlot(0);
-  dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads).play = &PlayForEver;
+  dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads).play = &ScriptedAds::PlayForEver;
   Tap("WatchAd", 20);
   Restart();
   EXPECT_TRUE(Slot(0).find(" s ") != std::string::npos) << Slot(0) << ": two of three minutes are gone";
