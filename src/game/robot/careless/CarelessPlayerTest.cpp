@@ -1,4 +1,4 @@
-// Short offline walks with the sanitizers. tools/walk and tools/tap-all run all walks, in the Release build.
+// Short walks with the sanitizers. tools/walk and tools/tap-all run all walks, in the Release build.
 #include "net/testing/LocalServerProcess.h"
 
 namespace lumaro {
@@ -30,6 +30,13 @@ TEST_F(CarelessWalk, OfARichPlayerMeetsNoFaultAndCanBeDrawn) {
 }
 
 TEST_F(CarelessWalk, OfAPlayerWhoFailsSongsMeetsNoFault) { ExpectClean("--walk 100 --seed 30 --skip-tutorials"); }
+
+TEST_F(CarelessWalk, OfAPlayerWithAServerLeavesTheSameProfileThere) {
+  net::LocalServerProcess server(folder, "--date 2026-12-26 --developer");
+  ExpectClean(Concat(
+      "--walk 100 --seed 4 --skip-tutorials --endpoint ", server.Address(), " --controls ", server.WebAddress()));
+  EXPECT_EQ(server.Stop(), 0) << server.Output();
+}
 
 TEST_F(CarelessWalk, EveryControlOfASongLeadsHomeAgain) {
   ExpectClean("--tap-all Song --skip-intro --skip-tutorials --developer");
