@@ -1,5 +1,6 @@
 #include "engine/audio/AudioEngine.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -310,13 +311,26 @@ TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
     PlayingId music = Post(1, 1);
     Post(2, 1);
     int before = 0, ms = 0;
-    for (int i = 0; i < 20 && ms < 100; ++i) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(20));
-      PumpCallbacks();
-      SourcePosition(music, ms);
-      EXPECT_GE(ms, std::exchange(before, ms));
+    const auto expectMusicUntil = [&](int end) {
+      for (int i = 0; i < 20 && ms < end; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        PumpCallbacks();
+        SourcePosition(music, ms);
+        EXPECT_GE(ms, std::exchange(before, ms));
+      }
+      EXPECT_GE(ms, end) << driver;
+    };
+    expectMusicUntil(100);
+    for (const char* next : {"dummy", "no such driver"}) {  // after the loss there is another device, or none
+      setenv("SDL_AUDIODRIVER", next, 1);
+      SDL_Event removal{};
+      removal.type = SDL_AUDIODEVICEREMOVED;
+      for (Uint32 device = 1; device < 10; ++device) {
+        removal.adevice.which = device;
+        SDL_PushEvent(&removal);
+      }
+      expectMusicUntil(ms + 100);
     }
-    EXPECT_GE(ms, 100) << driver;
     FrameLoop::Pause(true);
     std::this_thread::sleep_for(std::chrono::milliseconds(40));
     SourcePosition(music, before);

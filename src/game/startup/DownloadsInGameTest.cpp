@@ -22,7 +22,9 @@
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/ProgressBar.h"
+#include "logic/rules/VexorLogicVersions.h"
 #include "model/liveopseventconfig.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 namespace {
@@ -199,6 +201,18 @@ TEST_F(NewStart, ItEndsTheResultsWhileTheyComeInAndWhenTheyStand) {
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
     Wait(3);
     EXPECT_EQ(Ask<ErrorHandling>().ErrorDialogShownCount(), 0) << moment;
+  }
+}
+
+TEST_F(NewStart, AProfileOfAnOldVersionIsBroughtUpToDate) {
+  for (const int version : {2, 10, 11, 17, 27}) {
+    SCOPED_TRACE(version);
+    Ask<vantor::model::MyProfileTO>().version = version;
+    Reach("kites", 1);  // also saves the profile
+    Restart();
+    EXPECT_EQ(Ask<vantor::model::MyProfileTO>().version, logic::VexorProfileVersions::VERSION_LATEST);
+    EXPECT_TRUE(CanTap("Page/Play"));
+    EXPECT_EQ(Ask<ErrorHandling>().ErrorDialogShownCount(), 0);
   }
 }
 

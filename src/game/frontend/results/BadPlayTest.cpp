@@ -66,7 +66,7 @@ TEST_F(BadPlayTest, EveryKindOfNoteCanFailTheSong) {
     Wait(1);
     Tap("Buttons/Continue", 0);
     ASSERT_TRUE(Reaches(State::Playing)) << fail;
-    finger->PlaySong({.liftsEarly = fail % 2 == 1, .swipesWrong = fail % 2 == 0});
+    finger->PlaySong({.leavesOut = fail % 3 == 2 ? 3 : 0, .liftsEarly = fail % 3 == 1, .swipesWrong = fail % 3 == 0});
   }
 }
 

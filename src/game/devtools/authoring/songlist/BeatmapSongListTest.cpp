@@ -4,6 +4,7 @@
 #include "game/devtools/authoring/panel/BeatmapDebug.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "logic/platform/VexorPlayerData.h"
@@ -41,6 +42,12 @@ TEST_F(BeatmapSongListTest, FindsABeatmapAndPlaysItWithoutARecord) {
   Tap("Switches/Filter");
   Search("kites");
   EXPECT_EQ(Listed(), "kites kites_pro ");
+  Tap("Song/Listen", 2);
+  EXPECT_EQ(Ask<MusicPlayer>().CurrentPlayingSongTemplate(), Beatmap("kites")->Song());
+  for (const char* shape : {"9:16", "Device"}) {
+    Tap("Switches/Shape");
+    EXPECT_EQ(Read("Switches/Shape"), shape);
+  }
   Tap("Switches/Record", 3);  // the next song then shows the panel; this restarts the game
   ReachSongList();
   Tap("Switches/Filter");
@@ -60,8 +67,15 @@ TEST_F(BeatmapSongListTest, FindsABeatmapAndPlaysItWithoutARecord) {
   const double before = Ask<GameController>().SongTime();
   Tap("Buttons/Ahead", 0.1f);
   EXPECT_GT(Ask<GameController>().SongTime(), before + 4.9);
-  Tap("Buttons/PreviousStar", 0.1f);
+  Tap("Buttons/NextStar", 0.1f);
+  EXPECT_GT(Ask<GameController>().SongTime(), 10);
+  for (int jump = 0; jump < 3; ++jump) Tap("Buttons/PreviousStar", 0.1f);
   EXPECT_LT(Ask<GameController>().SongTime(), 1);
+  const std::string calibration = Read("Buttons/Seconds");
+  Tap("Buttons/More", 0.1f);
+  EXPECT_NE(Read("Buttons/Seconds"), calibration);
+  Tap("Buttons/Less", 0.1f);
+  EXPECT_EQ(Read("Buttons/Seconds"), calibration);
   EXPECT_TRUE(Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.Value());
   Wait(1.1f);
   EXPECT_FALSE(Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.Value());

@@ -4,6 +4,7 @@
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "model/config/flags.h"
 
 namespace lumaro {
 
@@ -33,6 +34,18 @@ TEST_F(BoxSlots, AStartedBoxBecomesReadyWhileThePlayerOnlyWatches) {
   EXPECT_EQ(Slot(0), "Open | !");
 }
 
+TEST_F(BoxSlots, InAnAutomaticQueueFullBoxesCountDownOneAfterTheOther) {
+  Content().FeatureFlags->AutoQueueEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
+  for (int slot : {0, 1}) PutIntoSlot(slot, "song");
+  Restart();
+  Picture("queue");
+  PassMinutes(3);
+  EXPECT_EQ(Slot(0), "Open | !");
+  EXPECT_NE(Slot(1), "Open | !");
+  PassMinutes(3);
+  EXPECT_EQ(Slot(1), "Open | !");
+}
+
 TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
   for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(song);
   const auto fillASlot = [this] {
@@ -54,6 +67,7 @@ TEST_F(BoxSlots, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
   PutIntoSlot(2, "song");
   StartSlot(0);
   PassMinutes(3);
+  StartSlot(1);  // now one is ready, one counts down, and one waits
   TapSlot(0);
   GoThroughWhatIsShown();
   Picture("all-won");
