@@ -78,7 +78,7 @@ TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
 }
 
 TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
-  for (const char* song : {"ferry", "orchard", "postcard"}) Own(song);
+  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
   Reach("kites", 5);
   Reach("moths", 3);
   SeeStars();

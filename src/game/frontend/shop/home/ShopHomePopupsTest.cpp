@@ -61,7 +61,7 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   ComeHome();
   Picture("1-bundle");
   EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
-  EXPECT_EQ(SongHeard(), "ferry") << "a song of the bundle";
+  EXPECT_EQ(SongHeard(), "tram") << "a song of the bundle";
   Tap("Buttons/Close", 2);
   EXPECT_EQ(SongHeard(), "kites");
   EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "the next offer waits for the next visit";
