@@ -1,6 +1,7 @@
 #include "logic/liveevents/TotaliserProgress.h"
 
 #include "logic/analytics/VantorAnalyticsConstants.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -42,12 +43,21 @@ int TotaliserProgress::GetRewardIndexWorkingTowardsAt(int currentPoints) const {
 }
 
 bool TotaliserProgress::CanGetReward(config::BaseRewardTemplate& reward) const {
-  return rewardSystem->HasContentToBeRewarded(reward) || rewardSystem->HasReplacementReward(reward);
+  if (rewardSystem->HasContentToBeRewarded(reward) || rewardSystem->HasReplacementReward(reward)) return true;
+  const bool canWait = !owner->CanEndEventNow() && campaignSongs->FindIfAnyUnownedBeatmapsInUserCampaign();
+  return !canWait && !RewardKind::Of(reward).isCosmetic && rewardSystem->FindRewardToGive(reward);
 }
 
 bool TotaliserProgress::MustWait(int index) const {
   config::BaseRewardTemplate* reward = GetRewardAtIndex(index);
   return reward && !RewardKind::Of(*reward).isCosmetic && !CanGetReward(*reward);
+}
+
+Ptr<config::BaseRewardTemplate> TotaliserProgress::FindRewardToGive(int index) const {
+  config::BaseRewardTemplate* reward = GetRewardAtIndex(index);
+  if (!reward || GetStateAtIndex(index) == CollectionState::Collected || MustWait(index)) return reward;
+  const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(*reward);
+  return given ? given : reward;
 }
 
 int TotaliserProgress::FindNumClaimableRewards(std::optional<int> limitToPoints) const {

@@ -5,6 +5,7 @@
 
 namespace lumaro::logic {
 
+class CampaignSongsSystem;
 class IRewardSystem;
 class IVexorEventDispatcher;
 class UserCurrencies;
@@ -38,11 +39,14 @@ class TotaliserProgress final : public Object {
   // The last index if all are reached; -1 if there are no rewards.
   int GetRewardIndexWorkingTowardsAt(int currentPoints) const;
   int GetRewardIndexWorkingTowards() const { return GetRewardIndexWorkingTowardsAt(TotalPointsCollected()); }
-  // The reward or its replacement must have something to give.
+  // The reward or its replacement must have something to give. Songs of later venues are worth waiting for, but only
+  // until the event ends.
   bool CanGetReward(config::BaseRewardTemplate& reward) const;
-  // True while the player owns everything that the reward can contain. A claim would then use it up for nothing.
+  // True while the player owns everything that the reward can contain, but can win more songs at a later venue.
   // Cosmetics never wait, because others replace them.
   bool MustWait(int index) const;
+  // Returns what a claim would give now. If the reward must wait or is already claimed, returns the reward itself.
+  Ptr<config::BaseRewardTemplate> FindRewardToGive(int index) const;
   // Counts only those that would give something.
   int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;
 
@@ -55,6 +59,7 @@ class TotaliserProgress final : public Object {
   }
   config::CurrencyDefinition* PointsCurrency() const;  // null: the record contains the points
 
+  Inject<CampaignSongsSystem> campaignSongs;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorAnalytics> analytics;

@@ -56,7 +56,7 @@ Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_Vexor
   if (!reward || rewardSystem->HasContentToBeRewarded(*reward)) return reward;
   if (Ptr<config::BaseRewardTemplate> other = rewardSystem->TryCreateReplacementRewardTemplate(*reward)) return other;
   if (!RewardKind::Of(*reward).isCosmetic)
-    return event.CanEndEventNow() ? rewardSystem->FindRewardToGive(*reward) : nullptr;  // it cannot wait any longer
+    return event.Progress().CanGetReward(*reward) ? rewardSystem->FindRewardToGive(*reward) : nullptr;
   if (const auto& fallback = event.Settings().secondaryCosmeticsFallbackReward) return fallback;
   return reward;
 }

@@ -21,7 +21,7 @@ void EndedDialog::Setup(logic::LiveOpsTotaliserEvent& event) {
   header->Setup(event);
   rewards.ResetIndex();
   for (int index : event.Progress().FindIndexes(logic::TotaliserProgress::CollectionState::Collectable))
-    rewards.GetNext()->Setup(event.Progress().GetRewardAtIndex(index));
+    rewards.GetNext()->Setup(event.Progress().FindRewardToGive(index).get());
   rewards.HideRemaining();
   claimButton->SetInteractable(true);
 }

@@ -36,7 +36,7 @@ void ListElement::OnInjected() {
 }
 
 Ptr<config::BaseRewardTemplate> ListElement::FinalReward() const {
-  return Totaliser().Progress().GetRewardAtIndex(int(Totaliser().Template().rewards.size()) - 1);
+  return Totaliser().Progress().FindRewardToGive(int(Totaliser().Template().rewards.size()) - 1);
 }
 
 void ListElement::SetupForAnimateIn() {

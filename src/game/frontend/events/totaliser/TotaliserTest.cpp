@@ -128,6 +128,19 @@ TEST_F(Totaliser, CardsWaitUntilThereIsASongToWinWithThem) {
   EXPECT_EQ(Event().Progress().FindIndexes(logic::TotaliserProgress::CollectionState::Collectable).size(), 2u);
 }
 
+TEST_F(Totaliser, APlayerWithAllSongsSeesAndGetsWhatReplacesTheCards) {
+  for (const char* label : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(label);
+  Give("lights", 120);
+  Open();
+  Picture("all-songs");
+  ASSERT_EQ(FindAll("Claim").size(), 2u);
+  const Ptr<config::BaseRewardTemplate> shown = Event().Progress().FindRewardToGive(1);
+  EXPECT_NE(shown, Event().Progress().GetRewardAtIndex(1));
+  Tap(*FindAll("Claim")[1]->GetComponent<Transform>()->Parent()->Owner(), 2);
+  Picture("all-songs-claimed");
+  EXPECT_EQ(Event().Progress().GetStateAtIndex(1), logic::TotaliserProgress::CollectionState::Collected);
+}
+
 TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
   for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
   Give("gems", 80);

@@ -33,11 +33,13 @@ void TotaliserRewardElement::Setup(logic::LiveOpsTotaliserEvent& event, int inde
   if (totaliserEvent.get() != &event || rewardIndex != index) {
     totaliserEvent = &event;
     rewardIndex = index;
-    if (rewardElement) rewardElement->Setup(tier->reward.get());
-    if (rewardNameTxt) rewardNameTxt->SetLocalisedText(rewardElementTexts->GetShortText(tier->reward.get()));
     if (countTxt) countTxt->SetLoc(tier->countRequired);
     if (state) state->SetStateActive("hasNextLevel", event.Progress().GetTotaliserAtIndex(index + 1) != nullptr);
   }
+  // A song that the player has won meanwhile can change what they get.
+  const Ptr<config::BaseRewardTemplate> reward = event.Progress().FindRewardToGive(index);
+  if (rewardElement) rewardElement->Setup(reward.get());
+  if (rewardNameTxt) rewardNameTxt->SetLocalisedText(rewardElementTexts->GetShortText(reward.get()));
   UpdateState(points);
 }
 

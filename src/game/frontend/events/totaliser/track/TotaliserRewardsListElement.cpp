@@ -37,7 +37,8 @@ void RewardsList::Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onCla
   claimClickedCallback = std::move(onClaim);
   if (std::exchange(totaliserEvent, &event).get() != &event) CreateTiers();
   for (int index = 0; index < std::ssize(tiers); ++index) tiers[index]->Setup(event, index, points);
-  finalReward->Setup(logic::RewardTemplateWrapper::Create(event.Progress().GetRewardAtIndex(int(tiers.size()) - 1)));
+  const auto last = event.Progress().FindRewardToGive(int(tiers.size()) - 1);
+  finalReward->Setup(logic::RewardTemplateWrapper::Create(last.get()));
   shownPoints = points;
   shownTier = FindTierToShow(points);
   snapsToTier = true;
@@ -128,7 +129,8 @@ void RewardsList::UpdateMilestoneIfRequired() {
   const int next = FindNextMilestone();
   state->SetStateActive("hasNextScrollMilestone", next >= 0);
   if (next < 0 || std::exchange(drawnMilestone, next) == next) return;
-  nextMilestoneReward->Setup(logic::RewardTemplateWrapper::Create(totaliserEvent->Progress().GetRewardAtIndex(next)));
+  const auto reward = totaliserEvent->Progress().FindRewardToGive(next);
+  nextMilestoneReward->Setup(logic::RewardTemplateWrapper::Create(reward.get()));
 }
 
 void RewardsList::OnNextMileStoneClicked() {
@@ -137,7 +139,7 @@ void RewardsList::OnNextMileStoneClicked() {
 
 void RewardsList::OnFinalRewardClicked() {
   const int last = int(tiers.size()) - 1;
-  if (!rewardDetails->TryShowPreview(totaliserEvent->Progress().GetRewardAtIndex(last)))
+  if (!rewardDetails->TryShowPreview(totaliserEvent->Progress().FindRewardToGive(last).get()))
     ScrollToTier(last, kAheadInView, kScrollAhead);
 }
 
@@ -145,8 +147,8 @@ void RewardsList::OnRewardButtonClicked(int index) {
   const logic::TotaliserProgress& progress = totaliserEvent->Progress();
   if (progress.GetStateAtIndex(index) == CollectionState::Collectable && !progress.MustWait(index))
     return claimClickedCallback(index);
-  config::BaseRewardTemplate* reward = progress.GetRewardAtIndex(index);
-  if (!reward || rewardDetails->TryShowPreview(reward)) return;
+  const Ptr<config::BaseRewardTemplate> reward = progress.FindRewardToGive(index);
+  if (!reward || rewardDetails->TryShowPreview(reward.get())) return;
   auto& anchor = *As<RectTransform>(tiers[std::size_t(index)]->Placement());
   if (progress.CanGetReward(*reward)) rewardDetailsPopup->Setup(*reward, anchor);
   else rewardDetailsPopup->SetupForNotClaimable(*reward, anchor);
