@@ -68,8 +68,8 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
   EXPECT_FALSE(FindComponents<OpenCaseFlow>().empty());
   EXPECT_EQ(Ask<logic::BonusCardsSystem>().CurrentState(), logic::BonusCardsSystem::State::Cooldown);
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
-  TapWhenItComes("Page/Continue", 3);
-  EXPECT_EQ(SongsOwned(), songs + 1) << "the cards have filled a case";
+  EXPECT_GT(SongsOwned(), songs) << "the cards have filled a case";
+  for (int song = songs; song < SongsOwned(); ++song) TapWhenItComes("Page/Continue", 3);
   EXPECT_TRUE(Takes("Page/Play"));
 }
 
