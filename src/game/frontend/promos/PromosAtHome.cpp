@@ -20,7 +20,7 @@ bool PromosAtHome::TryShowInterstitial(Callback<> next) {
   if (!promoInterstitials->ShouldShowInterstitials()) return false;
   const auto interstitialComplete = [this, next](bool continueWithPopupFlow) {
     if (continueWithPopupFlow) next();
-    else popups->HandleTransitionEndComplete();
+    else popups->FinishedPostTransitionPopups();
   };
   return promoInterstitials->ShowNextInterstitialIfAvailable({this, interstitialComplete});
 }

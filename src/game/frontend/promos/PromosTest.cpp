@@ -1,3 +1,4 @@
+#include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/frontend/promos/PromosGameForTests.h"
 #include "game/frontend/seasons/SeasonDialog.h"
@@ -33,9 +34,11 @@ TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) 
 
 TEST_F(PromosTest, TheShopPromoLeadsToTheShopAndEndsThePopups) {
   Settings().cooldownBetweenInterstitialsMsecs = 3'600'000;
+  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 15);  // the game then asks for a review
   ComeHome();
   Tap("Buttons/Action", 2);
   EXPECT_TRUE(Shown<ShopScreen>());
+  EXPECT_FALSE(Shown<AskForAppReviewDialog>());
   EXPECT_EQ(lastTurns, 0);
   Tap("Tabs/Play", 2);
   EXPECT_EQ(Title(), "(no promo)") << "no promo within the hour";
