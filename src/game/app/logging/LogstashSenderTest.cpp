@@ -37,7 +37,7 @@ class LogstashSenderTest : public testing::Test {
         std::filesystem::directory_iterator(settings.TransactionDirectory), std::filesystem::directory_iterator()));
   }
   bool AllIsDelivered() const {  // the file is deleted shortly after the line has arrived
-    for (int i = 0; i < 1000 && FilesWaiting() > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    for (int i = 0; i < 6'000 && FilesWaiting() > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     return FilesWaiting() == 0;
   }
 

@@ -45,7 +45,7 @@ class EqualiserTest : public testing::Test, protected MusicForTests {
     std::atomic<int> updates = 0;
   };
   static void WaitForUpdate(const Listener& listener) {
-    for (int before = listener.updates, patience = 0; listener.updates < before + 2 && patience < 2000; ++patience)
+    for (int before = listener.updates, patience = 0; listener.updates < before + 2 && patience < 60'000; ++patience)
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
 

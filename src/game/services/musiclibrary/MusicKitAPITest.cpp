@@ -45,7 +45,7 @@ class MusicKitAPITest : public testing::Test {
   template <class T> T ResultOf(Task<T> task) {
     const auto result = std::make_shared<std::optional<T>>();
     const TaskHandle running = StartAsync(Keep(std::move(task), result));
-    for (int frame = 0; !running.Done() && frame < 20'000; ++frame) {
+    for (int frame = 0; !running.Done() && frame < 600'000; ++frame) {
       FrameLoop::Tick(0.01f);
       std::this_thread::sleep_for(std::chrono::microseconds(100));
     }

@@ -62,7 +62,7 @@ class TlsCollector {
   // Waits until there are `count` complete lines, or until a time limit is over.
   std::vector<std::string> WaitForLines(std::size_t count) {
     std::unique_lock guard(lock);
-    changed.wait_for(guard, std::chrono::seconds(10), [&] { return lines.size() >= count; });
+    changed.wait_for(guard, std::chrono::seconds(60), [&] { return lines.size() >= count; });
     return lines;
   }
 

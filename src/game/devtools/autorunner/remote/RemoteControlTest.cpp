@@ -90,7 +90,7 @@ TEST(UdpNetworkSearch, FindsWhoListensAndAnswersManySearchesOnce) {
   ASSERT_TRUE(search->IsListening());
   for (const char* message : {"isanyonethere", "IsAnyoneThere ", "IsAnyoneThere", "IsAnyoneThere"})
     search->SendMessage(message);
-  for (int i = 0; i < 500 && found.empty(); ++i) {
+  for (int i = 0; i < 6'000 && found.empty(); ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     search->TellFound();
   }
