@@ -42,7 +42,7 @@ int SoundQueue::CompleteLeft(const Request& request) {
   const int before = request.length - musicAlone;
   const std::optional<Clock::time_point> last = std::exchange(answeredAt, request.now);
   const int played = last ? static_cast<int>(Seconds(request.now - *last).count() * kRate) : 0;
-  return before - std::max(request.missing, played - request.block + kDelivery);
+  return std::max(before - std::max(request.missing, played - request.block + kDelivery), -musicAlone);
 }
 
 // A single delay is hardly heard, so it adds only one block. If delays are frequent, the reserve soon covers them.
@@ -61,10 +61,10 @@ SoundQueue::Clock::time_point SoundQueue::HeardFrom(const Request& request) {
   constexpr Seconds kJump{0.02};
   constexpr double kSteering = 0.02;
   if (!request.untilEnd) return std::max(heardUntil, request.now);
-  const Clock::time_point told =
+  const Clock::time_point latest =
       request.now + DurationOf(*request.untilEnd - LengthOf(static_cast<std::size_t>(musicAlone + kBlock)));
-  const Seconds difference = told - heardUntil;
-  return std::abs(difference.count()) > kJump.count() ? told : heardUntil + DurationOf(difference * kSteering);
+  const Seconds difference = std::clamp(heardUntil, latest - DurationOf(request.uncertainty), latest) - heardUntil;
+  return std::abs(difference.count()) > kJump.count() ? latest : heardUntil + DurationOf(difference * kSteering);
 }
 
 }  // namespace engine::audio

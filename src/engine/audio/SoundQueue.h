@@ -20,7 +20,9 @@ class SoundQueue {
     int length = kLength;  // frames of the full queue; a server can change both numbers
     int block = kBlock;
     Clock::time_point now;
-    std::optional<Seconds> untilEnd{};  // how long the sound in the queue will last, if the server knows it
+    // How long the sound in the queue will last, if the server knows it. It can end earlier by the uncertainty.
+    std::optional<Seconds> untilEnd{};
+    Seconds uncertainty{};
   };
   struct Answer {
     std::span<const Frame> frames;  // valid until the next answer

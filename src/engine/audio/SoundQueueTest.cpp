@@ -36,7 +36,8 @@ class SoundQueueTest : public testing::Test {
     const SoundQueue::Answer answer = filler.Fill(
         {.missing = SoundQueue::kLength - static_cast<int>(queue.size()),
          .now = Now(),
-         .untilEnd = SoundQueue::Seconds(static_cast<double>(queue.size() + SoundQueue::kBlock) / kRate)});
+         .untilEnd = SoundQueue::Seconds(static_cast<double>(queue.size() + SoundQueue::kBlock) / kRate) + error,
+         .uncertainty = error});
     const auto replaced = static_cast<std::size_t>(answer.replaced);
     const std::size_t tooLate = replaced - std::min(replaced, queue.size());  // frames that have been played
     queue.resize(queue.size() + tooLate - replaced);
@@ -56,17 +57,21 @@ class SoundQueueTest : public testing::Test {
   Mixer mixer;
   SoundQueue filler{mixer};
   std::vector<Frame> queue, played;
+  SoundQueue::Seconds error{};  // of the server's figures
   const SoundQueue::Clock::time_point start = SoundQueue::Clock::now();
   std::int64_t leastAhead = kRate, mostAhead = 0;  // by how many frames the clock was ahead of the music
 };
 
-constexpr int kKeepsUp = 1, kLate = 3, kVeryLate = 30;
+constexpr int kKeepsUp = 1, kLate = 3, kVeryLate = 30, kTooLate = 100;
 
 TEST_F(SoundQueueTest, LateAnswersLeaveNoGapInTheMusicAndDoNotMoveItsClock) {
   Play(1.5, kKeepsUp);
   Play(1, kLate);
   Play(1, kVeryLate);
-  Play(1.5, kKeepsUp);
+  error = SoundQueue::Seconds(0.01);
+  Play(1, kKeepsUp);
+  error = {};
+  Play(0.5, kKeepsUp);
   for (int second = 1; second < 5; ++second)
     EXPECT_EQ(FirstSound(second * kRate - kRate / 2), FirstSound(kRate / 2) + (second - 1) * kRate);
   // Judgement must not shift by more than a millisecond. The clock is always ahead by one block.
@@ -92,6 +97,8 @@ TEST_F(SoundQueueTest, ATouchIsHeardEarlyAndFromItsStart) {
   EXPECT_LE(delayOfTouch(kKeepsUp), usual + 2 * SoundQueue::kBlock) << "a single delay adds little";
   Play(3.7, kKeepsUp);
   EXPECT_EQ(delayOfTouch(kKeepsUp), usual);
+  Play(0.4, kTooLate);
+  EXPECT_LE(delayOfTouch(kKeepsUp), usual + 2 * SoundQueue::kBlock) << "after a gap";
 }
 
 }  // namespace

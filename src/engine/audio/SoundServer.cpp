@@ -85,8 +85,7 @@ class SoundServer final : public AudioOutput {
         .prebuf = kBlockBytes,
         .minreq = kBlockBytes,
         .fragsize = kAutomatic};
-    const auto flags = static_cast<pa_stream_flags_t>(
-        PA_STREAM_EARLY_REQUESTS | PA_STREAM_INTERPOLATE_TIMING | PA_STREAM_AUTO_TIMING_UPDATE);
+    const auto flags = static_cast<pa_stream_flags_t>(PA_STREAM_EARLY_REQUESTS | PA_STREAM_AUTO_TIMING_UPDATE);
     if (pa_stream_connect_playback(stream.get(), nullptr, &buffer, flags, nullptr, nullptr) < 0) return;
     isOpen = WaitFor([this] { return pa_stream_get_state(stream.get()); }, PA_STREAM_READY, PA_STREAM_FAILED);
     if (isOpen) pa_stream_set_state_callback(stream.get(), &SoundServer::OnState, this);
@@ -100,21 +99,30 @@ class SoundServer final : public AudioOutput {
   void Write(std::size_t bytes) {
     if (!std::exchange(hasPriority, true)) SDL_SetThreadPriority(SDL_THREAD_PRIORITY_TIME_CRITICAL);
     const pa_buffer_attr& buffer = *pa_stream_get_buffer_attr(stream.get());
-    const SoundQueue::Answer answer = queue.Fill(
-        {.missing = static_cast<int>(bytes) / kFrameBytes,
-         .length = static_cast<int>(buffer.tlength) / kFrameBytes,
-         .block = static_cast<int>(buffer.minreq) / kFrameBytes,
-         .now = SoundQueue::Clock::now(),
-         .untilEnd = Latency()});
+    SoundQueue::Request request{
+        .missing = static_cast<int>(bytes) / kFrameBytes,
+        .length = static_cast<int>(buffer.tlength) / kFrameBytes,
+        .block = static_cast<int>(buffer.minreq) / kFrameBytes,
+        .now = SoundQueue::Clock::now()};
+    if (const pa_timing_info* timing = pa_stream_get_timing_info(stream.get())) {
+      request.untilEnd = UntilEnd(*timing);
+      request.uncertainty = SecondsOf(timing->transport_usec);
+    }
+    const SoundQueue::Answer answer = queue.Fill(request);
     pa_stream_write(stream.get(), answer.frames.data(), answer.frames.size_bytes(), nullptr,
                     -std::int64_t{answer.replaced} * kFrameBytes, PA_SEEK_RELATIVE);
   }
 
-  std::optional<SoundQueue::Seconds> Latency() const {
-    pa_usec_t delay = 0;
-    int isNegative = 0;
-    if (pa_stream_get_latency(stream.get(), &delay, &isNegative) < 0) return std::nullopt;
-    return SoundQueue::Seconds((isNegative ? -1e-6 : 1e-6) * static_cast<double>(delay));
+  static SoundQueue::Seconds SecondsOf(pa_usec_t microseconds) {
+    return SoundQueue::Seconds(1e-6 * static_cast<double>(microseconds));
+  }
+  // The library can estimate this too, but on a busy machine its result is wrong by up to ten milliseconds for seconds.
+  static SoundQueue::Seconds UntilEnd(const pa_timing_info& timing) {
+    const SoundQueue::Seconds queued(
+        static_cast<double>(timing.write_index - timing.read_index) / (kFrameBytes * kRate));
+    const SoundQueue::Seconds played = SecondsOf(timing.playing ? pa_timeval_age(&timing.timestamp) : 0);
+    // An empty queue waits for the next block.
+    return std::max(queued - played, SoundQueue::Seconds()) + SecondsOf(timing.sink_usec);
   }
 
   SoundQueue queue;  // used by the server's thread
