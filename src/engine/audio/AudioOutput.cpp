@@ -14,6 +14,8 @@ namespace {
 class Device final : public AudioOutput {
  public:
   Device(Mixer& mixer, int framesPerBlock) : mixer(mixer) {
+    // Without the desktop's sound server, which has been tried before. SDL crashes if that server has no device.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "pipewire,alsa");
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
     initialised = true;
     SDL_AudioSpec wanted{};
@@ -28,7 +30,6 @@ class Device final : public AudioOutput {
     };
     SDL_AddEventWatch(&Device::OnEvent, this);
     device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (device) SDL_PauseAudioDevice(device, 0);
   }
   ~Device() override {
     if (device) SDL_CloseAudioDevice(device);
@@ -96,16 +97,19 @@ class Free final : public AudioOutput {
   std::vector<Frame> block;
   std::mutex lock;
   std::condition_variable changed;
-  bool paused = false, ending = false;
+  bool paused = true, ending = false;
   std::thread thread;
 };
 
 }  // namespace
 
-std::unique_ptr<AudioOutput> AudioOutput::OpenDevice(Mixer& mixer, int framesPerBlock) {
+std::unique_ptr<AudioOutput> AudioOutput::OpenServer(Mixer& mixer) {
   // Whoever chooses a driver wants that one.
-  if (!std::getenv("SDL_AUDIODRIVER"))
-    if (std::unique_ptr<AudioOutput> server = OpenSoundServer(mixer)) return server;
+  return std::getenv("SDL_AUDIODRIVER") ? nullptr : OpenSoundServer(mixer);
+}
+
+std::unique_ptr<AudioOutput> AudioOutput::OpenDevice(Mixer& mixer, int framesPerBlock) {
+  if (std::unique_ptr<AudioOutput> server = OpenServer(mixer)) return server;
   auto device = std::make_unique<Device>(mixer, framesPerBlock);
   if (!device->IsOpen()) return nullptr;
   return device;

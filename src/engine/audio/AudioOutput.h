@@ -3,7 +3,8 @@
 
 namespace engine::audio {
 
-// Requests sound from the mixer, block by block, as fast as it is played.
+// Requests sound from the mixer, block by block, as fast as it is played. It begins paused, because only one output may
+// use the mixer at a time.
 class AudioOutput {
  public:
   virtual ~AudioOutput() = default;
@@ -12,6 +13,8 @@ class AudioOutput {
 
   // Returns null if no device can play.
   static std::unique_ptr<AudioOutput> OpenDevice(Mixer& mixer, int framesPerBlock);
+  // The same, but only with the desktop's sound server. If none runs, this takes no time, and OpenDevice up to 0.1 s.
+  static std::unique_ptr<AudioOutput> OpenServer(Mixer& mixer);
   // Runs in real time without a device, so that the game also works on machines without sound.
   static std::unique_ptr<AudioOutput> OpenFree(Mixer& mixer, int framesPerBlock);
 };

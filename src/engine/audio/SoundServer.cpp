@@ -31,16 +31,18 @@ class SoundServer final : public AudioOutput {
     if (WaitFor([this] { return pa_context_get_state(context.get()); }, PA_CONTEXT_READY, PA_CONTEXT_FAILED))
       OpenStream();
   }
-  // Without its thread, nothing uses the members any more.
   ~SoundServer() override {
+    if (isOpen) Close();
+    // Without its thread, nothing uses the members any more.
     if (loop) pa_threaded_mainloop_stop(loop.get());
   }
 
   bool IsOpen() const { return isOpen; }
   void Pause(bool paused) override {
     const Locked locked(*loop);
-    queue.Paused(SoundQueue::Clock::now());
     Forget(pa_stream_cork(stream.get(), paused, nullptr, nullptr));
+    queue.Paused(SoundQueue::Clock::now());
+    if (!paused && !lost) Write(pa_stream_writable_size(stream.get()));
   }
   bool Lost() const override { return lost; }
 
@@ -73,8 +75,11 @@ class SoundServer final : public AudioOutput {
     if (!stream) return;
     pa_stream_set_state_callback(stream.get(), &SoundServer::Signal<pa_stream>, loop.get());
     pa_stream_set_write_callback(
-        stream.get(), [](pa_stream*, std::size_t bytes, void* self) { static_cast<SoundServer*>(self)->Write(bytes); },
-        this);
+        stream.get(),
+        [](pa_stream*, std::size_t bytes, void* self) { static_cast<SoundServer*>(self)->OnRequest(bytes); }, this);
+    pa_stream_set_suspended_callback(
+        stream.get(),
+        [](pa_stream*, void* self) { static_cast<SoundServer*>(self)->queue.Paused(SoundQueue::Clock::now()); }, this);
     // With early requests the server asks for each block at once, however long the queue is. After a gap it goes on
     // with the first block.
     constexpr auto kAutomatic = static_cast<std::uint32_t>(-1);
@@ -85,19 +90,37 @@ class SoundServer final : public AudioOutput {
         .prebuf = kBlockBytes,
         .minreq = kBlockBytes,
         .fragsize = kAutomatic};
-    const auto flags = static_cast<pa_stream_flags_t>(PA_STREAM_EARLY_REQUESTS | PA_STREAM_AUTO_TIMING_UPDATE);
+    const auto flags = static_cast<pa_stream_flags_t>(
+        PA_STREAM_START_CORKED | PA_STREAM_EARLY_REQUESTS | PA_STREAM_AUTO_TIMING_UPDATE);
     if (pa_stream_connect_playback(stream.get(), nullptr, &buffer, flags, nullptr, nullptr) < 0) return;
     isOpen = WaitFor([this] { return pa_stream_get_state(stream.get()); }, PA_STREAM_READY, PA_STREAM_FAILED);
     if (isOpen) pa_stream_set_state_callback(stream.get(), &SoundServer::OnState, this);
+  }
+
+  // The server frees the last sound a moment after the stream has ended. If the connection ends before that while
+  // another program records the desktop's sound, the server can crash.
+  void Close() {
+    constexpr int kMomentMs = 100;
+    {
+      const Locked locked(*loop);
+      pa_stream_set_state_callback(stream.get(), &SoundServer::Signal<pa_stream>, loop.get());
+      pa_stream_disconnect(stream.get());
+      if (!WaitFor([this] { return pa_stream_get_state(stream.get()); }, PA_STREAM_TERMINATED, PA_STREAM_FAILED))
+        return;
+    }
+    SDL_Delay(kMomentMs);
   }
 
   static void OnState(pa_stream* stream, void* self) {
     if (pa_stream_get_state(stream) >= PA_STREAM_FAILED) static_cast<SoundServer*>(self)->lost = true;
   }
 
-  // Runs on the server's thread.
-  void Write(std::size_t bytes) {
+  // Runs on the server's thread. A request that comes during a pause is answered after it.
+  void OnRequest(std::size_t bytes) {
     if (!std::exchange(hasPriority, true)) SDL_SetThreadPriority(SDL_THREAD_PRIORITY_TIME_CRITICAL);
+    if (pa_stream_is_corked(stream.get()) == 0) Write(bytes);
+  }
+  void Write(std::size_t bytes) {
     const pa_buffer_attr& buffer = *pa_stream_get_buffer_attr(stream.get());
     SoundQueue::Request request{
         .missing = static_cast<int>(bytes) / kFrameBytes,
