@@ -141,8 +141,9 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   if (entry.contains("isrc")) song["ISRC"] = entry.at("isrc");
   if (HasMusicNumbers(name)) song["MusicKitData"] = name;
   if (entry.value("underWork", false)) song["BibleId"] = "TST_" + name;
-  // The campaign and the venues use the songs in the order of the catalogue.
-  song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - count}}});
+  // The campaign and the venues use the songs in the order of the catalogue. Nobody's taste outweighs a starter.
+  const int weight = (entry.value("starter", false) ? 10'000 : 1000) - count;
+  song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", weight}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
   const Json waveAndRings = Json::array({1, 2});  // ids of GameConfig.BeatmapVisualImpacts
   Json moments = Json::array();
