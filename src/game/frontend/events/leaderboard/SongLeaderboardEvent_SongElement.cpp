@@ -11,6 +11,7 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {
 
@@ -45,7 +46,7 @@ void SongElement::UpdateState() {
         leaderboardEvent->Template(), beatmap, {this, [this] { coroutineRunner->StartCoroutine(ShowBoughtSong()); }});
   if (!owned) songBoughtAni->Rewind();
   const int price = leaderboardEvent->GetBuySongCost(*beatmapSet);
-  if (price > 0) cost->Initialise(leaderboardEvent->BuySongCurrency(), price);
+  if (price > 0) cost->Initialise(logic::CurrencyAmounts::Create(*leaderboardEvent->BuySongCurrency(), price));
   else cost->SetAsFree();
 }
 
