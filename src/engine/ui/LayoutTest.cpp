@@ -87,6 +87,10 @@ TEST(Layout, GridsFillLines) {
   grid->columns = 1;
   FrameLoop::Tick(0.02f);
   EXPECT_EQ(Places(area), "0 0 100 100 | 0 120 100 100 | 0 240 100 100") << "settings written by animations count, too";
+  grid->columns = 0;
+  grid->SetAlignment({0.5f, 1});
+  FrameLoop::Tick(0.02f);
+  EXPECT_EQ(Places(area), "20 0 100 100 | 130 0 100 100 | 75 120 100 100") << "a short last row is centred, too";
 }
 
 TEST(Layout, ListsGrowWithWhatIsInThem) {
