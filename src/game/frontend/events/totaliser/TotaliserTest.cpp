@@ -234,6 +234,19 @@ TEST_F(Totaliser, AtItsEndAnIconThatThePlayerOwnsIsReplaced) {
   EXPECT_TRUE(Until([] { return FindAll("Replacement").size() + FindAll("Buttons/Continue").size() > 0; }));
 }
 
+TEST_F(Totaliser, AtItsEndASkinIsPresentedInFrontOfTheDialog) {
+  auto& rewards = static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(Event().BaseTemplate()).rewards;
+  const Ptr<config::BaseRewardTemplate> skin = rewards[7].reward;
+  ASSERT_TRUE(As<config::TrackSkinRewardTemplate>(skin));
+  rewards[0].reward = skin;
+  Give("lights", 60);
+  SkipTo(Event().EventEndTime());
+  ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
+  Tap("Buttons/Claim", 2);
+  Picture("skin");
+  EXPECT_TRUE(CanTap("Buttons/View"));
+}
+
 TEST_F(Totaliser, AtItsEndCardsThatWaitForSongsBecomeGems) {
   auto& replacements = Ask<config::GameConfig>().CaseSettings->songRewardReplacements;
   replacements.RemoveAt(0);  // as for a player who owns all cosmetics

@@ -18,7 +18,7 @@
 namespace lumaro {
 
 void TrackSkinRewardDialog::OnInjected() {
-  UIAnimationScreen::OnInjected();
+  UIDialog::OnInjected();
   CloseAtTap(*this, closeButtons);
   ActAtTap(*this, viewSkinButton, {this, &TrackSkinRewardDialog::ViewSkin});
 }
@@ -45,12 +45,12 @@ void TrackSkinRewardDialog::ViewSkin() {
 
 Task<> TrackSkinRewardDialog::TransitionIn() {
   TellTutorials(/*isShown=*/true);
-  return UIAnimationScreen::TransitionIn();
+  return UIDialog::TransitionIn();
 }
 
 Task<> TrackSkinRewardDialog::TransitionOut() {
   TellTutorials(/*isShown=*/false);
-  co_await UIAnimationScreen::TransitionOut();
+  co_await UIDialog::TransitionOut();
   if (onComplete) std::exchange(onComplete, {})();
 }
 

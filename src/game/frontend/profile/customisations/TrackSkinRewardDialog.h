@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
-#include "game/ui/screens/UIAnimationScreen.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro::logic {
 class VexorLegacyClient;
@@ -13,9 +13,8 @@ class TrackSkinPicture;
 class UIButton;
 
 // Presents a track skin that the player has won. Its button opens TrackSkinPreviewDialog.
-class TrackSkinRewardDialog final : public UIAnimationScreen {
+class TrackSkinRewardDialog final : public UIDialog {
  public:
-  BackKey OnBackKey() override { return CloseOnBackKey(); }
   void Setup(const Ptr<LiveOpsTrackSkinTemplate>& unlockedTrackSkin, Callback<> onComplete);
 
   void OnInjected() override;
@@ -41,7 +40,7 @@ class TrackSkinRewardDialog final : public UIAnimationScreen {
 
  public:
   using Self = TrackSkinRewardDialog;
-  using Authored = Fields<UIAnimationScreen, &Self::trackSkinElement, &Self::closeButtons, &Self::viewSkinButton,
+  using Authored = Fields<UIDialog, &Self::trackSkinElement, &Self::closeButtons, &Self::viewSkinButton,
                           &Self::skinNameText, &Self::skinGenreText>;
 };
 
