@@ -92,6 +92,13 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   EXPECT_EQ(Read("WarningPopup"), "You have all the songs that this box can give.");
 }
 
+TEST_F(StarRoadTest, APlayerWithAllSongsSeesWhatReplacesTheBoxesAhead) {
+  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(song);
+  Tap("Journey/StarRoad");
+  Picture("road-all-songs");
+  EXPECT_FALSE(Present("× 1")) << "a box of songs";
+}
+
 TEST_F(StarRoadTest, TheRoadsBoxesCanBeClaimedWithoutOpeningIt) {
   auto& road = Ask<StarMilestonesScreenController>();
   EXPECT_FALSE(road.HasJourneyBoxesToClaim());

@@ -37,7 +37,7 @@ void StarMilestonesScreenSubElement::OnSetup() {
   if (status == MilestoneState::Claimable)
     state = controller->IsContentAvailable(*milestone) ? RewardCard::State::Claimable : RewardCard::State::NotAvailable;
   const Ptr<config::BaseRewardTemplate> other =
-      status == MilestoneState::Claimable ? milestoneBoxSystem->FindReplacement(*milestone) : nullptr;
+      status == MilestoneState::Claimed ? nullptr : milestoneBoxSystem->FindReplacement(*milestone);
   card->Setup(other ? other.get() : milestone->reward.get(), state);
   if (other) return;
   if (const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get()))
