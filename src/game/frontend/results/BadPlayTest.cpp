@@ -150,6 +150,9 @@ TEST_F(BadPlayTest, AFailedSongEndsWithItsCountdownAndLeadsToTheMenu) {
   Picture("countdown");
   EXPECT_EQ(Read("Buttons/Continue"), "10") << "gems";
   EXPECT_EQ(Read("Countdown/Seconds"), "4");
+  Tap("WatchAd", 0);
+  ASSERT_TRUE(Reaches(State::Playing));
+  ASSERT_TRUE(Until([this] { return IsFailed(); }));
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
   Wait(6);
   EXPECT_EQ(Result().GameResult->ResultType, vantor::commands::SongResultType::Fail);

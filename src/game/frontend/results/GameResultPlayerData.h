@@ -39,6 +39,8 @@ class GameResultPlayerData final : public Object {
   // nullopt: src/logic rejected the play, so it gave no rewards.
   std::optional<logic::SongCompletedData> SongCompletedData;
   Ref<logic::Transaction> Transaction;
+  // The transaction can contain more: without the season's pass, points above the last free level are lost.
+  int SeasonPointsGained = 0;
 };
 
 }  // namespace lumaro

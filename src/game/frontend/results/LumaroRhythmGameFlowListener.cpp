@@ -27,6 +27,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/requirements/Requirements.h"
+#include "logic/seasons/UserSeasons.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
@@ -87,10 +88,12 @@ void LumaroRhythmGameFlowListener::HandleGameOver(
   LastResult->GameResult = results;
   LastResult->PreviousBonusCardsSongProgressCount = userVideoAds->Data().BonusCardsSongEndCount;
   GradePlay(*results);
+  const int seasonPointsBefore = seasons->SeasonPoints();
   if (std::optional<logic::RhythmGameEndedEvent> ended =
           client->ExecuteAndCaptureEvent<logic::RhythmGameEndedEvent>(EndAudit(*results))) {
     LastResult->SongCompletedData = ended->SongCompletedData;
     LastResult->Transaction = ended->SongCompletedData.Transaction;
+    LastResult->SeasonPointsGained = seasons->SeasonPoints() - seasonPointsBefore;
   }
   if (externalEvents) externalEvents->SongCompleted(userBeatmaps->GetScoredBeatmapCount());
   gameService->Flush();

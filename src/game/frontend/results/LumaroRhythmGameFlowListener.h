@@ -78,6 +78,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<logic::Requirements> requirements;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserActiveRhythmGame> activeGame;
+  Inject<logic::UserSeasons> seasons;
   Inject<FriendsOfPlay> friends{optional};
   Inject<DeviceProfile> deviceProfile;
   Inject<DeviceSettings> deviceSettings;

@@ -11,7 +11,6 @@
 #include "game/ui/theme/JudgementRow.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/seasons/UserSeasons.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GradingSystem.h"
 
@@ -77,14 +76,12 @@ void ResultsNewBestElement::Setup(bool newBestScore) {
 
 // ---- Rewards
 
-const config::CurrencyDefinition* CurrencyGainedResultElement::Currency() const {
-  return kind == Kind::Stars ? currencies->StarCurrencyDefinition() : seasons->SeasonPointsCurrency();
-}
-
 void CurrencyGainedResultElement::Setup(const GameResultPlayerData& result) {
   Tweens::KillAll(this);
   accumulatedAmount = 0;
-  SetActiveIfExists(root, result.GainedOf(Currency()) > 0);
+  const int gained =
+      kind == Kind::Stars ? result.GainedOf(currencies->StarCurrencyDefinition()) : result.SeasonPointsGained;
+  SetActiveIfExists(root, gained > 0);
   ShowAmount(0);
 }
 

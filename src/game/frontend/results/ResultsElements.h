@@ -7,7 +7,6 @@
 
 namespace lumaro::logic {
 class CacheScoreTypeNames;
-class UserSeasons;
 }  // namespace lumaro::logic
 
 // The parts of the results screen beside the score dial. Setup() is called for each play.
@@ -87,11 +86,9 @@ class CurrencyGainedResultElement final : public Component {
   void AddCurrency(int amount);
 
  private:
-  const config::CurrencyDefinition* Currency() const;
   void ShowAmount(int amount);
 
   Inject<logic::UserCurrencies> currencies;
-  Inject<logic::UserSeasons> seasons;
   Kind kind = Kind::SeasonPoints;
   Ref<Face> amountLabel;
   Ref<SceneObject> root;

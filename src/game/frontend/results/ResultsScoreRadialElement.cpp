@@ -147,7 +147,7 @@ int ResultsScoreRadialElement::SeasonPointsFor(const config::Grade& grade) const
 // Adds the season points of one grade. All grades together show exactly what the play has earned.
 int ResultsScoreRadialElement::AddSeasonPoints(const config::Grade& grade, bool isNew, int alreadyShown) {
   if (!seasons->ActiveSeason()) return 0;
-  const int earned = result->GainedOf(seasons->SeasonPointsCurrency());
+  const int earned = result->SeasonPointsGained;
   // The last grade also gets the remainder from rounding.
   const int upToHere = &grade == result->Grade.get() ? earned : std::min(SeasonPointsFor(grade), earned);
   const int points = upToHere - alreadyShown;

@@ -1,3 +1,5 @@
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
@@ -11,6 +13,7 @@
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/song/GameSetup.h"
 
 namespace lumaro {
 
@@ -230,6 +233,36 @@ TEST_F(SeasonsTest, APlayerKeepsTheLevelWhenTheSeasonsLevelsChangeBetweenSession
     while (levels.size() > 3) levels.RemoveAt(levels.size() - 1);
   };
   EXPECT_EQ(changeLevels(keepThree), "Level 3");
+}
+
+TEST_F(SeasonsTest, ASongCountsBeforeTheFirstLevelAndAfterTheLast) {
+  for (auto& season : Ask<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>().Seasons)
+    for (auto& level : season.levels) level.pointsRequired += 100;
+  EndTheSeason();
+  Tap("Journey/Season");
+  const auto playAndComeHome = [this](std::string_view when) {
+    auto& home = Ask<PlaySongScreenController>();
+    const auto setUp = [](logic::GameSetup& setup) {
+      setup.Behaviour = logic::GameSetup::GameBehaviour::StartAndAutoComplete;
+    };
+    home.TryPlaySong({&home, setUp}, {});
+    EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+    Wait(6);
+    Picture(Concat("season-results-", when));
+    const std::string gained = Read("Page/Rewards/Season");
+    Tap("Button_Continue", 2);
+    TapWhenItComes("Home", 2);
+    EXPECT_TRUE(Until([this] { return Takes("Page/Play"); }));
+    Wait(1);
+    OpenLadder();
+    Picture(Concat("season-ladder-", when));
+    const std::string progress = Read("Page/Progress");
+    Tap("Top/Back", 2);
+    return Concat(gained, " | ", progress);
+  };
+  EXPECT_EQ(playAndComeHome("first"), "+50 | Level 0 | 50 / 100");
+  GivePoints(100'000);
+  EXPECT_EQ(playAndComeHome("last"), "(not there) | Level 13 | 0 / 1,000") << "without the pass";
 }
 
 TEST_F(SeasonsTest, WithoutThePassPointsStopAtTheFirstBonusLevel) {
