@@ -1,3 +1,4 @@
+#include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
@@ -15,6 +16,19 @@ namespace lumaro {
 class StarRoadTest : public RewardsTest {
  protected:
   void SeeStars() { Shown<CurrencyHUD>()->UpdateCurrencyToCurrent(Row(Content().Currencies, "stars")); }
+  void PutOnRoad(std::string_view box) {  // the player has the stars for it
+    auto& reward = *Cast<config::GachaBoxRewardTemplate>(Row(Content().StarMilestones, "first_box")->reward.get());
+    reward.set_GachaBox(Row(Content().GachaBoxTemplates, box));
+    Reach("kites", 5);
+    Reach("moths", 3);
+    SeeStars();
+  }
+  void TapTheBoxInView(float thenWait) {
+    for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
+      if (Read(*present->Owner()) == "× 1" && Finger::WhatHinders(*present->Owner()).empty())
+        return Tap(*present->Owner(), thenWait);
+    ADD_FAILURE() << "No box is in view";
+  }
   SceneObject* Present(std::string_view words) {
     for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
       if (Read(*present->Owner()) == words) return present->Owner().get();
@@ -85,9 +99,7 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
   Tap("Journey/StarRoad");
   EXPECT_FALSE(Present("× 1 | Claim"));
-  for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
-    if (Read(*present->Owner()) == "× 1" && Finger::WhatHinders(*present->Owner()).empty())
-      Tap(*present->Owner(), 0.7f);
+  TapTheBoxInView(0.7f);
   Picture("road-nothing-to-give");
   EXPECT_EQ(Read("WarningPopup"), "You have all the songs that this box can give.");
 }
@@ -97,6 +109,33 @@ TEST_F(StarRoadTest, APlayerWithAllSongsSeesWhatReplacesTheBoxesAhead) {
   Tap("Journey/StarRoad");
   Picture("road-all-songs");
   EXPECT_FALSE(Present("× 1")) << "a box of songs";
+}
+
+TEST_F(StarRoadTest, ABoxForAWishAsksForTheMissingWishesFirst) {
+  PutOnRoad("wish");
+  const int songs = SongsOwned();
+  Tap("Journey/StarRoad");
+  Tap(*Present("× 1 | Claim"), 2);
+  Picture("road-wish");
+  PressBack();
+  Tap(*Present("× 1 | Claim"), 2);
+  Tap("Buttons/Confirm", 2);
+  Picture("road-wishing");
+  Tap("AutoFill");
+  Tap("B");
+  TapWhenItComes("Page/Continue", 4);
+  EXPECT_EQ(SongsOwned(), songs + 1);
+  EXPECT_TRUE(Takes("Page/Play"));
+}
+
+TEST_F(StarRoadTest, ADeluxeBoxThatHasNothingToGiveTellsHowToEarnDeluxeCharts) {
+  PutOnRoad("deluxe");
+  Tap("Journey/StarRoad");
+  TapTheBoxInView(2);
+  Picture("road-deluxe");
+  EXPECT_TRUE(Shown<HowToGetDeluxeBeatmapsDialog>());
+  PressBack();
+  EXPECT_FALSE(Shown<HowToGetDeluxeBeatmapsDialog>());
 }
 
 TEST_F(StarRoadTest, TheRoadsBoxesCanBeClaimedWithoutOpeningIt) {
