@@ -66,6 +66,16 @@ TEST_F(Customisations, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
   for (const char* card : {"dunes", "firs"}) Tap(Item<ProfileScreenCallingCardElements>(card));
   Picture("banners");
   EXPECT_EQ(SeenByOthers().callingCard->template_id, IdOf("firs"));
+  Swipe(Item<ProfileScreenCallingCardElements>("dunes"), {0, 400});
+  for (const char* tab : {"BannersTab", "EmotesTab"}) {
+    Tap(tab);  // for the emotes this also closes the first bubble
+    const std::vector<SceneObject*> locked = FindAll("Item/Locked");
+    ASSERT_FALSE(locked.empty());
+    Tap(*locked[0]->Parent());
+    Picture(Concat("locked-", tab));
+    EXPECT_TRUE(Shown<TutorialPopupBubbleUi>()) << tab;
+  }
+  PressBack();
   PressBack();
   Tap("Player/Avatar");
   Picture("card-tinted");

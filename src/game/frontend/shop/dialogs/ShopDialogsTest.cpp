@@ -12,9 +12,14 @@
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/shop/UserShopItems.h"
+#include "model/config/boxes.h"
 #include "model/config/promos.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands/cheats.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 
@@ -78,6 +83,27 @@ TEST_F(ShopDialogs, AnOfferThatEndsLeavesItsDialogAndItsShelf) {
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
   EXPECT_FALSE(Find("Item", "Lucky dip"));
   EXPECT_TRUE(Find("Pack", "A pinch"));
+}
+
+TEST_F(ShopDialogs, ABoxForAWishLeadsToTheWishesAndBack) {
+  auto& dip = *As<config::InGameCurrencyPurchasableTemplate>(Item("lucky_dip").PurchasableTemplate());
+  for (config::GachaBoxTemplate& box : Config().GachaBoxTemplates)
+    if (box.idLabel == "wish") Cast<config::GachaBoxRewardTemplate>(&dip.Rewards->Rewards[0])->set_GachaBox(&box);
+  Ask<logic::UserShopItems>().GetItems().Clear();
+  Ask<logic::VexorLegacyClient>().Execute(New<vantor::commands::ShopSystemRefresh_VexorAudit>(Config().Root()));
+  Tap("Tabs/Shop", 2);
+  Tap("Item/Image/Details", 2);
+  Picture("wish-box");
+  EXPECT_EQ(FindAll("Row/Wish").size(), 3u);
+  Tap("Row/Wish", 2);
+  Tap("Song/Heart", 2);
+  Picture("wishing");
+  PressBack();
+  Picture("wish-box-again");
+  EXPECT_TRUE(Shown<ShopItemDetailsDialog>());
+  EXPECT_EQ(FindAll("Row/Wish").size(), 2u);
+  Tap("Song/Like");
+  EXPECT_EQ(Ask<logic::LikedBeatmapsSystem>().GetTotalNumLikedAndUnownedBeatmaps(), 0);
 }
 
 TEST_F(ShopDialogs, APassThatIsNoLongerForSaleCanBeSeenButNotBought) {
