@@ -265,6 +265,23 @@ TEST_F(SeasonsTest, ASongCountsBeforeTheFirstLevelAndAfterTheLast) {
   EXPECT_EQ(playAndComeHome("last"), "(not there) | Level 13 | 0 / 1,000") << "without the pass";
 }
 
+TEST_F(SeasonsTest, ARewardThatCannotBeGivenSaysWhy) {
+  Content().CaseSettings->songRewardReplacements.Clear();
+  Cheat(CheatType::UnlockAllSongs, 0);
+  OpenLadder();
+  const auto explainsItself = [](const Season_LevelRewardElement* reward) {
+    return reward->State() == RewardCard::State::NotAvailable &&
+           !As<config::SeasonSongRewardTemplate>(&reward->ShownReward()) &&
+           Finger::WhatHinders(*reward->Owner()).empty();
+  };
+  const std::vector<Season_LevelRewardElement*> rewards = FindComponents<Season_LevelRewardElement>();
+  const auto found = std::ranges::find_if(rewards, explainsItself);
+  ASSERT_NE(found, rewards.end());
+  Tap(*(*found)->Owner());
+  Picture("season-not-available");
+  EXPECT_NE(Read("SeasonDialog/Details").find("More stars bring more"), std::string::npos);
+}
+
 TEST_F(SeasonsTest, WithoutThePassPointsStopAtTheFirstBonusLevel) {
   GivePoints(100'000);
   for (int visit = 0; visit < 2; ++visit) {

@@ -210,7 +210,8 @@ TEST_F(Totaliser, ItsEndWaitsForWhateverIsGoingOnAndLeavesInputOn) {
     EXPECT_FALSE(Shown<TotaliserEvent_EndedDialog>());
   }
   ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_EndedDialog>() != nullptr; }));
-  Tap("Buttons/Claim", 5);
+  PressBack();  // claims like the button
+  Wait(4);
   EXPECT_EQ(Owned("gems"), gems + 10);
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
   Tap("Tabs/Events", 3);
