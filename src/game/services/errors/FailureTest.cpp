@@ -51,4 +51,11 @@ TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
   }
 }
 
+TEST_F(FailureTest, ALoginThatMayNotMoveAgainYetLeadsHomeWithoutAMessage) {
+  server->Control("login?status=ACCOUNT_MIGRATION_COOLDOWN");
+  Restart();
+  EXPECT_FALSE(Shown<ErrorPopupScreen>());
+  EXPECT_TRUE(CanTap("Page/Play"));
+}
+
 }  // namespace lumaro
