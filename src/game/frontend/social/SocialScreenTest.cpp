@@ -1,9 +1,14 @@
+#include "engine/app/HttpServerForTests.h"
+#include "engine/render/Texture2D.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
+#include "game/frontend/social/friends/FriendsFlowListElement.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/song/GameSetup.h"
+#include "model/config/common.h"
+#include "model/config/features.h"
 
 namespace lumaro {
 
@@ -117,6 +122,33 @@ TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
   Tap("Buttons/Send", 3);
   Picture("bragged-without-server");
   EXPECT_TRUE(Shown<BeatmapLeaderboardScreen>());
+}
+
+TEST_F(FriendsWithoutServer, APictureOfTheirOwnIsDownloadedOnceAndShownInTheList) {
+  const std::vector<std::uint8_t> png = Texture2D::Create(8, 8)->EncodePng();
+  const HttpServerForTests web([&](const std::string&) {
+    return HttpServerForTests::Answer({reinterpret_cast<const char*>(png.data()), png.size()});
+  });
+  auto& config = Ask<config::GameConfig>();
+  auto address = New<config::StringDeviceFilter>(config.Root());
+  address->value = web.Address() + "/[imageKey].png";
+  config.Config->qvProfilePicturesUrl.Add(address);
+  Tap("Tabs/Friends");
+  Tap("Parts/People", 2);
+  const Ref<SocialPlayer> first = FindComponents<FriendsFlowListElement>().at(0)->Configs().at(0).Profile;
+  const Ptr<model::PlayerTO> record = Ask<SocialPlayers>().CreateMockPlayer(first->Clide);
+  record->qvCustomImageKey = "holiday";
+  Ask<SocialPlayers>().UpdateOrCreatePlayer(record);
+  Tap("Tabs/Play", 2);
+  for (int visit = 0; visit < 2; ++visit) {
+    Tap("Tabs/Friends");
+    Tap("Parts/People", 2);
+    EXPECT_TRUE(Until([&] { return !web.Requests().empty(); }));
+    Wait(1);
+    Picture("own-picture");
+    Tap("Tabs/Play", 2);
+  }
+  EXPECT_EQ(web.Requests(), std::vector<std::string>{"/holiday.png"});
 }
 
 }  // namespace
