@@ -1,6 +1,7 @@
 #include "engine/audio/SoundServer.h"
 
 #include <SDL2/SDL.h>
+#include <pthread.h>
 #include <pulse/pulseaudio.h>
 
 #include "engine/audio/SoundQueue.h"
@@ -117,8 +118,15 @@ class SoundServer final : public AudioOutput {
 
   // Runs on the server's thread. A request that comes during a pause is answered after it.
   void OnRequest(std::size_t bytes) {
-    if (!std::exchange(hasPriority, true)) SDL_SetThreadPriority(SDL_THREAD_PRIORITY_TIME_CRITICAL);
+    if (!std::exchange(hasPriority, true)) TakePriority();
     if (pa_stream_is_corked(stream.get()) == 0) Write(bytes);
+  }
+  // The usual priorities count only among the programs of one session. On a busy machine this thread then waits for up
+  // to 0.1 s. A real-time priority helps, but only some systems grant it.
+  static void TakePriority() {
+    const sched_param lowest{.sched_priority = 1};
+    if (pthread_setschedparam(pthread_self(), SCHED_RR, &lowest) != 0)
+      SDL_SetThreadPriority(SDL_THREAD_PRIORITY_TIME_CRITICAL);
   }
   void Write(std::size_t bytes) {
     const pa_buffer_attr& buffer = *pa_stream_get_buffer_attr(stream.get());
