@@ -115,12 +115,11 @@ bool StarMilestoneGachaBoxSystem::NeedsMoreWishes(const StarMilestoneTemplate& m
 
 Ptr<config::BaseRewardTemplate> StarMilestoneGachaBoxSystem::FindReplacement(const StarMilestoneTemplate& milestone) {
   const auto* reward = As<config::GachaBoxRewardTemplate>(milestone.reward);
-  if (!reward || !reward->GachaBox() || BoxTests::TestIsDeluxeBox(reward->GachaBox())) return nullptr;
+  const config::GachaBoxTemplate* kind = reward ? reward->GachaBox() : nullptr;
+  if (!kind || BoxTests::TestIsDeluxeBox(kind) || BoxTests::TestIsWishlistBox(kind)) return nullptr;
   // A milestone that the player has not reached has no box yet.
-  if (const model::GachaBoxTO* box = boxes->GetGachaBoxFromMilestone(&milestone)) {
-    if (!box->box() || BoxTests::TestIsWishlistBox(box)) return nullptr;
-    if (GachaBoxValid(box) && gachaBoxes->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return nullptr;
-  }
+  const model::GachaBoxTO* box = boxes->GetGachaBoxFromMilestone(&milestone);
+  if (box && box->box() && GachaBoxValid(box) && gachaBoxes->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return nullptr;
   // The next venue can add songs for the box.
   if (AnyOf(campaignSongs->AllBeatmapsInUserCampaign(), [&](auto* song) { return !userBeatmaps->IsOwned(song); }))
     return nullptr;
