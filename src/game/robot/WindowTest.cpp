@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "engine/app/MainLoop.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
@@ -54,9 +55,12 @@ class PersonAtWindow final : public Object {
     co_await Touch("Page/Play");
     co_await WaitForScreen<RhythmGameIntroHUD>();
     co_await Wait(2);
-    for (int thumb : {0, 1}) Touch(SDL_FINGERDOWN, thumb, OuterLane(thumb));
+    co_await Until("the loading screen no longer covers the track", [] {
+      return EventSystem::Current()->RaycastAll(OuterLane(0)).empty();
+    });
+    for (int thumb : {0, 1}) Touch(SDL_FINGERDOWN, thumb, ShareOfWindow(OuterLane(thumb)));
     const Ref<GameController> song = co_await WaitForSong(/*isPlaying=*/true);
-    for (int thumb : {0, 1}) Touch(SDL_FINGERUP, thumb, OuterLane(thumb));
+    for (int thumb : {0, 1}) Touch(SDL_FINGERUP, thumb, ShareOfWindow(OuterLane(thumb)));
     for (const SDL_Scancode lane : {SDL_SCANCODE_A, SDL_SCANCODE_S, SDL_SCANCODE_D})
       co_await Press(SDL_GetKeyFromScancode(lane), lane);
 
@@ -139,10 +143,10 @@ class PersonAtWindow final : public Object {
     if (!object) throw Error(pathEnd + " has gone");
     co_return ShareOfWindow(Finger::MiddleOf(*object));
   }
-  static Vec2 OuterLane(int side) {  // 0: left, 1: right
+  static Vec2 OuterLane(int side) {  // in pixels; 0: left, 1: right
     auto& line = *(*DiSceneContext::Current)->Container()->Resolve<PerfectLine>();
     if (!line.Locate()) throw Error("The track cannot be seen");
-    return ShareOfWindow(line.PlaceOnScreen(line.SideOfLane(side * 2)));
+    return line.PlaceOnScreen(line.SideOfLane(side * 2));
   }
   static Vec2 ShareOfWindow(Vec2 pixels) {
     return {pixels.x / static_cast<float>(Screen::Width()), 1 - pixels.y / static_cast<float>(Screen::Height())};
