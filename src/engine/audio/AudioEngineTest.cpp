@@ -274,6 +274,23 @@ TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
   }
 }
 
+TEST(AudioBuses, MusicIsHeardThoughItsBusIsOneTooMany) {
+  Init({Clock::Manual});
+  std::string buses;
+  for (int i = 0; i < 20; ++i) buses += Concat(R"({"name":"bus)", i, R"("},)");
+  BankId bank = 0;
+  ASSERT_EQ(LoadBank(Bank(Concat(R"({"buses":[)", buses, R"({"name":"music"}]})")), bank), Result::Success);
+  ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
+  ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(3)}}), bank), Result::Success);
+  Post(1, 1);
+  SetSwitch(7, 42, 1);
+  Post(2, 1);
+  std::vector<float> stereo(kRate * 4);
+  Advance(kRate * 2, stereo);
+  EXPECT_GT(std::ranges::max(stereo), 0.1f);
+  Shutdown();
+}
+
 // Without Init, as in most tests, the music follows the frames. Its callbacks come before components are updated.
 TEST(AudioFrames, TheFrameLoopMovesTheMusic) {
   BankId bank = 0;

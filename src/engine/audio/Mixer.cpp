@@ -179,7 +179,7 @@ void Mixer::Apply(SetBuses& levels) {
     levels.buses[i].reached = buses[i].reached;
   buses.swap(levels.buses);
   if (buses.size() > kMostBuses) buses.resize(kMostBuses);
-  musicBus = levels.musicBus;
+  musicBus = static_cast<std::size_t>(levels.musicBus) < buses.size() ? levels.musicBus : 0;
 }
 
 void Mixer::MixBlock(std::span<Frame> out) {
