@@ -14,8 +14,9 @@ namespace {
 class Device final : public AudioOutput {
  public:
   Device(Mixer& mixer, int framesPerBlock) : mixer(mixer) {
-    // Without the desktop's sound server, which has been tried before. SDL crashes if that server has no device.
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, "pipewire,alsa");
+    // SDL crashes if the desktop's sound server has no device, and can wait for ever for PipeWire. The game has already
+    // asked both through the sound server's own library.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "alsa");
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
     initialised = true;
     SDL_AudioSpec wanted{};
