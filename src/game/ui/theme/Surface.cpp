@@ -75,6 +75,7 @@ Look LookOf(Paper kind, float height) {
                        {std::max(0.64f, fromTop(340)), With(papers[2], 0)},
                        {1, With(papers[2], 0.8f)}}};
     case Paper::Fade: return {.fill = fade(papers[0], With(papers[0], 0))};
+    case Paper::SheetFade: return {.fill = fade(sheet, With(sheet, 0))};
     case Paper::Dimmer: return {.fill = plain(With(papers[0], 0.74f))};
   }
   return {};

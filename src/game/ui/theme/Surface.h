@@ -31,10 +31,11 @@ enum class Paper {
   Groove,     // the background of a switch that is off
   LitGroove,  // the background of a switch that is on
   Tabs,
-  Divider,  // a thin line between rows
-  Scrim,    // covers a light box, so that text in front of it is readable
-  Fade,     // covers the end of a list that continues below
-  Dimmer    // covers the screen behind a dialog
+  Divider,    // a thin line between rows
+  Scrim,      // covers a light box, so that text in front of it is readable
+  Fade,       // covers the end of a list that continues below
+  SheetFade,  // the same for a list on a sheet
+  Dimmer      // covers the screen behind a dialog
 };
 
 // Draws a surface with its edge, shadow and glow. Its colours depend on the selected song.
