@@ -13,7 +13,6 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   Picture("contest-choose");
   const int tickets = Owned("tickets");
   Join();
-  ScrollTo("Leaderboard");
   Picture("contest-joined");
   EXPECT_GE(Room().GetLatestLeaderboardUnSynced().size(), 5u) << "some rivals are there at once";
   Tap("Buttons/Play");

@@ -1,6 +1,7 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_MainElement.h"
 
 #include "engine/scene/RectTransform.h"
+#include "engine/tween/Tweens.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/values/Gradients.h"
 #include "game/frontend/ads/RewardedAdButton.h"
@@ -22,11 +23,13 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/lists/Scrolling.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
+#include "game/ui/theme/Theme.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/features/FeatureFlags.h"
@@ -162,8 +165,18 @@ void MainElement::OnPhaseChanged(Phase before) {
     justJoinedAni->PlayFromStart();
     timeDisplay->TriggerOnEnterAudio();
     trigger(joinedFtueTrigger);
+    StartCoroutine(ScrollIntoView());
   }
   if (before == Phase::ending) trigger(endedFtueTrigger);
+}
+
+// After joining, the card is taller, and on a small screen its play button lies below the end of the list.
+Task<> MainElement::ScrollIntoView() {
+  co_await NextFrame();  // until then the layout has the card's old height
+  auto* list = GetComponentInParent<ScrollView>();
+  if (!list) co_return;
+  const Vec2 position = GetNormalizedScrollPositionFor(*list, *As<RectTransform>(Placement()));
+  ScrollTo(*list, position, Motion::kScreenIn.seconds);
 }
 
 void MainElement::PopulateSongs(int segmentIndex, bool canJoin) {

@@ -73,6 +73,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   bool IsOver() const;  // the event has ended, and the screen will remove this card
   void UpdateState();
   void OnPhaseChanged(Phase before);
+  Task<> ScrollIntoView();
   void PlayPhaseSound();
   void PopulateSongs(int segmentIndex, bool canJoin);
   void ShowRoom();
