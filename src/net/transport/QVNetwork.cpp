@@ -48,8 +48,16 @@ void QVNetwork::Disconnect() {
 }
 
 void QVNetwork::Pause() {
-  paused = true;
+  if (!pausedSince) pausedSince = clock->Now();
   if (connection && Config->disconnectOnPause) CloseForError(NetworkErrorType::DISCONNECT);
+}
+
+void QVNetwork::Resume() {
+  if (!pausedSince) return;
+  const TimeSpan away = std::max(TimeSpan(), clock->Now() - *std::exchange(pausedSince, {}));
+  for (const auto* calls : {&outbound, &currentCalls})
+    for (const Ref<NetworkCall>& call : *calls) call->retryExpiryTime += away;
+  if (silentSince) *silentSince += away;
 }
 
 // Listeners may disconnect and connect again. So the code checks the token after every callback.
@@ -76,8 +84,8 @@ Task<> QVNetwork::ConnectAgainAndAgain(CancellationToken token) {
     BeginConnection();
     co_await NextFrame();  // so that Connect never calls a listener itself, however fast the socket is
     token.ThrowIfCancelled();
-    while (paused || State() != NetworkState::NotConnected || !inbound.empty()) {
-      if (paused || !RunPass()) co_await NextFrame();
+    while (pausedSince || State() != NetworkState::NotConnected || !inbound.empty()) {
+      if (pausedSince || !RunPass()) co_await NextFrame();
       token.ThrowIfCancelled();
     }
     if (connection) CloseForError(NetworkErrorType::DISCONNECT);

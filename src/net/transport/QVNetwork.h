@@ -29,7 +29,7 @@ class QVNetwork final : public Object {
   void Connect(const EndPointConfig& to);  // calls can be sent from now on
   void Disconnect();
   void Pause();
-  void Resume() { paused = false; }
+  void Resume();  // the time since Pause does not count as waiting: no call expires meanwhile
 
   // If the network is not Active, the call is cancelled before this returns. A call that waits until expiryTime is
   // never sent.
@@ -103,7 +103,8 @@ class QVNetwork final : public Object {
   int redirects = 0;  // since the last answer
   NetworkErrorType error = NetworkErrorType::DISCONNECT;
   std::string errorMessage;
-  bool paused = false, redirected = false, sentConnectedEvent = false, sendReconnectEvent = false;
+  std::optional<DateTime> pausedSince;
+  bool redirected = false, sentConnectedEvent = false, sendReconnectEvent = false;
 };
 
 }  // namespace lumaro::net

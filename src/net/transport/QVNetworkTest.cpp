@@ -261,16 +261,42 @@ TEST_F(Transport, CancelledAndExpiredCallsAreNeverHeardOfAgain) {
   Finish(Send("heard"));
   EXPECT_EQ(Story(), "ApplicationRequestedCancellation connected ApplicationRequestedCancellation heard");
 
-  network->Pause();
+  gateway.Faults = {{NoAnswer}};
+  Send("unanswered");
   const Ref<NetworkCall> stale = Send("stale");
+  WaitForCalls(3);
   Pass(31);
-  frames.Run(3);
-  EXPECT_EQ(stale->Status(), NetworkCallStatus::Queued);
-  network->Resume();
   Finish(stale);
-  EXPECT_EQ(Story(), "DisconnectedBeforeSent");
+  EXPECT_EQ(Story(), "again DisconnectedBeforeSent DisconnectedBeforeSent");
   EXPECT_TRUE(std::ranges::none_of(
       seen, [](auto& call) { return Text(call.payload) == "stale" || Text(call.payload) == "unsent"; }));
+}
+
+TEST_F(Transport, TimeInTheBackgroundIsNoWaiting) {
+  network->Connect(Here());
+  gateway.Faults = {{NoAnswer}};
+  Send("in flight");
+  const Ref<NetworkCall> queued = Send("queued");
+  WaitForCalls(1);
+  network->Pause();
+  Pass(3600);
+  frames.Run(3);
+  EXPECT_EQ(queued->Status(), NetworkCallStatus::Queued);
+  network->Resume();
+  Finish(queued);
+  EXPECT_EQ(Story(), "connected again in flight queued");
+
+  // The gateway fell silent before the pause. It gets the rest of the time.
+  gateway.Faults.assign(2, {NoAnswer});
+  const Ref<NetworkCall> late = Send("late");
+  WaitForCalls(4);
+  Pass(6);
+  WaitForCalls(5);
+  network->Pause();
+  Pass(3600);
+  network->Resume();
+  Finish(late);
+  EXPECT_EQ(Story(), "again again late");
 }
 
 TEST_F(Transport, AClockThatIsSetBackStartsTheConnectionAnew) {

@@ -238,6 +238,21 @@ TEST_F(OnlineSession, APurchaseThatTheServerRefusesIsExplainedAndGivesNothing) {
   EXPECT_EQ(Gems(), 80) << "the store sells the same pack again";
 }
 
+TEST_F(OnlineSession, APlayerWhoWasAwayDuringTheLoginComesHome) {
+  server->Control("cut?how=NoAnswer&service=userservice");
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  const auto isLoggingIn = [] {
+    return !SessionContext::Exists() && LoginContext::Exists() &&
+           (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>()->GetNumberOfRequestsInQueue() > 0;
+  };
+  ASSERT_TRUE(Until(isLoggingIn));
+  FrameLoop::Pause(/*paused=*/true);
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(1));
+  FrameLoop::Pause(/*paused=*/false);
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() || Shown<ErrorPopupScreen>(); }));
+  EXPECT_FALSE(Shown<ErrorPopupScreen>());
+}
+
 using OnlineSessionAlone = OnlineSession;
 
 TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
