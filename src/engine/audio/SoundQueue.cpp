@@ -10,6 +10,7 @@ static SoundQueue::Seconds LengthOf(std::size_t frames) {
 }
 
 SoundQueue::Answer SoundQueue::Fill(const Request& request) {
+  if (std::exchange(unheard, false)) musicAlone = std::min(musicAlone, request.length - request.missing);
   const int left = CompleteLeft(request);
   AdaptReserve(request, left);
   const int replaced = musicAlone;
@@ -33,6 +34,16 @@ SoundQueue::Answer SoundQueue::Fill(const Request& request) {
 void SoundQueue::Paused(Clock::time_point now) {
   answeredAt.reset();  // the time until the next request says nothing
   mixer.StandStill(now);
+}
+
+void SoundQueue::GoOnUnheard(Clock::time_point until) {
+  constexpr Seconds kLongest{0.5};  // the time of a pause must not pass
+  heardUntil = std::max(heardUntil, until - DurationOf(kLongest));
+  answer.resize(static_cast<std::size_t>(std::max(Seconds(until - heardUntil).count(), 0.0) * kRate));
+  mixer.Mix(answer, heardUntil);
+  heardUntil += DurationOf(LengthOf(answer.size()));
+  answeredAt.reset();
+  unheard = true;
 }
 
 // Returns how many frames of complete sound are left in the queue. Negative: so many frames of the music have already

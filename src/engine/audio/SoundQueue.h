@@ -29,8 +29,10 @@ class SoundQueue {
     int replaced = 0;               // so many frames at the end of the queue are replaced
   };
   Answer Fill(const Request& request);
-  // The server pauses, or goes on. The music's position does not move meanwhile.
+  // The game pauses, or goes on. The music's position does not move meanwhile.
   void Paused(Clock::time_point now);
+  // The server asks for nothing, though it is not paused. The sounds pass until this moment, and nobody hears them.
+  void GoOnUnheard(Clock::time_point until);
 
  private:
   int CompleteLeft(const Request& request);
@@ -44,6 +46,7 @@ class SoundQueue {
   std::optional<Clock::time_point> answeredAt;
   Clock::time_point changedAt;  // the reserve
   Clock::time_point heardUntil;
+  bool unheard = false;  // the queue of the server is out of date
 };
 
 }  // namespace engine::audio

@@ -81,6 +81,21 @@ TEST_F(SoundQueueTest, LateAnswersLeaveNoGapInTheMusicAndDoNotMoveItsClock) {
   EXPECT_NEAR(mixer.PositionAt(Now() + std::chrono::seconds(1)).frame, FrameNow(), SoundQueue::kBlock + 48);
 }
 
+TEST_F(SoundQueueTest, MusicGoesOnWhileTheServerHangs) {
+  constexpr std::int64_t kHangs = kRate, kStep = kRate / 100;
+  Play(0.5, kKeepsUp);
+  const std::int64_t before = FrameNow();
+  for (std::int64_t left = kHangs; left > 0; left -= kStep) {
+    played.resize(played.size() + kStep);
+    filler.GoOnUnheard(Now());
+  }
+  EXPECT_NEAR(mixer.PositionAt(Now()).frame, before + kHangs, SoundQueue::kBlock + 48);
+  Answer();  // the server still has the sound from before
+  Play(2, kKeepsUp);
+  EXPECT_NEAR(mixer.PositionAt(Now()).frame, FrameNow(), SoundQueue::kBlock + 48);
+  EXPECT_NEAR(FirstSound(kRate), 2 * kRate, SoundQueue::kBlock + 48);
+}
+
 TEST_F(SoundQueueTest, ATouchIsHeardEarlyAndFromItsStart) {
   const auto samples = std::make_shared<Samples>(Samples{{{16384, 16384}}});
   auto delayOfTouch = [&](int blocksUntilAnswer) {

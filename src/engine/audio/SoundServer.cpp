@@ -22,32 +22,33 @@ struct Release {
 class SoundServer final : public AudioOutput {
  public:
   explicit SoundServer(Mixer& mixer) : queue(mixer), loop(pa_threaded_mainloop_new()) {
-    if (!loop) return;
-    context.reset(pa_context_new(pa_threaded_mainloop_get_api(loop.get()), "Lumaro"));
+    if (loop) context.reset(pa_context_new(pa_threaded_mainloop_get_api(loop.get()), "Lumaro"));
     if (!context) return;
-    pa_context_set_state_callback(context.get(), &SoundServer::Signal<pa_context>, loop.get());
-    if (pa_context_connect(context.get(), nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr) < 0) return;
-    if (pa_threaded_mainloop_start(loop.get()) < 0) return;
-    const Locked locked(*loop);
-    if (WaitFor([this] { return pa_context_get_state(context.get()); }, PA_CONTEXT_READY, PA_CONTEXT_FAILED))
-      OpenStream();
+    pa_context_set_state_callback(context.get(), &SoundServer::OnContext, this);
+    pa_context_rttime_new(context.get(), pa_rtclock_now(), &SoundServer::OnTimer, this);
+    state = State::Opening;
+    if (pa_context_connect(context.get(), nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr) < 0 ||
+        pa_threaded_mainloop_start(loop.get()) < 0)
+      state = State::Lost;
+    WaitBriefly([this] { return state != State::Opening; });
   }
   ~SoundServer() override {
-    if (isOpen) Close();
+    if (state == State::Open) Close();
     // Without its thread, nothing uses the members any more.
     if (loop) pa_threaded_mainloop_stop(loop.get());
   }
 
-  bool IsOpen() const { return isOpen; }
-  void Pause(bool paused) override {
+  void Pause(bool wanted) override {
     const Locked locked(*loop);
-    Forget(pa_stream_cork(stream.get(), paused, nullptr, nullptr));
+    paused = wanted;
     queue.Paused(SoundQueue::Clock::now());
-    if (!paused && !lost) Write(pa_stream_writable_size(stream.get()));
+    if (state == State::Open) PauseStream();
   }
-  bool Lost() const override { return lost; }
+  bool Lost() const override { return state == State::Lost; }
 
  private:
+  enum class State { Opening, Open, Lost };
+
   struct Locked {
     explicit Locked(pa_threaded_mainloop& loop) : loop(loop) { pa_threaded_mainloop_lock(&loop); }
     Locked(const Locked&) = delete;
@@ -55,32 +56,33 @@ class SoundServer final : public AudioOutput {
     pa_threaded_mainloop& loop;
   };
 
-  template <class T> static void Signal(T*, void* loop) {
-    pa_threaded_mainloop_signal(static_cast<pa_threaded_mainloop*>(loop), 0);
+  // A server can hang, and the game must not wait for it.
+  template <class Done> static void WaitBriefly(Done done) {
+    for (int ms = 0; ms < 100 && !done(); ++ms) SDL_Delay(1);
   }
-  static void Forget(pa_operation* operation) {
-    if (operation) pa_operation_unref(operation);
+
+  static void OnContext(pa_context* context, void* self) {
+    const pa_context_state_t reached = pa_context_get_state(context);
+    if (reached == PA_CONTEXT_READY) static_cast<SoundServer*>(self)->OpenStream();
+    if (!PA_CONTEXT_IS_GOOD(reached)) static_cast<SoundServer*>(self)->state = State::Lost;
   }
-  // Returns whether the good state was reached. The states after `bad` are also bad.
-  template <class Ask, class State> bool WaitFor(Ask ask, State good, State bad) {
-    while (ask() != good) {
-      if (ask() >= bad) return false;
-      pa_threaded_mainloop_wait(loop.get());
-    }
-    return true;
+  static void OnStream(pa_stream* stream, void* self) {
+    auto& mine = *static_cast<SoundServer*>(self);
+    const pa_stream_state_t reached = pa_stream_get_state(stream);
+    if (!PA_STREAM_IS_GOOD(reached)) mine.state = State::Lost;
+    if (reached != PA_STREAM_READY) return;
+    mine.state = State::Open;
+    mine.PauseStream();
   }
 
   void OpenStream() {
     const pa_sample_spec format{PA_SAMPLE_FLOAT32NE, kRate, 2};
     stream.reset(pa_stream_new(context.get(), "Game", &format, nullptr));
-    if (!stream) return;
-    pa_stream_set_state_callback(stream.get(), &SoundServer::Signal<pa_stream>, loop.get());
+    if (!stream) return void(state = State::Lost);
+    pa_stream_set_state_callback(stream.get(), &SoundServer::OnStream, this);
     pa_stream_set_write_callback(
         stream.get(),
         [](pa_stream*, std::size_t bytes, void* self) { static_cast<SoundServer*>(self)->OnRequest(bytes); }, this);
-    pa_stream_set_suspended_callback(
-        stream.get(),
-        [](pa_stream*, void* self) { static_cast<SoundServer*>(self)->queue.Paused(SoundQueue::Clock::now()); }, this);
     // With early requests the server asks for each block at once, however long the queue is. After a gap it goes on
     // with the first block.
     constexpr auto kAutomatic = static_cast<std::uint32_t>(-1);
@@ -93,9 +95,7 @@ class SoundServer final : public AudioOutput {
         .fragsize = kAutomatic};
     const auto flags = static_cast<pa_stream_flags_t>(
         PA_STREAM_START_CORKED | PA_STREAM_EARLY_REQUESTS | PA_STREAM_AUTO_TIMING_UPDATE);
-    if (pa_stream_connect_playback(stream.get(), nullptr, &buffer, flags, nullptr, nullptr) < 0) return;
-    isOpen = WaitFor([this] { return pa_stream_get_state(stream.get()); }, PA_STREAM_READY, PA_STREAM_FAILED);
-    if (isOpen) pa_stream_set_state_callback(stream.get(), &SoundServer::OnState, this);
+    if (pa_stream_connect_playback(stream.get(), nullptr, &buffer, flags, nullptr, nullptr) < 0) state = State::Lost;
   }
 
   // The server frees the last sound a moment after the stream has ended. If the connection ends before that while
@@ -104,22 +104,32 @@ class SoundServer final : public AudioOutput {
     constexpr int kMomentMs = 100;
     {
       const Locked locked(*loop);
-      pa_stream_set_state_callback(stream.get(), &SoundServer::Signal<pa_stream>, loop.get());
       pa_stream_disconnect(stream.get());
-      if (!WaitFor([this] { return pa_stream_get_state(stream.get()); }, PA_STREAM_TERMINATED, PA_STREAM_FAILED))
-        return;
     }
+    WaitBriefly([this] { return state == State::Lost; });
     SDL_Delay(kMomentMs);
   }
 
-  static void OnState(pa_stream* stream, void* self) {
-    if (pa_stream_get_state(stream) >= PA_STREAM_FAILED) static_cast<SoundServer*>(self)->lost = true;
+  void PauseStream() {
+    if (pa_operation* operation = pa_stream_cork(stream.get(), paused, nullptr, nullptr)) pa_operation_unref(operation);
+    if (!paused) Write(pa_stream_writable_size(stream.get()));
   }
 
   // Runs on the server's thread. A request that comes during a pause is answered after it.
   void OnRequest(std::size_t bytes) {
     if (!std::exchange(hasPriority, true)) TakePriority();
-    if (pa_stream_is_corked(stream.get()) == 0) Write(bytes);
+    if (!paused) Write(bytes);
+  }
+  // Runs on the same thread. While the server asks for nothing, because it hangs or its device is suspended, the game
+  // goes on unheard.
+  static void OnTimer(pa_mainloop_api*, pa_time_event* timer, const timeval*, void* self) {
+    constexpr std::chrono::microseconds kPatience = std::chrono::milliseconds(250),
+                                        kStep = std::chrono::milliseconds(10);
+    auto& mine = *static_cast<SoundServer*>(self);
+    const bool waits = !mine.paused && !std::exchange(mine.answered, false);
+    if (waits) mine.queue.GoOnUnheard(SoundQueue::Clock::now() + kStep);
+    const std::chrono::microseconds next = waits ? kStep : kPatience;
+    pa_context_rttime_restart(mine.context.get(), timer, pa_rtclock_now() + static_cast<pa_usec_t>(next.count()));
   }
   // The usual priorities count only among the programs of one session. On a busy machine this thread then waits for up
   // to 0.1 s. A real-time priority helps, but only some systems grant it.
@@ -135,6 +145,7 @@ class SoundServer final : public AudioOutput {
         .length = static_cast<int>(buffer.tlength) / kFrameBytes,
         .block = static_cast<int>(buffer.minreq) / kFrameBytes,
         .now = SoundQueue::Clock::now()};
+    answered = true;
     if (const pa_timing_info* timing = pa_stream_get_timing_info(stream.get())) {
       request.untilEnd = UntilEnd(*timing);
       request.uncertainty = SecondsOf(timing->transport_usec);
@@ -160,16 +171,17 @@ class SoundServer final : public AudioOutput {
   std::unique_ptr<pa_threaded_mainloop, Release> loop;
   std::unique_ptr<pa_context, Release> context;
   std::unique_ptr<pa_stream, Release> stream;
-  bool isOpen = false;
-  std::atomic<bool> lost = false;
+  std::atomic<State> state = State::Lost;
+  bool paused = true;
   bool hasPriority = false;
+  bool answered = false;  // since the last call of the timer
 };
 
 }  // namespace
 
 std::unique_ptr<AudioOutput> OpenSoundServer(Mixer& mixer) {
   auto server = std::make_unique<SoundServer>(mixer);
-  if (!server->IsOpen()) return nullptr;
+  if (server->Lost()) return nullptr;
   return server;
 }
 
