@@ -82,6 +82,7 @@ void CampaignGachaBoxOpener::ShowForUnseenTransactionSteps(BoxSteps steps, Callb
 }
 
 Task<> CampaignGachaBoxOpener::Show(BoxSteps steps, Callback<> opened, Destination destination) {
+  const PostTransitionPopups::Presentation presentation(popups);
   openerEvent->Dispatch({.Open = true});
   for (const Ref<GachaBoxTransactionStep>& step : steps) transactionsShown.push_back(step->ParentTransaction.get());
   if (!steps.empty()) co_await RunFlow(steps, destination);

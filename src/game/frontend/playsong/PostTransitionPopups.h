@@ -50,6 +50,19 @@ class PostTransitionPopups final : public Object {
   void ShowOutOfTurn(HomePopup turn);                                    // shows only this kind of popup
   bool IsShowingPostTransitionPopup() const { return isShowingPostTransitionPopup; }
 
+  // Exists while rewards are being presented, by a popup or by anything else. What comes in meanwhile has to wait,
+  // because only one box can open at a time.
+  class [[nodiscard]] Presentation {
+   public:
+    explicit Presentation(PostTransitionPopups* ofPopups) : popups(ofPopups) { ++popups->presentations; }
+    Presentation(const Presentation&) = delete;
+    ~Presentation() { --popups->presentations; }
+
+   private:
+    const Ref<PostTransitionPopups> popups;
+  };
+  bool ArePresentingRewards() const { return presentations > 0; }
+
   // A popup can also end in one of these ways, in place of calling back:
   void FinishedPostTransitionPopupsAndCallShowNext() { HandleNextTransitionEndPopup(); }
   void HandleTransitionEndComplete();   // no more popups until the home screen opens again
@@ -78,6 +91,7 @@ class PostTransitionPopups final : public Object {
   std::vector<Entry> entries;  // sorted by `turn`
   bool hasShownOffer = false;  // since the home screen opened
   bool isAtHome = false, isShowingPostTransitionPopup = false;
+  int presentations = 0;
 };
 
 }  // namespace lumaro

@@ -55,6 +55,7 @@ static std::vector<Ptr<config::BeatmapTemplate>> BeatmapsOf(const std::vector<Re
 
 Task<> FrontEndPurchaseResultsHandler::ShowRewardsTask(
     Ref<IShopItem> shopItem, Ref<RectTransform> currencySource, Callback<> onComplete) {
+  const PostTransitionPopups::Presentation presentation(popups);
   if (shopItem) helperEvent->Dispatch({shopItem, /*PurchaseComplete=*/true});
   const bool hasSeasonPass = !userTransactions->GetUnseenSteps<SeasonPremiumPassUnlockTransactionStep>().empty();
   TransactionSteps passes;

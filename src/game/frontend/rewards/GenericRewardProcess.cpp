@@ -7,6 +7,7 @@
 #include "game/frontend/boxes/Wishlist.h"
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
@@ -73,6 +74,7 @@ PostOpenRecordBoxDestinationType GenericRewardProcessSetup::PostOpenRecordBoxDes
 // ---- A complete transaction
 
 Task<> GenericRewardProcess::ShowRewardsProcess(Setup setup) {
+  const PostTransitionPopups::Presentation presentation(popups);
   if (const Ref<Transaction> transaction = setup.Transaction) {
     playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
     RemoveInvalidSteps(*transaction);

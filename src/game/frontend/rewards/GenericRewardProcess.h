@@ -10,6 +10,7 @@ class CurrencyCollector;
 class FeaturedSongOpener;
 class GachaBoxOpener;
 class PlaySongScreenController;
+class PostTransitionPopups;
 class ScreenManager;
 class TransactionStepRewarderHelper;
 namespace logic {
@@ -76,6 +77,7 @@ class GenericRewardProcess final : public Object {
   Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;
   Inject<PlaySongScreenController> playSongScreenController;
+  Inject<PostTransitionPopups> popups;
   Inject<TransactionStepRewarderHelper> rewarderHelper;
   Inject<CurrencyCollector> currencyCollector;
   Inject<CampaignGachaBoxOpener> campaignGachaBoxOpener;

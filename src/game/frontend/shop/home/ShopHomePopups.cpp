@@ -48,19 +48,20 @@ void ShopHomePopups::OnInjected() {
   popups->Idle.Add(this, &ShopHomePopups::ShowShopTabItem);
   for (Signal<>* end : {&popups->Completed, &popups->TakenOver})
     end->Add({this, [this] { triedPendingRewards = false; }});
-  restored->Changed.Add(
-      {this, [this] {
-         const bool hasClaim = !restored->ProductsClaimed.empty();
-         if (hasClaim) Logger::InfoCh("Game", "MainMenu received IAPProductsClaimedEvent");
-         if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
-           popups->ShowPostTransitionPopupsIfNotAlready();
-         else if (hasClaim)
-           Logger::InfoCh(
-               "Game", "Not playing IAP claimed rewards because the play song screen is active and animating.");
-       }});
+  restored->Changed.Add({this, [this] { coroutineRunner->StartCoroutine(ShowWhatHasArrived()); }});
 }
 
 // ---- Purchases
+
+Task<> ShopHomePopups::ShowWhatHasArrived() {
+  const bool hasClaim = !restored->ProductsClaimed.empty();
+  if (hasClaim) Logger::InfoCh("Game", "MainMenu received IAPProductsClaimedEvent");
+  while (popups->ArePresentingRewards()) co_await NextFrame();
+  if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
+    popups->ShowPostTransitionPopupsIfNotAlready();
+  else if (hasClaim)
+    Logger::InfoCh("Game", "Not playing IAP claimed rewards because the play song screen is active and animating.");
+}
 
 template <class T>
 static T TakeFirst(std::vector<T>& queue) {

@@ -35,6 +35,7 @@ class ShopHomePopups final : public Object {
   void OnInjected() override;
 
  private:
+  Task<> ShowWhatHasArrived();
   bool TryShowRestoredPurchase(Callback<> next);
   bool TryShowPendingRewards(Callback<> next);
   bool TryShowDroppedPurchase(Callback<> next);

@@ -1,3 +1,4 @@
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
@@ -121,6 +122,43 @@ TEST_F(ShopHomePopupsTest, WhatWasPaidForWeeksAgoArrivesOrThePlayerLearnsWhyNot)
   ASSERT_TRUE(PayFor<LiveOpsBundlePurchaseDataPayload>("night"));
   EXPECT_EQ(StartAgain("late-bundle"), kHere);
   EXPECT_EQ(Gems(), gems + 30 + 250) << "with gems for the song that has left the game";
+}
+
+TEST_F(ShopHomePopupsTest, APurchaseThatArrivesDuringABoxWaitsUntilTheBoxIsEmpty) {
+  auto& payments = Ask<payments::PaymentSystem>();
+  auto& prefs = Ask<IPrefsStorage>();
+  const char* const receipts = payments::EnginePaymentsPlatform::PREF_KEY;
+  Config().ShopSettings->mainMenuPopupsRequirement_id = {};
+  ComeHome();
+  Tap("Buttons/Buy", 0);
+  ASSERT_TRUE(Until([&] { return prefs.GetString(receipts, "[]") != "[]"; }));
+  const std::string receipt = prefs.GetString(receipts, "");
+  ASSERT_TRUE(Until([this] { return Shown<OpenCaseFlow>() != nullptr; }));
+
+  // The store lists the bundle once more, and a pack of gems that was paid for earlier.
+  const int gems = Gems();
+  prefs.SetString(receipts, receipt);
+  payments.TriggerAsyncPurchasesUpdated();
+  Wait(2);
+  EXPECT_EQ(Read("Content/Title"), "(not there)");
+  for (const Ref<payments::IGameProduct>& product : Ask<VantorGamePayments>().GetGameProducts()->GameProducts)
+    if (product->USDReportingCents() == 99) {
+      payments.Purchase(product, "Shop", New<Response<payments::PurchaseResult>>());
+      break;
+    }
+  Wait(2);
+  payments.TriggerAsyncPurchasesUpdated();
+  ASSERT_TRUE(Until([&] { return Gems() == gems + 80; }));
+  Wait(2);
+  Picture("box-still-open");
+  EXPECT_EQ(Read("Content/Title"), "(not there)");
+  EXPECT_TRUE(Shown<OpenCaseFlow>());
+  TakeGoods(/*orUntil=*/"Buttons/A");
+  Picture("arrived-after-the-box");
+  EXPECT_EQ(Read("Content/Title"), kHere);
+  TakeGoods();
+  EXPECT_TRUE(CanTap("Page/Play"));
+  EXPECT_EQ(Read("Money/Gems"), Concat(gems + 80));
 }
 
 TEST_F(ShopHomePopupsTest, APaidOfferThatTheGameNoLongerKnowsWaitsUntilItIsBack) {

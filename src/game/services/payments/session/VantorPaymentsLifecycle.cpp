@@ -82,6 +82,7 @@ Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
 
 void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
   if (products.empty()) return;
+  bool isAnyNew = false;
   for (const payments::PurchasedProduct& paid : products) {
     const Ptr<IAPPurchaseData>& data = Cast<IAPProduct>(paid.Product)->Data;
     if (claims->WasGiven(paid)) {
@@ -90,13 +91,15 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
       if (!claims->GiveProduct(paid)) continue;
       Logger::InfoCh(kLifecycleChannel, "Restored a payment successfully:", data->id);
       restoredIAPQueue->ProductsClaimed.push_back(data);
+      isAnyNew = true;
     } else if (auto completed = claims->GiveOffer(paid)) {
       Logger::InfoCh("ShopV2", "Restored a payment successfully from V2:", data->id);
       restoredIAPQueue->QueuedRestoredIAPs.push_back(*completed);
+      isAnyNew = true;
     }
   }
   Logger::InfoCh(kLifecycleChannel, "Recovered", products.size(), "Purchases");
-  restoredIAPQueue->Changed.Dispatch();
+  if (isAnyNew) restoredIAPQueue->Changed.Dispatch();
 }
 
 // Shows only the error that the player can solve: this version of the game does not know the product.
