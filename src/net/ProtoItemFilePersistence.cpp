@@ -4,7 +4,7 @@
 
 #include "core/AppFiles.h"
 #include "core/Files.h"
-#include "core/text/Ascii.h"
+#include "core/text/PercentEncoded.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 
@@ -21,16 +21,7 @@ bool ProtoItemFiles::DoesSaveExist(const std::string& filename) {
 }
 void ProtoItemFiles::Delete(const std::string& filename) { std::filesystem::remove(GetSavePath(filename)); }
 
-std::string ProtoItemFiles::AsFileName(std::string_view name) {
-  constexpr std::string_view kHex = "0123456789ABCDEF";
-  std::string safe;
-  for (const unsigned char letter : name) {
-    const bool plain = (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') ||
-                       letter == '-' || letter == '_';
-    safe += plain ? Concat(char(letter)) : Concat('%', kHex[letter >> 4], kHex[letter & 15]);
-  }
-  return safe;
-}
+std::string ProtoItemFiles::AsFileName(std::string_view name) { return PercentEncoded(name, "-_"); }
 
 Ptr<ProtoItem> ProtoItemFiles::Load(const std::string& filename, const TypeInfo& type) {
   const std::string path = GetSavePath(filename);

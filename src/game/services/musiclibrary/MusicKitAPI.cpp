@@ -1,6 +1,7 @@
 #include "game/services/musiclibrary/MusicKitAPI.h"
 
 #include "core/logging/Secrets.h"
+#include "core/text/PercentEncoded.h"
 #include "engine/app/WebRequest.h"
 #include "game/services/musiclibrary/MusicKitLog.h"
 #include "game/services/musiclibrary/MusicKitNativeInterface.h"
@@ -15,19 +16,6 @@ constexpr int kMostPages = 1000;
 constexpr int kMostReservedTracks = 10'000;
 constexpr int kNotFound = 404;  // an HTTP status
 constexpr std::size_t kMostLoggedLetters = 1000;
-
-// Escapes all characters except letters, digits and - . _ ~, so that the text cannot change the path.
-std::string Escaped(std::string_view text) {
-  constexpr const char* kDigits = "0123456789ABCDEF";
-  std::string escaped;
-  for (const char letter : text) {
-    const auto byte = static_cast<unsigned char>(letter);
-    if (byte < 128 && (std::isalnum(byte) || std::string_view("-._~").find(letter) != std::string_view::npos))
-      escaped += letter;
-    else escaped += {'%', kDigits[byte >> 4], kDigits[byte & 15]};
-  }
-  return escaped;
-}
 
 // Refuses tokens with a line break, because they could add other headers.
 bool CanBeSent(const std::string& token) {
@@ -182,7 +170,8 @@ Task<MusicKitRequestResult<Song>> MusicKitAPI::GetSongByISRC(std::string storefr
   if (!MusicKitUtils::IsPlainId(storefrontId))
     co_return MusicKitRequestResult<Song>::CreateError("No storefront: " + storefrontId);
   co_return co_await CallMusicKitAPI<Song>(
-      Concat("/v1/catalog/", Escaped(storefrontId), "/songs?filter[isrc]=", Escaped(isrc)), "GetSongByISRC");
+      Concat("/v1/catalog/", PercentEncoded(storefrontId), "/songs?filter[isrc]=", PercentEncoded(isrc)),
+      "GetSongByISRC");
 }
 
 Task<MusicKitRequestResult<Playlist>> MusicKitAPI::CreatePlaylist(std::string name, std::string description) {
@@ -193,7 +182,7 @@ Task<MusicKitRequestResult<Playlist>> MusicKitAPI::CreatePlaylist(std::string na
 Task<MusicKitResult> MusicKitAPI::AddTrackToPlaylist(std::string trackId, std::string playlistId) {
   if (!MusicKitUtils::IsPlainId(playlistId)) co_return MusicKitResult{"No playlist: " + playlistId};
   const auto added = co_await CallMusicKitPostAPI<Track>(
-      Concat("/v1/me/library/playlists/", Escaped(playlistId), "/tracks"),
+      Concat("/v1/me/library/playlists/", PercentEncoded(playlistId), "/tracks"),
       ToJson(LibraryPlaylistTracksRequest{{{trackId, "songs"}}}), "AddTrackToPlaylist");
   if (added.NotFound) co_return MusicKitResult{"No such playlist or song"};
   co_return added;
@@ -204,7 +193,7 @@ Task<MusicKitResult> MusicKitAPI::AddTrackToPlaylist(std::string trackId, std::s
 Task<MusicKitRequestResult<Playlist>> MusicKitAPI::GetSinglePlaylist(std::string playlistId) {
   if (!MusicKitUtils::IsPlainId(playlistId)) co_return MusicKitRequestResult<Playlist>{.NotFound = true};
   co_return co_await CallMusicKitAPI<Playlist>(
-      WithTracksIncluded(Concat("/v1/me/library/playlists/", Escaped(playlistId))), "GetPlaylist");
+      WithTracksIncluded(Concat("/v1/me/library/playlists/", PercentEncoded(playlistId))), "GetPlaylist");
 }
 
 // Returns all tracks or an error, because missing tracks would be added to the playlist again.

@@ -1,5 +1,6 @@
 #include "game/services/news/LiveopsNewsController.h"
 
+#include "core/text/PercentEncoded.h"
 #include "data/ProtoInput.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/news/LiveopsNewsFeedContentStoryUtils.h"
@@ -111,18 +112,6 @@ Ref<LiveopsNewsFeedStoryInfo> LiveopsNewsController::CreateNewsFeedStoryInfo(
   info->IsNew = isUnseen && info->HasFeedPrefab();
   info->ShouldPopup = isUnseen && story.popup && info->HasPopupPrefab();
   return info;
-}
-
-static std::string PercentEncoded(std::string_view text) {
-  constexpr std::string_view kHexDigits = "0123456789ABCDEF";
-  constexpr std::string_view kUnreserved = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-._~";
-  std::string encoded;
-  for (const char letter : text) {
-    const auto byte = static_cast<unsigned char>(letter);
-    if (kUnreserved.find(letter) != std::string_view::npos) encoded += letter;
-    else encoded += Concat('%', kHexDigits[byte / 16], kHexDigits[byte % 16]);
-  }
-  return encoded;
 }
 
 // Returns true if `before` ends inside the quotes of a link tag.

@@ -1,6 +1,7 @@
 #include "game/services/support/ContactCustomerSupport.h"
 
 #include "core/logging/remote/LogstashLogger.h"
+#include "core/text/PercentEncoded.h"
 #include "core/time/Clock.h"
 #include "engine/app/Application.h"
 #include "engine/app/SystemInfo.h"
@@ -50,16 +51,7 @@ std::string ContactCustomerSupport::DoReplacements(const std::string& input, con
 }
 
 std::string ContactCustomerSupport::URLPart(std::string_view prefix, std::string_view text) {
-  if (text.empty()) return {};
-  constexpr std::string_view kHex = "0123456789ABCDEF",
-                             kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
-  std::string part(prefix);
-  for (char letter : text) {
-    const auto byte = static_cast<unsigned char>(letter);
-    if (kPlain.find(letter) != kPlain.npos) part += letter;
-    else part += {'%', kHex[byte >> 4], kHex[byte & 15]};
-  }
-  return part;
+  return text.empty() ? "" : Concat(prefix, PercentEncoded(text));
 }
 
 Task<> ContactCustomerSupport::Send(Callback<> onComplete) {
