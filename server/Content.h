@@ -19,7 +19,13 @@ class Content final : public BatchService {
   void SetWebAddress(std::string address);
   std::optional<Bytes> Download(const std::string& name) const;  // returns a file below cms/
   const std::filesystem::path& ServedFolder() const { return servedFolder; }
-  bool BreaksPatches = false;
+  enum class Delivery {
+    Whole,
+    BrokenPatches,  // the game must then download the whole database
+    Damaged,        // neither patches nor whole databases are right
+    Refuse
+  };
+  Delivery DatabaseDelivery = Delivery::Whole;
 
  private:
   struct Published {

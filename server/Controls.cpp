@@ -58,6 +58,12 @@ void DeliverBundles(LocalServer& server, const Given& given) {
   server.files.BundleDelivery = *delivery;
 }
 
+void DeliverDatabases(LocalServer& server, const Given& given) {
+  const std::optional<Content::Delivery> delivery = EnumParse<Content::Delivery>(given.Text("how"));
+  if (!delivery) throw Error(Concat("'", given.Text("how"), "' is no way to deliver"));
+  server.content.DatabaseDelivery = *delivery;
+}
+
 void SetMusicMood(LocalServer& server, const Given& given) {
   const std::optional<MusicCatalogue::Mood> mood = EnumParse<MusicCatalogue::Mood>(given.Text("how"));
   if (!mood) throw Error(Concat("'", given.Text("how"), "' is no way to answer"));
@@ -162,8 +168,11 @@ const struct {
     {"player", "clide=ID name=NAME [stars=N] [board=NAME score=N] [friend=ID]   changes an account", &ChangePlayer},
     {"compare", "clide=ID hash=N   fails if the profile's JSON has another hash, and returns the JSON",
      &CompareProfile},
-    {"patches", "broken=1|0   whether the server sends damaged patches of its content",
-     [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},
+    {"databases", "how=Whole|BrokenPatches|Damaged|Refuse   how databases are sent from now on", &DeliverDatabases},
+    {"friends", "error=N   the error code of the next list of friends",
+     [](LocalServer& server, const Given& given) {
+       server.social.NextError = static_cast<std::uint32_t>(given.Number("error"));
+     }},
 };
 
 }  // namespace

@@ -39,7 +39,7 @@ TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
 }
 
 TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects) {
-  server->Control("patches?broken=1");
+  server->Control("databases?how=BrokenPatches");
   server->Control("cut?how=CloseAfter&service=gameservice&after=1");  // the first commands after the session's start
   server->Control(Concat("redirect?host=localhost&port=", server->Port(), "&service=gameservice&after=1"));
   ASSERT_TRUE(Play());

@@ -92,6 +92,19 @@ TEST_F(SocialScreenTest, WhatTheServerRefusesIsExplainedAndUndone) {
   }
 }
 
+TEST_F(SocialScreenTest, AListThatTheServerCannotGiveIsExplained) {
+  server->Control("friends?error=7");
+  Restart();
+  Tap("Tabs/Friends");
+  ASSERT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }));
+  Wait(1);
+  Picture("no-list");
+  const std::string message = Read(*Shown<PopupScreen>()->Owner());
+  EXPECT_TRUE(message.starts_with("No list of friends | Your friends could not be loaded (error 7).")) << message;
+  Tap("A");
+  EXPECT_FALSE(Shown<PopupScreen>());
+}
+
 using FriendsWithoutServer = GameTest;
 
 TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {

@@ -9,16 +9,24 @@ namespace {
 
 class FailureTest : public OnlineGameTest {
  protected:
-  // Waits for the message, and presses its button. Then the home screen opens.
-  std::string ReadAndStartAgain() {
+  std::string ReadMessage() {
     if (!Until([this] { return Shown<ErrorPopupScreen>() != nullptr; })) return "(no message)";
     Wait(1);
     const std::string message = Read(*Shown<ErrorPopupScreen>()->Owner());
     Picture(message.substr(0, 12));
+    return message;
+  }
+  std::string ReadAndStartAgain() {  // then the home screen opens
+    const std::string message = ReadMessage();
     Tap("A", 0);
     ComeHomeAgain();
     return message;
   }
+};
+
+// The first start on a device, right before the game logs in and downloads its databases.
+class FirstStartTest : public FailureTest {
+  bool MeetsIntro() const override { return true; }
 };
 
 Task<> Break() {
@@ -49,6 +57,17 @@ TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
     const std::string message = ReadAndStartAgain();
     EXPECT_TRUE(message.starts_with(c.message)) << c.answer << ": " << message;
   }
+}
+
+TEST_F(FirstStartTest, WithoutItsDatabasesTheGameAsksToTryAgainUntilTheyArrive) {
+  server->Control("databases?how=Refuse");
+  EXPECT_TRUE(ReadMessage().starts_with("No connection | "));
+  server->Control("databases?how=Damaged");
+  Tap("A", 1);
+  EXPECT_TRUE(ReadMessage().starts_with("That did not work | "));
+  server->Control("databases?how=Whole");
+  Tap("A", 0);
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
 }
 
 TEST_F(FailureTest, ALoginThatMayNotMoveAgainYetLeadsHomeWithoutAMessage) {
