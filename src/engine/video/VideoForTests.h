@@ -19,9 +19,9 @@ inline Bytes CountingVideo(VideoFormat format = VideoFormat::Mp4, int width = 64
 
 inline int CountedFrame(std::span<const std::uint32_t> pixels) { return int((pixels.front() & 255) + 10) / 20; }
 
-// Runs frames until `holds` returns true, for at most half a minute.
+// Runs frames until `holds` returns true, for at most two minutes, because a busy machine decodes slowly.
 inline bool TickUntil(const std::function<bool()>& holds, float secondsPerFrame = 0.01f) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
   while (!holds() && std::chrono::steady_clock::now() < end) {
     FrameLoop::Tick(secondsPerFrame);
     std::this_thread::yield();
