@@ -9,6 +9,7 @@
 #include "engine/render/Display.h"
 #include "engine/render/DrawStatistics.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/KeptPicture.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
@@ -167,6 +168,24 @@ TEST(Camera, RendersNowIntoATexture) {
   Graphics::Copy(picture, nullptr, swapped);
   EXPECT_EQ(stage.PixelAt(50, 150), "blue");
   EXPECT_EQ(stage.PixelAt(50, 50), "red");
+}
+
+TEST(Mesh, CopiedVerticesAreDrawnAgainOnlyWhenTheyHaveMoved) {
+  Stage stage;
+  KeptPicture::Current().isOn = true;
+  const Ref<Mesh> mesh = stage.Square({0, 0, 5}, {1, 0, 0, 1})->GetComponent<MeshHolder>()->SharedMesh();
+  std::vector<Vec3> shared{{-20, -20, 0}, {-20, 20, 0}, {20, 20, 0}, {20, -20, 0}};
+  auto changesPicture = [&] {
+    mesh->CopyVertices(shared);
+    FrameLoop::Tick(0);
+    const bool changed = KeptPicture::Current().hasChanged;
+    stage.display->Present();
+    return changed;
+  };
+  for (int frame = 0; frame < 2; ++frame) changesPicture();  // the first picture is always new
+  EXPECT_FALSE(changesPicture());
+  shared[2].x = 30;
+  EXPECT_TRUE(changesPicture());
 }
 
 TEST(Texture2D, OnlyChangedRowsAreSentAgain) {
