@@ -10,7 +10,7 @@ static SoundQueue::Seconds LengthOf(std::size_t frames) {
 }
 
 SoundQueue::Answer SoundQueue::Fill(const Request& request) {
-  if (std::exchange(unheard, false)) musicAlone = std::min(musicAlone, request.length - request.missing);
+  if (std::exchange(unheard, false)) musicAlone = std::clamp(request.length - request.missing, 0, musicAlone);
   const int left = CompleteLeft(request);
   AdaptReserve(request, left);
   const int replaced = musicAlone;
