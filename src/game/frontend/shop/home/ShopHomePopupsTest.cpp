@@ -1,4 +1,5 @@
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
@@ -140,7 +141,7 @@ TEST_F(ShopHomePopupsTest, APurchaseThatArrivesDuringABoxWaitsUntilTheBoxIsEmpty
   prefs.SetString(receipts, receipt);
   payments.TriggerAsyncPurchasesUpdated();
   Wait(2);
-  EXPECT_EQ(Read("Content/Title"), "(not there)");
+  EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup()) << "home would open the same box again";
   for (const Ref<payments::IGameProduct>& product : Ask<VantorGamePayments>().GetGameProducts()->GameProducts)
     if (product->USDReportingCents() == 99) {
       payments.Purchase(product, "Shop", New<Response<payments::PurchaseResult>>());
