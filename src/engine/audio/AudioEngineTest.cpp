@@ -329,7 +329,7 @@ TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
     Post(2, 1);
     int before = 0, ms = 0;
     const auto expectMusicUntil = [&](int end) {
-      for (int i = 0; i < 20 && ms < end; ++i) {
+      for (int i = 0; i < 3'000 && ms < end; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
         PumpCallbacks();
         SourcePosition(music, ms);

@@ -55,7 +55,7 @@ class LiveEventsTest : public PlayerTest {
     audit->eventToEnd_id = 9;
     return Run(audit);
   }
-  int PlayForEvent(int score, int eventPoints = 0) {
+  int PlayForEvent(std::optional<int> score, int eventPoints = 0) {
     Ptr<VexorCmdAudit> start = Start(*game, 1, "play"), end = End(*game, 1, score);
     Cast<commands::RhythmGameStarted_VexorAudit>(start.get())->associatedLiveOpsEvent_id = 9;
     Cast<commands::RhythmGameEnded_VexorAudit>(end.get())->eventPoints = eventPoints;
@@ -268,6 +268,14 @@ TEST_F(LeaderboardTest, AFirstScoreOfZeroIsStored) {
   EXPECT_EQ(PlayForEvent(0), 0);
   ASSERT_TRUE(Running().Data().bestScore);
   EXPECT_EQ(Running().Data().bestScore->absoluteScore, 0);
+}
+
+TEST_F(LeaderboardTest, TheRoomSeesThatAPlayerHasLeftTheSong) {
+  Begin();
+  ASSERT_EQ(Join(), 0);
+  EXPECT_EQ(PlayForEvent(/*score=*/{}), 0);
+  EXPECT_EQ(Running().Data().playerStatus->gameStartedTimeMsecs, 0);
+  EXPECT_EQ(Running().Data().bestScore, nullptr);
 }
 
 TEST_F(LeaderboardTest, TheWheelTakesItsTicketAndGivesItsPrizeInOneTransaction) {
