@@ -79,6 +79,17 @@ class AudioEngineTest : public testing::Test {
   BankId songBank = 0;
 };
 
+void ExpectSongIsHeard() {
+  BankId bank = 0;
+  ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(3)}}), bank), Result::Success);
+  Post(1, 1);
+  SetSwitch(7, 42, 1);
+  Post(2, 1);
+  std::vector<float> stereo(kRate * 4);
+  Advance(kRate * 2, stereo);
+  EXPECT_GT(std::ranges::max(stereo), 0.1f);
+}
+
 }  // namespace
 
 TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
@@ -281,13 +292,7 @@ TEST(AudioBuses, MusicIsHeardThoughItsBusIsOneTooMany) {
   BankId bank = 0;
   ASSERT_EQ(LoadBank(Bank(Concat(R"({"buses":[)", buses, R"({"name":"music"}]})")), bank), Result::Success);
   ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
-  ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(3)}}), bank), Result::Success);
-  Post(1, 1);
-  SetSwitch(7, 42, 1);
-  Post(2, 1);
-  std::vector<float> stereo(kRate * 4);
-  Advance(kRate * 2, stereo);
-  EXPECT_GT(std::ranges::max(stereo), 0.1f);
+  ExpectSongIsHeard();
   Shutdown();
 }
 
@@ -308,13 +313,7 @@ TEST(AudioFrames, ASongIsHeardAfterFramesWithoutADisplay) {
   ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
   FrameLoop::Tick(1 / 60.f);
   Init({Clock::Manual});
-  ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(3)}}), bank), Result::Success);
-  Post(1, 1);
-  SetSwitch(7, 42, 1);
-  Post(2, 1);
-  std::vector<float> stereo(kRate * 4);
-  Advance(kRate * 2, stereo);
-  EXPECT_GT(std::ranges::max(stereo), 0.1f);
+  ExpectSongIsHeard();
   Shutdown();
 }
 

@@ -13,7 +13,8 @@ class AudioOutput {
 
   // Returns null if no device can play.
   static std::unique_ptr<AudioOutput> OpenDevice(Mixer& mixer, int framesPerBlock);
-  // The same, but only with the desktop's sound server. If none runs, this takes no time, and OpenDevice up to 0.1 s.
+  // Opens only the desktop's sound server. Without one it returns at once, while OpenDevice goes on to look for a sound
+  // card, which takes up to 0.1 s.
   static std::unique_ptr<AudioOutput> OpenServer(Mixer& mixer);
   // Runs in real time without a device, so that the game also works on machines without sound.
   static std::unique_ptr<AudioOutput> OpenFree(Mixer& mixer, int framesPerBlock);

@@ -121,8 +121,7 @@ Ptr<config::BaseRewardTemplate> StarMilestoneGachaBoxSystem::FindReplacement(con
   const model::GachaBoxTO* box = boxes->GetGachaBoxFromMilestone(&milestone);
   if (box && box->box() && GachaBoxValid(box) && gachaBoxes->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return nullptr;
   // The next venue can add songs for the box.
-  if (AnyOf(campaignSongs->AllBeatmapsInUserCampaign(), [&](auto* song) { return !userBeatmaps->IsOwned(song); }))
-    return nullptr;
+  if (campaignSongs->FindIfAnyUnownedBeatmapsInUserCampaign()) return nullptr;
   const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(*milestone.reward);
   return given == milestone.reward ? nullptr : given;
 }

@@ -89,12 +89,6 @@ void Surface::SetKind(Paper value) {
   MarkVerticesDirty();
 }
 
-void Surface::SetRadius(float value) {
-  if (value == radius) return;
-  radius = value;
-  MarkVerticesDirty();
-}
-
 void Surface::SetGlow(float share) {
   if (share == glow) return;
   glow = share;

@@ -43,8 +43,7 @@ class Surface final : public Graphic, public IThemed {
  public:
   Paper Kind() const { return kind; }
   void SetKind(Paper kind);
-  void SetRadius(float radius);  // -1: the default of this kind
-  void LightUp();                // makes a lamp brighter for a moment
+  void LightUp();  // makes a lamp brighter for a moment
 
   void OnThemeChanged() override { MarkVerticesDirty(); }
   void PopulateMesh(MeshBuilder& mesh) override;
@@ -53,7 +52,8 @@ class Surface final : public Graphic, public IThemed {
   float Glow() const { return glow; }
   void SetGlow(float share);
   Paper kind = Paper::Sheet;
-  float radius = -1, glow = 1;
+  float radius = -1;  // the default of this kind
+  float glow = 1;
 
  public:
   using Authored = Fields<Graphic, &Surface::kind, &Surface::radius>;

@@ -42,6 +42,11 @@ class Totaliser : public EventsTest {
         for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(box.id));
   }
   int Songs() { return int(FindAll("Swap").size()); }
+  void ClaimAtTheEnd() {
+    SkipTo(Event().EventEndTime());
+    ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
+    Tap("Buttons/Claim", 2);
+  }
 };
 
 TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
@@ -228,9 +233,7 @@ TEST_F(Totaliser, AtItsEndAnIconThatThePlayerOwnsIsReplaced) {
   ASSERT_FALSE(system.HasContentToBeRewarded(*icon));
   rewards[0].reward = icon;
   Give("lights", 60);
-  SkipTo(Event().EventEndTime());
-  ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
-  Tap("Buttons/Claim", 2);
+  ClaimAtTheEnd();
   Picture("replaced");
   EXPECT_TRUE(Until([] { return FindAll("Replacement").size() + FindAll("Buttons/Continue").size() > 0; }));
 }
@@ -241,9 +244,7 @@ TEST_F(Totaliser, AtItsEndASkinIsPresentedInFrontOfTheDialog) {
   ASSERT_TRUE(As<config::TrackSkinRewardTemplate>(skin));
   rewards[0].reward = skin;
   Give("lights", 60);
-  SkipTo(Event().EventEndTime());
-  ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
-  Tap("Buttons/Claim", 2);
+  ClaimAtTheEnd();
   Picture("skin");
   EXPECT_TRUE(CanTap("Buttons/View"));
 }
@@ -255,9 +256,7 @@ TEST_F(Totaliser, AtItsEndCardsThatWaitForSongsBecomeGems) {
   for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
   Give("lights", 120);
   const int gems = Owned("gems");
-  SkipTo(Event().EventEndTime());
-  ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
-  Tap("Buttons/Claim");
+  ClaimAtTheEnd();
   ASSERT_TRUE(Until([] { return !FindAll("Rewards/Replacement").empty(); })) << "the player learns of the exchange";
   Picture("cards-replaced");
   Tap("Buttons/Continue", 5);
