@@ -94,6 +94,30 @@ TEST_F(LabelSize, BreaksLinesWhereTheLanguageDoes) {
   }
 }
 
+TEST_F(LabelSize, ShrinksALongLineThenWrapsItAndBreaksNoWord) {
+  label->SetWraps(false);
+  label->SetOverflow(TextOverflow::Shrink);
+  const struct {
+    const char* text;
+    float letters, size, lines;
+  } cases[] = {
+      {"one two", 7, 100, 1},
+      {"one two", 6, 100 * 6 / 7.0f, 1},
+      {"one two", 5, 80, 2},
+      {"unbreakable", 5, 100 * 5 / 11.0f, 1},
+      {"an unbreakable", 5, 100 * 5 / 11.0f, 2}};
+  for (auto& c : cases) {
+    label->SetText(c.text);
+    const float width = c.letters * 60.2f;
+    EXPECT_NEAR(label->PreferredSize(width).y, c.size * c.lines, 0.2f) << c.text << " in " << c.letters;
+    As<RectTransform>(label->Placement())->SetSizeDelta({width, 100});
+    MeshBuilder mesh;
+    label->PopulateMesh(mesh);
+    for (const MeshBuilder::Vertex& vertex : mesh.vertices)
+      ASSERT_LE(std::abs(vertex.position.x), width / 2 + 1) << c.text << " in " << c.letters;
+  }
+}
+
 TEST_F(LabelSize, KnowsItsLettersPlaces) {
   auto* rect = As<RectTransform>(label->Placement());
   rect->SetSizeDelta({700, 100});

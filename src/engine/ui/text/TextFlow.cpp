@@ -170,6 +170,18 @@ void TextFlow::Break(float width, std::vector<Line>& lines) {
   if (!text.empty() && breaks[text.size()] == Chance::Must) end(count, 0);
 }
 
+float TextFlow::WidestWord() {
+  FindSoftBreaks();
+  float widest = 0, pen = 0;
+  for (int i = 0; i < static_cast<int>(glyphs.size()); ++i) {
+    const bool startsCharacter = i == 0 || glyphs[i].unit != glyphs[i - 1].unit;
+    if (startsCharacter && breaks[glyphs[i].unit] != Chance::None) pen = 0;
+    pen += glyphs[i].advance;
+    if (!IsSpace(i)) widest = std::max(widest, pen);
+  }
+  return widest;
+}
+
 void TextFlow::Arrange(const Line& line, std::vector<int>& order) const {
   order.clear();
   for (int i = line.first; i < line.end; ++i) order.push_back(i);

@@ -30,6 +30,7 @@ class TextFlow {
   // Breaks the text into lines of this width, where its language allows it. A word is only broken if it is longer than
   // a line.
   void Break(float width, std::vector<Line>& lines);
+  float WidestWord();  // returns the width in which no word is broken
   // Returns the glyphs of a line from left to right.
   void Arrange(const Line& line, std::vector<int>& order) const;
   // Removes glyphs from the end of the line until it fits.
