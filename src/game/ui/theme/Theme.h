@@ -23,8 +23,9 @@ enum class Ink {
   Dim  // Radiant, Warm and Dim are for judgements of notes, together with Chalk and Bad
 };
 
-// The text styles. Name is only used for the name of the game.
-enum class TextRole { Name, Hero, Score, Title, Head, Big, Label, Body, Small, Badge, TinyBadge, Tab };
+// The text styles. Name is only used for the name of the game, and Row for the titles of a list's rows: they have two
+// lines if necessary, so that all rows have the same size.
+enum class TextRole { Name, Hero, Score, Title, Head, Big, Label, Row, Body, Small, Badge, TinyBadge, Tab };
 
 // Heights in units of the canvas, for widgets that are created in code. Templates have their sizes in
 // content/resources/widgets.
