@@ -245,6 +245,21 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   EXPECT_EQ(FirstSound(Hear(512)), 0);
 }
 
+TEST_F(AudioEngineTest, TheTakesOfASoundPlayInTurn) {
+  BankId bank = 0;
+  ASSERT_EQ(LoadBank(Bank(R"({"sounds":[{"id":70,"media":["soft.wav","loud.wav"]}],
+                              "events":[{"id":70,"do":[{"a":"play","sound":70}]}]})",
+                          {{"soft.wav", ClickWav(480, 8192)}, {"loud.wav", ClickWav(480, 24576)}}),
+                     bank),
+            Result::Success);
+  std::set<int> heights;
+  for (int tap = 0; tap < 2; ++tap) {
+    Post(70, 1);
+    heights.insert(static_cast<int>(std::lround(std::ranges::max(Hear(1024)) * 4)));
+  }
+  EXPECT_EQ(heights, (std::set{1, 3}));
+}
+
 TEST_F(AudioEngineTest, ParametersOfAnObjectOfAllAndByDefault) {
   SetParameter(51, 8, /*object=*/1);
   float value = 0;
@@ -265,6 +280,7 @@ TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
       {R"({"events":[{"id":1,"do":[{"a":"explode"}]}]})", "an action that nobody knows"},
       {R"({"events":[{"id":"one"}]})", "a word for a number"},
       {R"({"sounds":[{"id":1,"media":"none.wav"}]})", "media that is missing"},
+      {R"({"sounds":[{"id":1,"media":[]}]})", "a sound without media"},
       {R"({"sounds":[{"id":1,"media":"noise.wav"}]})", "media that is no sound"},
       {R"({"songs":[{"switch":[1,2],"media":"noise.wav"}]})", "a song that is no song"},
       {R"({"songs":[{"switch":[1]}]})", "half a switch"},

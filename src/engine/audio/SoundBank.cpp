@@ -174,11 +174,17 @@ void ReadInto(SoundBank& bank, const BankFile& file, const Pack& pack, const Jso
   std::unordered_map<std::string, std::shared_ptr<const Samples>>
       samplesByMedia;  // several sounds can use the same samples
   for (const Json& sound : each("sounds")) {
-    const auto media = sound.at("media").get<std::string>();
-    std::shared_ptr<const Samples>& samples = samplesByMedia[media];
-    if (!samples) samples = ReadSamples(file, pack, media);
+    const Json& media = sound.at("media");
+    std::vector<std::shared_ptr<const Samples>> takes;
+    for (const Json& take : media.is_array() ? media : Json::array({media})) {
+      const auto name = take.get<std::string>();
+      std::shared_ptr<const Samples>& samples = samplesByMedia[name];
+      if (!samples) samples = ReadSamples(file, pack, name);
+      takes.push_back(samples);
+    }
+    if (takes.empty()) throw Error("a sound has no media");
     bank.sounds.push_back(
-        {sound.at("id").get<std::uint32_t>(), samples, Get<std::string>(sound, "bus", ""),
+        {sound.at("id").get<std::uint32_t>(), takes, Get<std::string>(sound, "bus", ""),
          Gain(Get<float>(sound, "gainDb", 0)), std::max(Get<int>(sound, "maxVoices", 8), 1),
          Get<bool>(sound, "loop", false), Get<std::uint32_t>(sound, "pitchParam", 0)});
   }

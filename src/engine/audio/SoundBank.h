@@ -40,7 +40,7 @@ struct SoundEvent {
 
 struct Sound {
   std::uint32_t id = 0;
-  std::shared_ptr<const audio::Samples> samples;
+  std::vector<std::shared_ptr<const audio::Samples>> takes;  // at least one; they take turns
   std::string bus;
   float gain = 1;
   int maxVoices = 8;  // at the same time; one more stops the oldest
