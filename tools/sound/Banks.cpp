@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 
@@ -39,15 +40,20 @@ int SemitonesFromEffects(const Score& score) {
   return (Key(score.Text("key")).Tonic() - kEffectsTonic + 5 + 12) % 12 - 5;
 }
 
-Json Excerpt(const Score& score, const std::string& section, bool loop) {
+// `sections` names the first section of the excerpt, and may name the one with which it ends.
+Json Excerpt(const Score& score, const std::string& sections, bool loop) {
+  std::istringstream names(sections);
+  std::string first, last;
+  if (names >> first && !(names >> last)) last = first;
   double beat = 0;
+  std::optional<double> from;
+  const auto ms = [&](double at) { return std::llround(at * score.SecondsPerBeat() * 1000); };
   for (const std::string& part : score.form) {
-    const double length = score.Find(part).bars * 4;
-    const auto ms = [&](double at) { return std::llround(at * score.SecondsPerBeat() * 1000); };
-    if (part == section) return {{"from", ms(beat)}, {"to", ms(beat + length)}, {"loop", loop}};
-    beat += length;
+    if (!from && part == first) from = beat;
+    beat += score.Find(part).bars * 4;
+    if (from && part == last) return {{"from", ms(*from)}, {"to", ms(beat)}, {"loop", loop}};
   }
-  throw std::runtime_error("the song never plays '" + section + "'");
+  throw std::runtime_error("the song never plays '" + sections + "'");
 }
 
 }  // namespace
@@ -128,9 +134,13 @@ void Banks::ReadLine(const std::string& line) {
       // Each line has its own gain and pitch. Only a loop can be stopped, by its name.
       const std::uint32_t id = NumberOf(loop ? what : what + " for " + names.at(0));
       action["sound"] = id;
-      Current().effects.push_back(what);
-      Json sound = {
-          {"id", id}, {"media", what + ".wav"}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
+      Json media = Json::array();
+      std::istringstream takes(what);
+      for (std::string take; std::getline(takes, take, ',');) {
+        Current().effects.push_back(take);
+        media.push_back(take + ".wav");
+      }
+      Json sound = {{"id", id}, {"media", media}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
       if (loop) sound["loop"] = true;
       if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
       if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);

@@ -16,6 +16,8 @@ int TakePitchClass(std::string& text) {
   return (pitch + sign + 12) % 12;
 }
 
+constexpr int kMiddleC = 60;
+
 // Rates four voices by how far they are from the previous ones. Lower is better.
 double Cost(const std::vector<int>& voices, const std::vector<int>& before, int low) {
   // Voices that are too high or too close together cost more.
@@ -23,6 +25,9 @@ double Cost(const std::vector<int>& voices, const std::vector<int>& before, int 
   for (std::size_t i = 0; i < 3; ++i) {
     const int gap = voices[i + 1] - voices[i];
     cost += gap == 0 ? 60 : gap == 1 ? (i == 1 ? 4 : 10) : gap > 9 ? 4 : 0;
+    if (gap == 1 && voices[i] < kMiddleC) cost += 30;
+    for (std::size_t k = i + 1; k < 4; ++k)
+      if (voices[k] - voices[i] == 13) cost += 20;  // harsher than any other interval
   }
   for (std::size_t i = 0; i < 4; ++i)
     cost += before.empty() ? std::abs(voices[i] - low - 3 - 4 * static_cast<int>(i)) * 0.5

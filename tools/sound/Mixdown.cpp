@@ -7,6 +7,27 @@
 
 namespace {
 
+// Turns a click into a dense cloud of echoes, without changing its colour.
+class Blur {
+ public:
+  double Run(double in) {
+    for (std::vector<float>& line : lines) {
+      float& past = line[at % line.size()];
+      const double out = past - kStrength * in;
+      past = static_cast<float>(in + kStrength * out);
+      in = out;
+    }
+    ++at;
+    return in;
+  }
+
+ private:
+  static constexpr double kStrength = 0.65;
+  std::vector<float> lines[4] = {
+      std::vector<float>(113), std::vector<float>(337), std::vector<float>(541), std::vector<float>(787)};
+  std::size_t at = 0;
+};
+
 // The reverb of a small room, made of eight delay lines that feed each other.
 class Room {
  public:
@@ -18,6 +39,8 @@ class Room {
     }
   }
   std::array<double, 2> Run(double left, double right) {
+    left = blur[0].Run(left);
+    right = blur[1].Run(right);
     double taps[8], sum = 0;
     for (std::size_t i = 0; i < 8; ++i) {
       damped[i] += 0.55 * (lines[i][at % lines[i].size()] - damped[i]);
@@ -33,6 +56,7 @@ class Room {
   }
 
  private:
+  Blur blur[2];
   std::vector<float> lines[8];
   double gains[8] = {}, damped[8] = {};
   std::size_t at = 0;

@@ -1,5 +1,6 @@
 #include "Performance.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -7,12 +8,39 @@
 
 namespace {
 
+using Harmonies = std::map<double, Harmony>;
+
 // Returns the chord at a note. A long note just before a bar line already uses the next bar's chord.
-const Harmony& HarmonyAt(const std::map<double, Harmony>& harmony, const Sign& sign) {
+Harmonies::const_iterator HarmonyAt(const Harmonies& harmonies, const Sign& sign) {
   const bool push = sign.length > 0.5 && std::fmod(sign.at, 4) >= 3.5;
-  auto next = harmony.upper_bound(sign.at + (push ? 0.5 : 1e-6));
-  if (next == harmony.begin()) throw std::runtime_error("there are no chords to play");
-  return std::prev(next)->second;
+  auto next = harmonies.upper_bound(sign.at + (push ? 0.5 : 1e-6));
+  if (next == harmonies.begin()) throw std::runtime_error("there are no chords to play");
+  return std::prev(next);
+}
+
+struct Voice {
+  int pitch = 0;
+  double at = 0, end = 0;  // beats
+};
+
+// Returns the notes of a held chord. When the harmony changes, the voices that the next chord shares ring on, and the
+// others move.
+std::vector<Voice> HeldChord(const Harmonies& harmonies, const Sign& sign) {
+  const double end = sign.at + sign.length - 1e-6;
+  std::vector<Voice> voices;
+  double from = sign.at;
+  for (auto chord = HarmonyAt(harmonies, sign);; from = (++chord)->first) {
+    const auto next = std::next(chord);
+    const bool isLast = next == harmonies.end() || next->first > end;
+    const double until = isLast ? sign.at + sign.length : next->first;
+    for (int pitch : chord->second.voices) {
+      const auto held =
+          std::ranges::find_if(voices, [&](const Voice& voice) { return voice.pitch == pitch && voice.end == from; });
+      if (held != voices.end()) held->end = until;
+      else voices.push_back({pitch, from, until});
+    }
+    if (isLast) return voices;
+  }
 }
 
 }  // namespace
@@ -29,16 +57,20 @@ std::vector<Note> Perform(const Score& score, const Track& track) {
   for (const std::string& part : score.form) {
     const Section& section = score.Find(part);
     const int lift = static_cast<int>(section.Ramp("lift", 0, 0));
-    const std::map<double, Harmony> harmony = ReadHarmony(section, lift, low, voices);
+    const Harmonies harmony = ReadHarmony(section, lift, low, voices);
     for (const Sign& sign : section.ReadLine(track.name)) {
-      const double share = sign.at / (section.bars * 4.0), at = swing(start + sign.at) * secondsPerBeat;
+      const double share = sign.at / (section.bars * 4.0);
       Note note;
-      note.at = at;
-      note.length = swing(start + sign.at + sign.length) * secondsPerBeat - at;
+      const auto place = [&](double from, double to) {
+        note.at = swing(start + from) * secondsPerBeat;
+        note.length = swing(start + to) * secondsPerBeat - note.at;
+      };
+      place(sign.at, sign.at + sign.length);
       note.force = sign.force * static_cast<float>(std::pow(10, section.Ramp("level", share, 0) / 20));
       note.light = static_cast<float>(section.Ramp("light", share, 1));
       const auto play = [&](int pitch) {
         note.from = sign.slide && !notes.empty() ? notes.back().pitch : 0;
+        note.follows = !notes.empty() && notes.back().at + notes.back().length > note.at - 0.01;
         note.pitch = static_cast<float>(pitch);
         notes.push_back(note);
       };
@@ -49,14 +81,17 @@ std::vector<Note> Perform(const Score& score, const Track& track) {
       } else if (track.reads == "melody") {
         play(melody);
       } else if (track.reads == "harmony") {
-        play(UnderMelody(HarmonyAt(harmony, sign).chord, melody));
+        play(UnderMelody(HarmonyAt(harmony, sign)->second.chord, melody));
       } else if (track.reads == "chords") {
-        for (int pitch : HarmonyAt(harmony, sign).voices) play(pitch + sign.semitones);
+        for (const Voice& voice : HeldChord(harmony, sign)) {
+          place(voice.at, voice.end);
+          play(voice.pitch + sign.semitones);
+        }
       } else if (track.reads == "arp") {
         const std::size_t voice = static_cast<std::size_t>(sign.digit + 3) % 4;
-        play(HarmonyAt(harmony, sign).voices[voice] + (sign.digit - 1) / 4 * 12 + sign.semitones);
+        play(HarmonyAt(harmony, sign)->second.voices[voice] + (sign.digit - 1) / 4 * 12 + sign.semitones);
       } else if (track.reads == "bass") {
-        play(BassPitch(HarmonyAt(harmony, sign).chord, key, lift, low, sign.digit) + sign.semitones);
+        play(BassPitch(HarmonyAt(harmony, sign)->second.chord, key, lift, low, sign.digit) + sign.semitones);
       } else {
         throw std::runtime_error("track " + track.name + " reads '" + track.reads + "', which is nothing to play");
       }

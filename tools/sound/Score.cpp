@@ -46,6 +46,7 @@ void Change(Sign& note, char sign) {
     case '#': ++note.semitones; break;
     case 'b': --note.semitones; break;
     case '!': note.force = 1; break;
+    case ':': note.force = 0.65f; break;
     case '?': note.force = 0.4f; break;
     case '^':
     case 'v':

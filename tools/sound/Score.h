@@ -21,7 +21,7 @@ struct Sign {
   // The degree of the scale, the note of the chord, or the lane; 0: a hit without a digit.
   int digit = 0;
   int semitones = 0;   // from the signs ' , # b
-  float force = 0.8f;  // x is 0.8, X or ! is 1, o or ? is 0.4
+  float force = 0.8f;  // x is 0.8, X or ! is 1, : is 0.65, o or ? is 0.4
   char flick = 0;      // ^ v < >
   bool slide = false;  // ~ joins it to the previous note
 };

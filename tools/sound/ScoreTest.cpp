@@ -12,6 +12,7 @@
 #include "Harmony.h"
 #include "Performance.h"
 #include "engine/audio/SoundBank.h"
+#include "engine/audio/SoundsForTests.h"
 
 namespace {
 
@@ -81,6 +82,24 @@ TEST(Performance, TracksReadTheirLines) {
   EXPECT_DOUBLE_EQ(chords[4].at, 2);
 }
 
+TEST(Performance, AHeldChordFollowsTheHarmony) {
+  const Score score =
+      Written("key D major\ntrack glow glow chords low=55\nsection a 2\n  chords D G | G\n  glow x--- | ----\nform a");
+  double heard = 0;
+  for (const Note& note : Perform(score, score.tracks[0])) {
+    heard += note.length;
+    for (double at : {0.0, 1.0, 2.0}) {  // seconds
+      if (note.at > at || note.at + note.length <= at) continue;
+      EXPECT_TRUE(Chord::Read(at < 1 ? "D" : "G", 0).Has(static_cast<int>(note.pitch)))
+          << note.pitch << " sounds after " << at << " s";
+    }
+  }
+  EXPECT_DOUBLE_EQ(heard, 4 * 4) << "all four voices, to the end";
+  const std::vector<Note> notes = Perform(score, score.tracks[0]);
+  EXPECT_TRUE(std::any_of(notes.begin(), notes.end(), [](const Note& note) { return note.length == 4; }))
+      << "the note D belongs to both chords, and is struck once";
+}
+
 TEST(Scores, AMistakeIsToldWithItsPlace) {
   const struct {
     const char* text;
@@ -139,6 +158,24 @@ event Rain : play tap gain=-20 bus=sfx loop=yes)");
   EXPECT_EQ(music->events[2].actions.at(1).id, sounds->sounds[1].id) << "a loop is stopped by its name";
   EXPECT_EQ(banks.GameConfig()["Audio"]["TapInteraction"], "TapInteraction");
   EXPECT_THROW(banks.Files({}), std::runtime_error) << "an event plays what nobody has written";
+}
+
+TEST(Banks, AnExcerptMayHaveSeveralSections) {
+  const struct {
+    const char* preview;
+    int fromMs, toMs;
+  } cases[] = {{"chorus", 4000, 8000}, {"chorus verse", 4000, 10000}, {"verse chorus", 2000, 8000}};
+  for (const auto& [preview, fromMs, toMs] : cases) {
+    const Score score =
+        Written(std::string("tempo 120\nkey D major\nresults verse\npreview ") + preview +
+                "\nsection intro 1\nsection verse 1\nsection chorus 2\nform intro verse chorus verse chorus");
+    const auto read = engine::audio::SoundBank::Read(
+        std::make_shared<const std::vector<std::uint8_t>>(SongBank("lamp", score, engine::audio::ClickSong(1))));
+    ASSERT_TRUE(read.content) << read.error;
+    const auto& heard = read.content->songs.at(0).parts[static_cast<std::size_t>(engine::audio::Part::Preview)];
+    EXPECT_EQ(heard.fromMs, fromMs) << preview;
+    EXPECT_EQ(heard.toMs, toMs) << preview;
+  }
 }
 
 namespace {

@@ -19,11 +19,14 @@ double Step(double phase, double advance) {
   return 0;
 }
 
-double Wave(Shape shape, double phase, double advance) {
+// `duty` is the part of a square wave's turn during which it is high. Narrow ones sound like reeds.
+double Wave(Shape shape, double phase, double advance, double duty) {
   switch (shape) {
     case Shape::Triangle: return 4 * std::abs(phase - 0.5) - 1;
     case Shape::Saw: return 2 * phase - 1 - Step(phase, advance);
-    case Shape::Square: return (phase < 0.5 ? 1 : -1) + Step(phase, advance) - Step(std::fmod(phase + 0.5, 1), advance);
+    case Shape::Square:
+      return (phase < duty ? 2 - 2 * duty : -2 * duty) + Step(phase, advance) -
+             Step(std::fmod(phase + 1 - duty, 1), advance);
     case Shape::Sine: break;
   }
   return std::sin(kTurn * phase);
@@ -33,16 +36,21 @@ struct Oscillator {
   double phase = 0, tune = 1, left = 1, right = 1;
 };
 
+// Places the waves in pairs to the left and right, so that no instrument leans to one side. The one in the middle
+// always starts at the same point: otherwise some notes would lose their lowest tone, because the waves cancel each
+// other.
 std::vector<Oscillator> Spread(const Recipe& recipe, Noise& noise) {
   std::vector<Oscillator> oscillators(static_cast<std::size_t>(recipe("voices", 1)));
   const double count = static_cast<double>(oscillators.size()), spread = recipe("spread", 0.7),
-               detune = recipe("detune", 0);
+               detune = recipe("detune", 0), sides = recipe("sides", 1);
   for (std::size_t k = 0; k < oscillators.size(); ++k) {
     const double place = count > 1 ? 2.0 * static_cast<double>(k) / (count - 1) - 1 : 0;
-    const double phase = count > 1 ? noise() * 0.5 + 0.5 : 0;
-    const double pan = (k % 2 ? -place : place) * spread;
-    oscillators[k] = {phase, std::pow(2, place * detune / 1200), std::sqrt((1 - pan) / 2 / count) * 1.4,
-                      std::sqrt((1 + pan) / 2 / count) * 1.4};
+    const bool isMiddle = std::abs(place) < 0.01;
+    const double phase = isMiddle ? recipe("start", 0) : noise() * 0.5 + 0.5;
+    const double pan = (std::min(k, oscillators.size() - 1 - k) % 2 ? -place : place) * spread;
+    const double strength = isMiddle ? 1 : sides;
+    oscillators[k] = {phase, std::pow(2, place * detune / 1200), std::sqrt((1 - pan) / 2 / count) * 1.4 * strength,
+                      std::sqrt((1 + pan) / 2 / count) * 1.4 * strength};
   }
   return oscillators;
 }
@@ -55,17 +63,19 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
                release = r("release", 0.08);
   const double held = std::max(note.length * r("gate", 0.95), r("least", 0.05));
   const double target = 440 * std::pow(2, (note.pitch + 0.015 * noise() - 69) / 12);
-  const double slide = note.from > 0 ? note.from - note.pitch : -r("scoop", 0), glide = r("glide", 0.04);
+  const double scoop = note.follows ? 0 : r("scoop", 0);
+  const double slide = note.from > 0 ? note.from - note.pitch : -scoop, glide = r("glide", 0.04);
   const double vibrato = r("vibrato", 0), breath = r("breath", 0), drive = r("drive", 0);
   const double fm = r("fm", 0) * (0.4 + 0.75 * note.force), fmRatio = r("fmratio", 1), fmDecay = r("fmdecay", 0.3),
                fmKeep = r("fmkeep", 0.15);
   const double bell = r("bell", 0) * note.force, bellRatio = r("bellratio", 4), bellDecay = r("belldecay", 0.08);
   const double open = r("cut", 6000) * std::pow(target / 262, r("track", 0.4)) *
                       std::pow(2, (note.force - 0.8) * r("touch", 1.5) + (note.light - 1) * r("lamp", 2.5));
-  const double sweep = r("sweep", 0), sweepDecay = r("sweepdecay", 0.2), resonance = r("res", 0.75);
+  const double sweep = note.from > 0 ? 0 : r("sweep", 0), sweepDecay = r("sweepdecay", 0.2), resonance = r("res", 0.75);
   const double vowelLow = r("vowel", 0), vowelHigh = r("vowel2", 1100);
   const double force = std::pow(note.force, 1.3) * (1 + 0.06 * noise());
   const auto shape = static_cast<Shape>(static_cast<int>(r("shape", 0)));
+  const double duty = r("duty", 0.5);
   std::vector<Oscillator> oscillators = Spread(r, noise);
   const double vibratoHertz = 5.3 * (1 + 0.08 * noise());
 
@@ -101,7 +111,7 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
     double sides[2] = {middle, middle};
     for (Oscillator& each : oscillators) {
       const double phase = bend != 0 ? each.phase + bend - std::floor(each.phase + bend) : each.phase;
-      const double value = Wave(shape, phase, advance);
+      const double value = Wave(shape, phase, advance, duty);
       sides[0] += value * each.left;
       sides[1] += value * each.right;
       each.phase += advance * each.tune;
