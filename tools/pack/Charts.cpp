@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <sstream>
 
 PackedChart::PackedChart(const std::string& text, std::string from) : from(std::move(from)) {
@@ -62,6 +63,57 @@ std::string PackedChart::TooEasyAfter(const PackedChart& basic, double beatsPerM
   return static_cast<double>(notes.size()) < kFewestPerSecond * seconds
              ? from + ": has fewer than 1.8 notes in a second"
              : "";
+}
+
+double PackedChart::Note::LaneAt(double beat) const {
+  for (std::size_t i = 1; i < points.size(); ++i) {
+    const Point &last = points[i - 1], &next = points[i];
+    if (beat <= next.beat) return last.lane + (next.lane - last.lane) * (beat - last.beat) / (next.beat - last.beat);
+  }
+  return points.back().lane;
+}
+
+// Follows all ways to share the notes between the thumbs. Keys need the same times.
+std::string PackedChart::TooHardForThumbs(double beatsPerMinute) const {
+  // The seconds that a thumb needs from one note to its next one.
+  constexpr double kNext = 0.19, kTwoLanesAway = 0.28, kAfterHold = 0.1, kAfterFlick = 0.05;
+  const double beatsPerSecond = beatsPerMinute / 60, slack = 0.001;
+  const auto comesInTime = [&](const Note* last, const Note& note) {
+    if (!last) return true;
+    const bool isFar = std::abs(last->points.back().lane - note.points.front().lane) == 2;
+    const bool wasHeld = last->points.size() > 1;
+    const double needed =
+        (wasHeld ? (isFar ? kNext : kAfterHold)
+         : isFar ? kTwoLanesAway
+                 : kNext) +
+        (last->flick.empty() ? 0 : kAfterFlick);
+    return note.Start() - last->End() >= (needed - slack) * beatsPerSecond;
+  };
+  // The thumbs do not cross. `side` is 1 for the right thumb. `other` is the last note of the other thumb.
+  const auto staysOnItsSide = [&](const Note& note, const Note* other, int side) {
+    if (!other || note.Start() - other->End() >= (kNext - slack) * beatsPerSecond) return true;
+    std::vector<double> beats = {note.Start()};
+    for (const Note* each : {&note, other})
+      for (const Point& point : each->points)
+        if (point.beat > note.Start() && point.beat <= std::min(note.End(), other->End())) beats.push_back(point.beat);
+    return std::ranges::all_of(
+        beats, [&](double beat) { return (note.LaneAt(beat) - other->LaneAt(beat)) * side > 0.7; });
+  };
+
+  std::set<std::pair<const Note*, const Note*>> lastOfThumbs = {{nullptr, nullptr}};  // left and right
+  for (const Note& note : notes) {
+    std::set<std::pair<const Note*, const Note*>> next;
+    for (const auto& [left, right] : lastOfThumbs) {
+      if (comesInTime(left, note) && staysOnItsSide(note, right, -1)) next.insert({&note, right});
+      if (comesInTime(right, note) && staysOnItsSide(note, left, 1)) next.insert({left, &note});
+    }
+    if (next.empty())
+      return from + ": two thumbs cannot play the note in lane " + std::to_string(note.points[0].lane) + " in bar " +
+             std::to_string(static_cast<int>(note.Start() / 4) + 1) + ", on beat " +
+             std::to_string(static_cast<int>(std::fmod(note.Start(), 4)) + 1);
+    lastOfThumbs = std::move(next);
+  }
+  return "";
 }
 
 bool PackedChart::HasLaneChanges() const { return std::ranges::any_of(notes, &Note::changesLane); }

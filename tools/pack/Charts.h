@@ -28,6 +28,9 @@ class PackedChart {
   // Returns why this chart is not hard enough for experts, who already know the other one. Empty: it is.
   std::string TooEasyAfter(const PackedChart& basic, double beatsPerMinute) const;
 
+  // Returns the first note that two thumbs cannot play, whichever thumb plays which note. Empty: they can play all.
+  std::string TooHardForThumbs(double beatsPerMinute) const;
+
   bool HasLaneChanges() const;
   Json Interactions() const;
   Json Stars() const;
@@ -45,6 +48,7 @@ class PackedChart {
     bool changesLane = false, hasStar = false;
     double Start() const { return points.front().beat; }
     double End() const { return points.back().beat; }
+    double LaneAt(double beat) const;  // between two lanes while the note changes from one to the other
   };
   void ReadLine(const std::string& line);
   void CheckOrder();

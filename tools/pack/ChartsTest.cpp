@@ -36,6 +36,30 @@ TEST(PackedChart, IsHarderForExperts) {
             "pro: has fewer than 1.8 notes in a second");
 }
 
+TEST(PackedChart, NeedsNoMoreThanTwoThumbs) {
+  const struct {
+    const char *why, *text;
+    const char* mistake = "";
+  } cases[] = {
+      {"the thumbs alternate", "8 1 tap 0 -\n8.25 3 tap 0 -\n8.5 1 tap 0 -\n8.75 3 tap 0 -\n"},
+      {"a lane again too soon", "8 2 tap 0 -\n8.25 2 tap 0 -\n", "lane 2 in bar 3, on beat 1"},
+      {"three at once", "8 1 tap 0 -\n8 2 tap 0 -\n8 3 tap 0 -\n", "lane 3 in bar 3, on beat 1"},
+      {"one hand holds", "8 1 hold 2 -\n8.5 2 tap 0 -\n9 3 tap 0 -\n9.5 2 tap 0 -\n"},
+      {"both hands hold", "8 1 hold 4 -\n9 3 hold 2 -\n10 2 tap 0 -\n", "lane 2 in bar 3, on beat 3"},
+      {"the other hand is too far away", "8 1 hold 2 -\n9 2 tap 0 -\n9.25 3 tap 0 -\n", "lane 3 in bar 3, on beat 2"},
+      {"a slide makes way", "8 2 switch 2 - 1:1 2:1\n9.5 2 tap 0 -\n"},
+      {"a slide follows the other hand", "8 1 switch 2 - 1:2 2:3\n8.5 3 tap 0 -\n10.5 1 tap 0 -\n"},
+      {"the thumbs would cross", "8 3 switch 4 - 2:1 4:1\n8.5 1 tap 0 -\n11 3 tap 0 -\n", "lane 3 in bar 3, on beat 4"},
+      {"a flick needs its time", "8 1 tap 0 -\n8 3 flick 0 up\n8.4 2 tap 0 -\n8.45 3 tap 0 -\n",
+       "lane 3 in bar 3, on beat 1"},
+  };
+  for (const auto& each : cases) {
+    const std::string mistake = PackedChart(each.text, "pro").TooHardForThumbs(120);
+    EXPECT_EQ(mistake, *each.mistake ? std::string("pro: two thumbs cannot play the note in ") + each.mistake : "")
+        << each.why;
+  }
+}
+
 TEST(PackedChart, RefusesWhatCannotBePlayed) {
   const struct {
     const char* text;

@@ -148,12 +148,17 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   const Json waveAndRings = Json::array({1, 2});  // ids of GameConfig.BeatmapVisualImpacts
   Json moments = Json::array();
   for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", waveAndRings}});
+  const double beatsPerMinute = heardSong.at("BPM");
+  const auto report = [this](const std::string& mistake) {
+    if (!mistake.empty()) sources.mistakes.push_back(mistake);
+  };
   const PackedChart basic = AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
+  report(basic.TooHardForThumbs(beatsPerMinute));
   if (!entry.contains("pro")) return;
   const PackedChart pro =
       AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
-  const std::string mistake = pro.TooEasyAfter(basic, heardSong.at("BPM"));
-  if (!mistake.empty()) sources.mistakes.push_back(mistake);
+  report(pro.TooHardForThumbs(beatsPerMinute));
+  report(pro.TooEasyAfter(basic, beatsPerMinute));
 }
 
 bool Songs::HasMusicNumbers(const std::string& song) const {
