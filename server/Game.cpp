@@ -14,6 +14,7 @@
 #include "logic/song/GradingSystem.h"
 #include "logic/song/SongEvents.h"
 #include "model/config/beatmaps.h"
+#include "model/config/common.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"

@@ -20,6 +20,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/payment.model.h"
 #include "model/songconfig.h"

@@ -16,6 +16,7 @@
 #include "logic/shop/commands/ShopCommands.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

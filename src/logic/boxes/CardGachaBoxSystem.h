@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/boxes/BoxSteps.h"
 #include "logic/random/VexorRandom.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 

@@ -14,6 +14,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

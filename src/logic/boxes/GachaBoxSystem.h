@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 

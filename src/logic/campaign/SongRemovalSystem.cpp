@@ -9,6 +9,7 @@
 #include "logic/utilities/Queries.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 #include "model/songconfig.h"
 
 namespace lumaro::logic {

@@ -3,7 +3,7 @@
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorResult.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 

@@ -30,6 +30,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/songconfig.h"

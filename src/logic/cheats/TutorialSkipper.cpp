@@ -14,6 +14,7 @@
 #include "model/config/campaign.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
+#include "model/config/rewards.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 
 namespace lumaro::logic {

@@ -8,6 +8,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/HashBuilder.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

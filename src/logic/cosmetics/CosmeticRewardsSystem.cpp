@@ -5,6 +5,7 @@
 #include "logic/random/VexorRandom.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 
 #include "data/ProtoInput.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

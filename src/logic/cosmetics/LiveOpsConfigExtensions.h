@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/RuleRecords.h"
+#include "model/config.fwd.h"
 #include "model/config/cosmetics.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.commands/events.h"

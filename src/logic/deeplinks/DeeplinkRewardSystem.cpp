@@ -17,6 +17,7 @@
 #include "model/config/onboarding.h"
 #include "model/config/promos.h"
 #include "model/config/requirements.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

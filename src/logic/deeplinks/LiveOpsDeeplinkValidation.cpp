@@ -4,6 +4,7 @@
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/config/promos.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -12,6 +12,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/profile/BaseSubProfile.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,7 @@
 #include "logic/gates/PassSteps.h"
 
 #include "data/ProtoInput.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

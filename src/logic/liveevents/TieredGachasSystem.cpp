@@ -8,6 +8,7 @@
 #include "logic/utilities/Queries.h"
 
 #include "logic/random/VexorMath.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

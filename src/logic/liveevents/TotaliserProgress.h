@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/transactions/Transaction.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 

@@ -4,8 +4,13 @@
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
+
+config::VenueRewardTemplate* StarMilestoneGroup::GetVenueReward() const {
+  return GetRewardOfType<config::VenueRewardTemplate>();
+}
 
 const std::list<StarMilestoneGroup>& StarMilestonesSystem::MilestoneGroups() {
   if (!groups.empty()) return groups;

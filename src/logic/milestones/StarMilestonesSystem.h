@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/milestones/UserStarMilestones.h"
+#include "model/config.fwd.h"
 #include "model/config/milestones.h"
-#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 
@@ -25,7 +25,7 @@ struct StarMilestoneGroup {
     StarMilestoneTemplate* milestone = GetMilestoneWithRewardOfType<T>();
     return milestone ? As<T>(milestone->reward.get()) : nullptr;
   }
-  config::VenueRewardTemplate* GetVenueReward() const { return GetRewardOfType<config::VenueRewardTemplate>(); }
+  config::VenueRewardTemplate* GetVenueReward() const;
 };
 
 // Functions of the star road for screens.

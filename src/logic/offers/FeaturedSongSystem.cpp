@@ -8,6 +8,7 @@
 #include "logic/utilities/TimeCycleUtils.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

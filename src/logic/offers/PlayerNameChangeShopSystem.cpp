@@ -2,6 +2,7 @@
 
 #include "logic/offers/SeasonPassShops.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -18,6 +18,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

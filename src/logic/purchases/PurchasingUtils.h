@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/RuleRecords.h"
 #include "logic/analytics/AuditHelpers.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::logic {

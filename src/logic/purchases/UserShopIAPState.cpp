@@ -7,6 +7,7 @@
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::logic {

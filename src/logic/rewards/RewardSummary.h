@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/beatmaps/BeatmapUsageData.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 

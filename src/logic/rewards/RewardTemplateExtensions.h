@@ -2,8 +2,8 @@
 
 // Functions that describe rewards. None of them changes the profile.
 #include "logic/beatmaps/BeatmapUsageData.h"
+#include "model/config.fwd.h"
 #include "model/config/cosmetics.h"
-#include "model/config/rewards.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.model.h"
 

@@ -14,6 +14,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

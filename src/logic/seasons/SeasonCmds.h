@@ -2,7 +2,7 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/transactions/Transaction.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 

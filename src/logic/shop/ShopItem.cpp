@@ -6,11 +6,16 @@
 #include "logic/shop/ShopSystem.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VexorLang.h"
+#include "model/config/rewards.h"
 #include "model/config/songs.h"
 
 namespace lumaro::logic {
 
 // ---- Purchasable items
+
+bool Purchasables::IsIAP(const config::BasePurchasableTemplate* purchasable) {
+  return As<const config::IAPPurchasableTemplate>(purchasable) != nullptr;
+}
 
 const config::BaseRewardCollectionTemplate* Purchasables::GetRewards(
     const config::BasePurchasableTemplate* purchasable) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "logic/RuleRecords.h"
 #include "logic/beatmaps/BeatmapUsageData.h"
+#include "model/config.fwd.h"
 #include "model/config/boxes.h"
-#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
@@ -15,9 +15,7 @@ class VexorLangTranslation;
 
 // Functions for the price and the rewards of a purchasable item.
 struct Purchasables {
-  static bool IsIAP(const config::BasePurchasableTemplate* purchasable) {
-    return As<const config::IAPPurchasableTemplate>(purchasable) != nullptr;
-  }
+  static bool IsIAP(const config::BasePurchasableTemplate* purchasable);
   static const config::BaseRewardCollectionTemplate* GetRewards(const config::BasePurchasableTemplate* purchasable);
   // Null if it is free or costs real money.
   static model::CurrencyAmountTO* GetCost(const config::BasePurchasableTemplate* purchasable);

@@ -23,6 +23,7 @@
 #include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -4,6 +4,7 @@
 #include "logic/random/VexorMath.h"
 #include "logic/utilities/FixedNumberUtils.h"
 #include "logic/utilities/Queries.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -16,6 +16,7 @@
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
+#include "model/config/shop.h"
 #include "model/vantor.commands/cheats.h"
 
 namespace lumaro {

@@ -9,7 +9,7 @@
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/lists/Scrolling.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"

@@ -2,7 +2,7 @@
 #include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/playsong/HomeGameForTests.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"

@@ -4,7 +4,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "logic/campaign/DeluxeBeatmaps.h"

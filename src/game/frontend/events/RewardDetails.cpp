@@ -5,6 +5,7 @@
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/events.h"
+#include "model/config/rewards.h"
 #include "model/config/songs.h"
 #include "model/liveopstrackskinconfig.h"
 

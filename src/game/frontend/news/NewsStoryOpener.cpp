@@ -4,7 +4,7 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
 #include "game/services/news/LiveopsNewsFeedStoryInfo.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {

@@ -6,7 +6,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro {

@@ -5,7 +5,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "logic/platform/VexorLegacyClient.h"

@@ -18,6 +18,7 @@
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
 #include "game/text/LocaleKeysMap.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"

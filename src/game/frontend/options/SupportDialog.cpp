@@ -8,7 +8,7 @@
 #include "game/services/support/PlayerSupportRoosters.h"
 #include "game/services/support/URLUtils.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"

@@ -5,7 +5,7 @@
 #include "game/frontend/playsong/SoftgateInfoDialog.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"

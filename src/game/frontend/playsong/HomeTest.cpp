@@ -4,6 +4,7 @@
 #include "game/ui/theme/GradeRings.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 

@@ -20,7 +20,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"

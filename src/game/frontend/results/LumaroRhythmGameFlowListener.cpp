@@ -30,6 +30,7 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
+#include "logic/transactions/Transaction.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"

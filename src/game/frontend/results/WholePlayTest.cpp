@@ -13,6 +13,8 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/UserActiveRhythmGame.h"
+#include "model/config/boxes.h"
+#include "model/config/common.h"
 #include "model/config/flags.h"
 #include "model/config/onboarding.h"
 

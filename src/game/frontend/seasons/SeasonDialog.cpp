@@ -21,7 +21,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/AnyTouch.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/CloseButtons.h"

@@ -9,7 +9,7 @@
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"

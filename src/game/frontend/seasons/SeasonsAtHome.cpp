@@ -10,7 +10,7 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"

@@ -12,7 +12,7 @@
 #include "game/services/support/PlayerSupport.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/platform/VexorLegacyClient.h"

@@ -10,7 +10,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/platform/VexorLegacyClient.h"

@@ -6,7 +6,7 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"

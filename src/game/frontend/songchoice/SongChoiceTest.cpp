@@ -5,6 +5,7 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 

@@ -5,6 +5,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 

@@ -13,7 +13,7 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenSongPreviewer.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/ui/currency/CurrencyHUD.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"

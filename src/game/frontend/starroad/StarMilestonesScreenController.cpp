@@ -11,7 +11,7 @@
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
 #include "game/frontend/starroad/StarMilestonesScreen.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"

@@ -1,6 +1,7 @@
 #include "game/frontend/starroad/StarMilestonesScreenModel.h"
 
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 

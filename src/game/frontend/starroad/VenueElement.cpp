@@ -16,6 +16,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 

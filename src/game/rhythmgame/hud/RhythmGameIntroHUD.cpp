@@ -7,7 +7,7 @@
 #include "game/services/cheats/ICheatUtils.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/shapes/GradientCore.h"

@@ -17,6 +17,7 @@
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
+#include "model/config/features.h"
 #include "model/config/flags.h"
 #include "model/config/game.h"
 

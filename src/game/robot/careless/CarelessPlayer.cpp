@@ -18,6 +18,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/config/shop.h"
 #include "model/vantor.commands/cheats.h"
 
 namespace lumaro {

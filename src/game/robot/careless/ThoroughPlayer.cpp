@@ -23,6 +23,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
+#include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/vantor.commands/cheats.h"
 

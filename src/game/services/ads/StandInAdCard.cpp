@@ -8,7 +8,7 @@
 #include "game/config/Config.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/assets.h"

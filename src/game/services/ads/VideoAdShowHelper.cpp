@@ -5,7 +5,7 @@
 #include "game/services/ads/VideoAdController.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/ads/commands/AdCommands.h"

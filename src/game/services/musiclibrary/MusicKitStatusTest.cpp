@@ -2,6 +2,7 @@
 #include "game/frontend/musiclibrary/MusicLibraryGameForTests.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "logic/requirements/Requirements.h"
+#include "model/config/common.h"
 #include "model/config/features.h"
 
 namespace lumaro {

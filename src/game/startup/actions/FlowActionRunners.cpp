@@ -5,7 +5,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"

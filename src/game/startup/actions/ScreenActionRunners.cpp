@@ -6,7 +6,7 @@
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/shop/ShopItem.h"

@@ -27,7 +27,7 @@
 #include "game/startup/FrontendInstaller.h"
 #include "game/startup/scenes/AuthoringSteps.h"
 #include "game/ui/input/IBackButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"

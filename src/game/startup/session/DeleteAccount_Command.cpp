@@ -2,7 +2,7 @@
 
 #include "game/services/login/LoginDeletionHandler.h"
 #include "game/services/login/LoginManager.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 
 namespace lumaro {

@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/canvas/UIDialogs.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenLayer.h"
 
 namespace lumaro {

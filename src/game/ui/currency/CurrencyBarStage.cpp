@@ -7,7 +7,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "logic/testing/SmallGame.h"
 

@@ -3,7 +3,7 @@
 #include "game/assets/templates/VantorPooling.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"

@@ -1,5 +1,6 @@
 #include "game/ui/input/InteractionLocker.h"
-#include "core/objects/Unhandled.h"
+
+#include "engine/ui/EventSystem.h"
 
 namespace lumaro {
 
@@ -7,7 +8,7 @@ static constexpr auto CH = "UI";
 static constexpr int kBegunWhileLifted = 2705;
 static constexpr int kEndedWhileLifted = 2706;
 
-static Static<int> lockerResets;  // how often Reset() has removed all locks
+static Static<int> lockerResets;
 
 void InteractionLocker::OnInjected() {
   eventBus->AddListener<BeginInteractionLock>(this, &InteractionLocker::OnBegin);
@@ -48,6 +49,8 @@ void InteractionLocker::Reset() {
   SwitchInput(true);
 }
 
+int InteractionLocker::Resets() { return *lockerResets; }
+
 void InteractionLocker::ForceUnlock() {
   if (lockCounter == 0) return;
   forceUnlocked = true;
@@ -64,51 +67,6 @@ void InteractionLocker::SwitchInput(bool on) {
   Logger::LogCh(CH, on ? "Enabling event system" : "Disabling event system");
   if (eventSystem) eventSystem->SetEnabled(on);  // may be destroyed before the last lock when the game quits
   if (eventBus) eventBus->Fire(InteractionLockStateChanged{.LockEnabled = !on});
-}
-
-InteractionLock::InteractionLock(EventBus& eventBus, std::string lockId)
-    : bus(&eventBus), id(std::move(lockId)), resetsAtBegin(*lockerResets) {
-  eventBus.Fire(BeginInteractionLock{id});
-}
-
-InteractionLock& InteractionLock::operator=(InteractionLock&& other) noexcept {
-  if (this == &other) return *this;
-  End();
-  bus = std::exchange(other.bus, nullptr);
-  id = std::move(other.id);
-  resetsAtBegin = other.resetsAtBegin;
-  return *this;
-}
-
-void InteractionLock::End() noexcept {
-  const Weak<EventBus> eventBus = std::exchange(bus, nullptr);
-  if (!eventBus || resetsAtBegin != *lockerResets) return;
-  try {
-    eventBus->Fire(EndInteractionLock{id});
-  } catch (...) {
-    ReportUnhandled(std::current_exception(), "end of an input lock");
-  }
-}
-
-LiftedInteractionLock::LiftedInteractionLock(InteractionLocker* interactionLocker)
-    : locker(interactionLocker), resetsAtBegin(*lockerResets) {
-  if (!locker) return;
-  ++locker->lifts;
-  if (!locker->Locked()) return;
-  ++locker->lockCounter;  // so that it is no error if all other locks end while input is on
-  locker->ForceUnlock();
-}
-
-void LiftedInteractionLock::End() noexcept {
-  const Weak<InteractionLocker> lifted = std::exchange(locker, nullptr);
-  if (!lifted || resetsAtBegin != *lockerResets) return;
-  try {
-    if (--lifted->lifts > 0 || !lifted->forceUnlocked) return;
-    --lifted->lockCounter;
-    lifted->ResumeLock();
-  } catch (...) {
-    ReportUnhandled(std::current_exception(), "end of a lifted input lock");
-  }
 }
 
 }  // namespace lumaro

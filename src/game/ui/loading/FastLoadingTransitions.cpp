@@ -2,7 +2,7 @@
 
 #include "engine/app/EngineClock.h"
 #include "game/config/DeviceSettings.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 
 namespace lumaro {

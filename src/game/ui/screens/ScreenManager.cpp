@@ -2,7 +2,7 @@
 
 #include "engine/assets/ObjectTemplate.h"
 #include "game/ui/blur/UIBlurrer.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "model/assets.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "model/assets.h"
 

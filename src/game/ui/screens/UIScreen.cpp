@@ -10,7 +10,7 @@
 #include "game/ui/blur/UIBlurrer.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/IBackButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "model/config/game.h"

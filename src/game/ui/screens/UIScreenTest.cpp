@@ -2,7 +2,7 @@
 
 #include "core/logging/LogRing.h"
 #include "engine/app/FrameLoop.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {

@@ -11,6 +11,7 @@
 #include "logic/transactions/Transaction.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/features.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -16,6 +16,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

@@ -17,6 +17,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/transactions/SongTransactionSteps.h"
+#include "model/config/rewards.h"
 #include "model/songconfig.h"
 
 namespace lumaro::logic {

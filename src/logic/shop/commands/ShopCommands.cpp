@@ -12,6 +12,7 @@
 #include "logic/shop/ShopSubSystems.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

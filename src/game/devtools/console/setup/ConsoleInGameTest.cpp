@@ -7,7 +7,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/input/AnyTouch.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/popups/PopupScreen.h"
 
 namespace lumaro {

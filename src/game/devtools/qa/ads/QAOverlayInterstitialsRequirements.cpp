@@ -5,6 +5,7 @@
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/devtools/qa/ads/RequirementTexts.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/promos/Promos.h"

@@ -18,6 +18,7 @@
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/transactions/Transaction.h"
 #include "model/vantor.commands/campaign.h"
 
 namespace lumaro {

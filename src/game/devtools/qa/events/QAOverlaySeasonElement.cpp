@@ -6,6 +6,7 @@
 #include "game/startup/scenes/ContextHolder.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/transactions/Transaction.h"
 #include "model/vantor.commands/seasons.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 

@@ -5,11 +5,12 @@
 #include "game/services/cheats/ICheatUtils.h"
 #include "game/ui/controls/OverlayWidget.h"
 #include "game/ui/currency/CurrencyHUD.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/transactions/Transaction.h"
 
 namespace lumaro {
 

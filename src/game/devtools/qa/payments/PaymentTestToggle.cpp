@@ -1,5 +1,7 @@
 #include "game/devtools/qa/payments/PaymentTestToggle.h"
 
+#include "game/ui/buttons/UIButton.h"
+
 namespace lumaro {
 
 void PaymentTestToggle::Populate(const std::string& label, bool isOn, Callback<bool> setter, const std::string& hint) {

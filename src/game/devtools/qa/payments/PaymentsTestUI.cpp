@@ -4,6 +4,7 @@
 #include "game/devtools/qa/payments/PaymentTestToggle.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {

@@ -8,6 +8,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/rewards.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

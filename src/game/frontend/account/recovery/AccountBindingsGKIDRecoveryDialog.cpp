@@ -12,7 +12,7 @@
 #include "game/services/login/userservice/UserService.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/web/VqxWebView.h"

@@ -11,7 +11,7 @@
 #include "game/graphics/Scaling.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/theme/Face.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "model/config/boxes.h"

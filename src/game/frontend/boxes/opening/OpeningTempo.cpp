@@ -2,7 +2,7 @@
 
 #include "core/time/FrameClock.h"
 #include "game/ui/input/AnyTouch.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 
 namespace lumaro {
 

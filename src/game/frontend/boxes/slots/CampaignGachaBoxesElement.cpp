@@ -5,7 +5,7 @@
 #include "game/frontend/boxes/slots/CampaignGachaBoxSlotElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/ui/currency/FlyingCurrencies.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"

@@ -1,6 +1,7 @@
 #include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 
 #include "game/text/Lang.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/theme/Price.h"
 #include "model/config/shop.h"

@@ -6,7 +6,7 @@
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/liveevents/LeaderboardEvent.h"

@@ -10,7 +10,7 @@
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"

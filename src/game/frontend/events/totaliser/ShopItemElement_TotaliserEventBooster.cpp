@@ -7,7 +7,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/offers/EventShops.h"

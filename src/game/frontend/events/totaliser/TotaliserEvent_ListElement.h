@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/events/EventElement.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro {
 

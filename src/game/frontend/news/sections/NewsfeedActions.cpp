@@ -7,7 +7,7 @@
 #include "game/frontend/profile/ProfileScreenController.h"
 #include "game/frontend/seasons/SeasonsAtHome.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
 #include "game/ui/UIElement.h"
+#include "model/imagestreaming.fwd.h"
 
 namespace lumaro {
 

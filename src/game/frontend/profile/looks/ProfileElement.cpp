@@ -15,6 +15,7 @@
 #include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/profile/UserGrades.h"
 #include "model/config/cosmetics.h"
+#include "model/config/rewards.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

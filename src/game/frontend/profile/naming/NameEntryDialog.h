@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro::logic {

@@ -3,7 +3,7 @@
 #include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"

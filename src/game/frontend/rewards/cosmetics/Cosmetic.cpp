@@ -2,6 +2,7 @@
 
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "model/config/rewards.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.commands/profile.h"
 

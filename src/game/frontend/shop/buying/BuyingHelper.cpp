@@ -14,7 +14,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrencies.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/popups/WarningPopup.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
@@ -30,6 +30,7 @@
 #include "logic/transactions/Transaction.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/common.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/shop.h"
 

@@ -7,6 +7,7 @@
 #include "game/services/payments/stores/StandInStoreCard.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/text/Lang.h"
+#include "model/config/rewards.h"
 #include "model/liveopsbundleconfig.h"
 
 namespace lumaro {

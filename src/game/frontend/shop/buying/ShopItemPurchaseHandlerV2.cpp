@@ -9,7 +9,7 @@
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"

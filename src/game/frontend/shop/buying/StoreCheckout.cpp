@@ -9,7 +9,7 @@
 #include "game/services/payments/session/PendingPurchases.h"
 #include "game/services/payments/session/PurchaseClaims.h"
 #include "game/services/payments/session/VantorGamePayments.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenProvider.h"
 #include "logic/features/FeatureFlags.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {

@@ -15,6 +15,7 @@
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/shop/UserShopItems.h"
 #include "model/config/boxes.h"
+#include "model/config/events.h"
 #include "model/config/promos.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"

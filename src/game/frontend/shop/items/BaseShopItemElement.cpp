@@ -21,7 +21,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/shapes/GradientCore.h"
@@ -32,6 +32,7 @@
 #include "logic/shop/ShopItem.h"
 #include "logic/transactions/Transaction.h"
 #include "model/assets.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/songconfig.h"
 

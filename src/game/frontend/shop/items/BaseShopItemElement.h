@@ -10,7 +10,6 @@
 #include "model/assets.fwd.h"
 #include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
-#include "model/config/rewards.h"
 #include "model/vantor.model.h"
 #include "model/vexor.rpcs.h"
 

@@ -6,7 +6,7 @@
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/offers/EventShops.h"
@@ -20,6 +20,7 @@
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/requirements.h"
+#include "model/config/rewards.h"
 #include "model/vantor.commands/events.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/ui/currency/FlyingCurrencies.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/shop/ShopItem.h"

@@ -6,6 +6,7 @@
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/shop/items/SeasonRewardHilightElement.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "logic/offers/SeasonPassShops.h"

@@ -4,7 +4,7 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "model/config/beatmaps.h"

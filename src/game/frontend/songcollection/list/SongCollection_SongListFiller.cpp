@@ -14,7 +14,7 @@
 #include "game/services/analytics/DynamicEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"

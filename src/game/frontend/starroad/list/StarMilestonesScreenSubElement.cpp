@@ -8,6 +8,7 @@
 #include "game/frontend/rewards/elements/RewardCard.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/text/Lang.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"

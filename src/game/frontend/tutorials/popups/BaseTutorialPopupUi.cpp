@@ -3,7 +3,7 @@
 #include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 
 #include "core/math/QVRandom.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenProvider.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"

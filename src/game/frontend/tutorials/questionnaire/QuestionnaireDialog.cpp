@@ -4,7 +4,7 @@
 #include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireVisual.h"
 #include "game/text/SwayText.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 
 namespace lumaro {
 

@@ -9,6 +9,7 @@
 #include "game/services/analytics/performance/LoadTimings.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "logic/song/GameSetup.h"
+#include "model/config/common.h"
 #include "model/config/features.h"
 
 namespace lumaro {

@@ -4,7 +4,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"

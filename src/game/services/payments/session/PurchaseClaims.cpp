@@ -7,6 +7,7 @@
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/purchases/UserPurchasingV2.h"
+#include "logic/transactions/Transaction.h"
 #include "model/payment.model.h"
 
 namespace lumaro {

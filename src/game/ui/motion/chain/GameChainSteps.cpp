@@ -4,7 +4,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/config/Config.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/transactions/TransactionStep.h"
 #include "model/config/game.h"

@@ -20,7 +20,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "logic/liveevents/LeaderboardEvent.h"

@@ -6,6 +6,7 @@
 #include "game/text/SwayText.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "model/config/beatmaps.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 

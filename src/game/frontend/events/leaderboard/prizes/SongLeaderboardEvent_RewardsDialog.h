@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
-#include "model/config/rewards.h"
+#include "model/config.fwd.h"
 
 namespace lumaro {
 

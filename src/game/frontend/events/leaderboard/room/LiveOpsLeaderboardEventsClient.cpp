@@ -6,7 +6,7 @@
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
