@@ -12,6 +12,7 @@ namespace {
 constexpr const char* ERROR_TOKEN = "ERROR";
 constexpr const char* kPing = "ping";
 constexpr int kMostRedirects = 10;  // in a row, without an answer
+constexpr std::chrono::milliseconds kLongestWorkInFrame(5);  // so that a gateway that never pauses cannot stop the game
 Static<int> incrementalID;
 
 Ptr<NetworkConfiguration> Required(Ptr<NetworkConfiguration> config) {
@@ -84,8 +85,13 @@ Task<> QVNetwork::ConnectAgainAndAgain(CancellationToken token) {
     BeginConnection();
     co_await NextFrame();  // so that Connect never calls a listener itself, however fast the socket is
     token.ThrowIfCancelled();
+    auto frameStart = std::chrono::steady_clock::now();
     while (pausedSince || State() != NetworkState::NotConnected || !inbound.empty()) {
-      if (pausedSince || !RunPass()) co_await NextFrame();
+      const bool hasTime = std::chrono::steady_clock::now() - frameStart < kLongestWorkInFrame;
+      if (pausedSince || !hasTime || !RunPass()) {
+        co_await NextFrame();
+        frameStart = std::chrono::steady_clock::now();
+      }
       token.ThrowIfCancelled();
     }
     if (connection) CloseForError(NetworkErrorType::DISCONNECT);

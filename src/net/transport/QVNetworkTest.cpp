@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <thread>
 
 #include "net/testing/TestCertificate.h"
 #include "net/testing/Wire.h"
@@ -250,6 +251,25 @@ TEST_F(Transport, AnIdleConnectionIsKeptAliveAndGetsPushes) {
   gateway.Close(lastConnection);  // frames that were received before the end still count
   RunUntil([&] { return story.ends_with("again"); });
   EXPECT_EQ(Story(), "connected hello news:! again");
+}
+
+TEST_F(Transport, AGatewayThatPushesWithoutAPauseLeavesTimeForFrames) {
+  constexpr int kEnough = 500;
+  int heard = 0;
+  const auto push = [&] {
+    gateway.Push(lastConnection, "news", {'!'});
+    gateway.Poll();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the next message is there before this one is done
+  };
+  network->OnPushMessageReceived.Add(
+      {network.get(), [&](const NetworkResponse&) {
+         if (++heard < kEnough) push();
+       }});
+  network->Connect(Here());
+  Finish(Send("hello"));
+  push();
+  RunUntil([&] { return heard > 0; });
+  EXPECT_LT(heard, kEnough / 2) << "in one frame";
 }
 
 TEST_F(Transport, CancelledAndExpiredCallsAreNeverHeardOfAgain) {
