@@ -46,6 +46,7 @@ class NetworkConnection::Stream final : public FrameStream {
   std::string errorMessage;
   std::deque<Bytes> ReceivedQueue;
   std::atomic<int> signsOfLife = 0;
+  std::atomic<bool> wasRefused = false;
 
  private:
   void RequireCertificateOf(const std::string& host) {
@@ -66,6 +67,7 @@ class NetworkConnection::Stream final : public FrameStream {
   void ConnectTo(const tcp::resolver::results_type& addresses) {
     asio::async_connect(
         socket, addresses, [this, self = shared_from_this()](const asio::error_code& error, const tcp::endpoint&) {
+          wasRefused = error == asio::error::connection_refused;
           if (error || closed) return Close(error.message());
           Logger::DebugCh(LOG_CH, tls ? "Connected. Starting TLS stream" : "Connected. No TLS.");
           ++signsOfLife;  // the handshake has its own timeout
@@ -115,6 +117,8 @@ std::string NetworkConnection::ErrorMessage() const {
   const std::lock_guard locked(stream->lock);
   return stream->errorMessage;
 }
+
+bool NetworkConnection::WasRefused() const { return stream->wasRefused; }
 
 DateTime NetworkConnection::LastActivityUtcTime() {
   if (const int signs = stream->signsOfLife; std::exchange(signsOfLifeSeen, signs) != signs)

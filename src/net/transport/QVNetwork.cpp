@@ -12,6 +12,7 @@ namespace {
 constexpr const char* ERROR_TOKEN = "ERROR";
 constexpr const char* kPing = "ping";
 constexpr int kMostRedirects = 10;  // in a row, without an answer
+constexpr int kSecondsIfRefused = 5;
 constexpr std::chrono::milliseconds kLongestWorkInFrame(5);  // so that a gateway that never pauses cannot stop the game
 Static<int> incrementalID;
 
@@ -172,7 +173,10 @@ std::optional<TimeSpan> QVNetwork::DelayBeforeRetry() {
   if (!silentSince) silentSince = now;
   const TimeSpan delay = backoffStrategy.DelayBeforeNextRetry(now - lastSendUtcTime, attempt);
   const bool attemptsLeft = Config->maxAttempts == 0 || attempt < Config->maxAttempts;
-  const bool isInTime = now + delay < *silentSince + Config->retryTimeout() && attemptsLeft;
+  // A player who starts the game should soon read that no server runs there. A lost server may be starting again.
+  TimeSpan patience = Config->retryTimeout();
+  if (wasRefused && !sentConnectedEvent) patience = std::min(patience, TimeSpan::FromSeconds(kSecondsIfRefused));
+  const bool isInTime = now + delay < *silentSince + patience && attemptsLeft;
   if (redirected || isInTime || (ShouldKeepTrying && ShouldKeepTrying())) return delay;
   return {};
 }
@@ -190,6 +194,7 @@ void QVNetwork::ResetForRetry() {
 void QVNetwork::CloseForError(NetworkErrorType cause) {
   error = cause;
   errorMessage = connection->ErrorMessage();
+  wasRefused = connection->WasRefused();
   connection.reset();
 }
 
