@@ -141,9 +141,10 @@ void BatchingService::OnResponse(int batchId, const NetworkResponse& response) {
     return WithBatch(
         batchId, [error = ServiceFailedError(ServiceName())](AuditCommand& cmd) { cmd.ReceivedError(error); });
   if (!ReceiveServerClientHeader(header)) return;
+  // Read as an answer without responses. Each command then fails, so the player is not left waiting.
   if (response.payload.empty())
-    return Logger::WarnCh(LOG_CH, "Missing payload from NetworkResponse", "token=", header.tokenid,
-                          "status=", NameOf(header.status), "version=", header.version);
+    Logger::WarnCh(LOG_CH, "Missing payload from NetworkResponse", "token=", header.tokenid,
+                   "status=", NameOf(header.status), "version=", header.version);
   ProcessBatchResp(batchId, *FromBytes<BatchResponse>(response.payload));
 }
 

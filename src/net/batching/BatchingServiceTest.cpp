@@ -128,6 +128,14 @@ TEST_F(Batching, ABatchFailsAsAWhole) {
   EXPECT_EQ(Told(), "");
 }
 
+TEST_F(Batching, AnEmptyAnswerFailsItsCommands) {
+  gateway.Faults = {GatewayFault::Status(GatewayStatus::GW_OK)};
+  const auto first = Ask("a"), second = Ask("b");
+  Settle();
+  EXPECT_EQ(Outcome(first) + " " + Outcome(second), "-1 -1");
+  EXPECT_FALSE(service->Sending());
+}
+
 TEST_F(Batching, AuditsStillLeaveAfterABatchHasFailed) {
   gateway.Faults = {GatewayFault::Status(GatewayStatus::GW_SERVICE_FAILED)};
   const auto failing = Ask("a");
