@@ -284,7 +284,9 @@ TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
       {R"({"sounds":[{"id":1,"media":"noise.wav"}]})", "media that is no sound"},
       {R"({"songs":[{"switch":[1,2],"media":"noise.wav"}]})", "a song that is no song"},
       {R"({"songs":[{"switch":[1]}]})", "half a switch"},
-      {R"({"songs":[{"switch":[1,2],"parts":{"Game":{"from":5,"to":4}}}]})", "an end before its start"}};
+      {R"({"songs":[{"switch":[1,2],"parts":{"Game":{"from":5,"to":4}}}]})", "an end before its start"},
+      {R"({"events":[{"id":4294967296}]})", "a number that does not fit"},
+      {R"({"events":[{"id":1e30}]})", "the same, written otherwise"}};
   BankId bank = 0;
   for (const auto& [json, why] : cases)
     EXPECT_EQ(LoadBank(Bank(json, {{"noise.wav", BytesOf("RIFFnoise and no WAVE at all")}}), bank), Result::BadBank)

@@ -1,7 +1,6 @@
 #include "engine/audio/SoundBank.h"
 
 #include <bit>
-#include <cstring>
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/Pack.h"
@@ -17,9 +16,19 @@ constexpr float kLoudestDb = 24;
 
 float Gain(float decibels) { return std::pow(10.f, std::min(decibels, kLoudestDb) / 20); }
 
+// The library does not check whether a number fits.
+template <class Number>
+Number Whole(const Json& json) {
+  if (!json.is_number_integer() || !std::in_range<Number>(json.get<std::int64_t>()))
+    throw Error(Concat(json.dump(), " is no whole number, or too large"));
+  return json.get<Number>();
+}
+
 template <class T>
 T Get(const Json& json, const char* name, T byDefault) {
-  return json.value(name, byDefault);
+  if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>)
+    return json.contains(name) ? Whole<T>(json.at(name)) : byDefault;
+  else return json.value(name, byDefault);
 }
 
 template <class E>
@@ -67,7 +76,8 @@ Samples ReadWav(std::span<const std::uint8_t> bytes) {
       samples.frames.resize(std::min(size / (2 * channels), kLongestSoundFrames));
       if (channels == 2) {  // the frames have the same form as in the file
         static_assert(std::endian::native == std::endian::little);
-        std::memcpy(samples.frames.data(), bytes.data() + content, samples.frames.size() * sizeof(samples.frames[0]));
+        const auto stored = bytes.subspan(content, samples.frames.size() * sizeof(samples.frames[0]));
+        std::ranges::copy(stored, reinterpret_cast<std::uint8_t*>(samples.frames.data()));
         return samples;
       }
       for (std::size_t i = 0; i < samples.frames.size(); ++i)
@@ -141,8 +151,8 @@ Action ReadAction(const Json& json) {
 
 Song ReadSong(const BankFile& file, const Pack& pack, const Json& json) {
   Song song;
-  song.switchGroup = json.at("switch").at(0).get<std::uint32_t>();
-  song.switchState = json.at("switch").at(1).get<std::uint32_t>();
+  song.switchGroup = Whole<std::uint32_t>(json.at("switch").at(0));
+  song.switchState = Whole<std::uint32_t>(json.at("switch").at(1));
   song.sourceId = Get<std::uint32_t>(json, "sourceId", 0);
   song.bpm = std::clamp(Get<float>(json, "bpm", 0), 0.f, 1000.f);
   song.key = std::clamp(Get<float>(json, "key", 0), -12.f, 12.f);
@@ -167,7 +177,7 @@ Song ReadSong(const BankFile& file, const Pack& pack, const Json& json) {
 void ReadInto(SoundBank& bank, const BankFile& file, const Pack& pack, const Json& json) {
   auto each = [&](const char* name) { return json.value(name, Json::array()); };
   for (const Json& event : each("events")) {
-    SoundEvent read{event.at("id").get<std::uint32_t>(), Get<std::string>(event, "name", ""), {}};
+    SoundEvent read{Whole<std::uint32_t>(event.at("id")), Get<std::string>(event, "name", ""), {}};
     for (const Json& action : event.value("do", Json::array())) read.actions.push_back(ReadAction(action));
     bank.events.push_back(std::move(read));
   }
@@ -184,7 +194,7 @@ void ReadInto(SoundBank& bank, const BankFile& file, const Pack& pack, const Jso
     }
     if (takes.empty()) throw Error("a sound has no media");
     bank.sounds.push_back(
-        {sound.at("id").get<std::uint32_t>(), takes, Get<std::string>(sound, "bus", ""),
+        {Whole<std::uint32_t>(sound.at("id")), takes, Get<std::string>(sound, "bus", ""),
          Gain(Get<float>(sound, "gainDb", 0)), std::max(Get<int>(sound, "maxVoices", 8), 1),
          Get<bool>(sound, "loop", false), Get<std::uint32_t>(sound, "pitchParam", 0)});
   }
@@ -193,20 +203,20 @@ void ReadInto(SoundBank& bank, const BankFile& file, const Pack& pack, const Jso
         {bus.at("name").get<std::string>(), Get<std::string>(bus, "parent", ""), Gain(Get<float>(bus, "gainDb", 0))});
   for (const Json& param : each("params")) {
     using Drive = Parameter::Drive;
-    Parameter read{param.at("id").get<std::uint32_t>(), Get<float>(param, "default", 0)};
+    Parameter read{Whole<std::uint32_t>(param.at("id")), Get<float>(param, "default", 0)};
     if (param.contains("drive"))
       read.drive = Choice<Drive>(param, "drive", {{"musicPlaying", Drive::MusicPlaying}, {"songKey", Drive::SongKey}});
     bank.parameters.push_back(read);
   }
   for (const Json& meter : each("meters"))
     bank.meters.push_back(
-        {meter.at("param").get<std::uint32_t>(), Get<std::string>(meter, "bus", ""),
+        {Whole<std::uint32_t>(meter.at("param")), Get<std::string>(meter, "bus", ""),
          std::clamp(meter.at("hz").at(0).get<float>(), 10.f, 20000.f),
          std::clamp(meter.at("hz").at(1).get<float>(), 10.f, 20000.f),
          std::max(Get<float>(meter, "releaseMs", 150), 1.f)});
   for (const Json& song : each("songs")) bank.songs.push_back(ReadSong(file, pack, song));
   if (json.contains("music")) {
-    bank.musicSwitch = json.at("music").at("switch").get<std::uint32_t>();
+    bank.musicSwitch = Whole<std::uint32_t>(json.at("music").at("switch"));
     bank.musicSwitchNone = Get<std::uint32_t>(json.at("music"), "none", 0);
   }
 }

@@ -2,8 +2,6 @@
 
 #include <vorbis/vorbisfile.h>
 
-#include <cstring>
-
 #include "engine/audio/SoundBank.h"
 
 namespace engine::audio {
@@ -17,7 +15,7 @@ struct VorbisFile::Decoder {
   static std::size_t ReadBytes(void* to, std::size_t size, std::size_t count, void* self) {
     auto& from = *static_cast<Decoder*>(self);
     const std::size_t length = std::min(size * count, from.media.bytes.size() - from.position);
-    std::memcpy(to, from.media.bytes.data() + from.position, length);
+    std::ranges::copy(from.media.bytes.subspan(from.position, length), static_cast<std::uint8_t*>(to));
     from.position += length;
     return size ? length / size : 0;
   }
