@@ -10,6 +10,9 @@ AbstractGameService::AbstractGameService(Ref<ISynchronizedClock> serverClock)
   Clock->OnSyncTo.Add(this, &AbstractGameService::OnReceivedServerTime);
 }
 
+// The clock lives as long as the app, and its callbacks would keep the service of every past session in memory.
+void AbstractGameService::OnDiDestroyed() { Clock->OnSyncTo.Remove(this, &AbstractGameService::OnReceivedServerTime); }
+
 const EnumInfo& AbstractGameService::RpcEnumType() const { return vantor::commands::RpcType_info; }
 
 void AbstractGameService::OnReceivedServerTime(DateTime serverTime) {

@@ -6,9 +6,10 @@ namespace lumaro {
 
 // The common part of the two services of the game server. Each batch contains the latest server time that this device
 // knows.
-class AbstractGameService : public net::BatchingService {
+class AbstractGameService : public net::BatchingService, public IDiDestroyedHandler {
  public:
   const EnumInfo& RpcEnumType() const override;
+  void OnDiDestroyed() override;
 
  protected:
   explicit AbstractGameService(Ref<ISynchronizedClock> serverClock);
