@@ -5,8 +5,8 @@
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/platform/PlatformServices.h"
 #include "game/app/device/AudioExtensions.h"
-#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "model/config/game.h"
@@ -17,7 +17,13 @@ namespace lumaro {
 
 static constexpr float kUsualDpi = 150;
 
+payment::platform::Platform DeviceProfile::Platform() {
+  using enum payment::platform::Platform;
+  return PlatformServices::Current().device == DeviceKind::iOS ? IOS : ANDROID;
+}
+
 void DeviceProfile::OnInjected() {
+  if (audioInfo) audioInfo->AddListener(this);
   deviceSettings->SpeakerAudioCalibrationChangedByUser.AddListener(this, /*fireImmediately=*/false);
   deviceSettings->SpeakerAudioCalibrationSeconds.AddListener(this, /*fireImmediately=*/false);
   deviceSettings->BluetoothAudioCalibrationChangedByUser.AddListener(this, /*fireImmediately=*/false);

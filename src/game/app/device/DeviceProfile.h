@@ -1,5 +1,6 @@
 #pragma once
 #include "data/ConfigHandle.h"
+#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/config/PlayerPrefKeyItem.h"
 #include "model/config.fwd.h"
 #include "model/payment.platform.h"
@@ -7,12 +8,12 @@
 namespace lumaro {
 
 class AudioExtensions;
-class AudioInfoDataProvider;
 class DeviceSettings;
 
 // Values of this device: the delay of its sound, and the size of its pixels.
 class DeviceProfile final
     : public Object,
+      public iAudioInfoDataListener,
       public iPlayerPrefChangedListener<bool>,
       public iPlayerPrefChangedListener<float> {
  public:
@@ -38,10 +39,11 @@ class DeviceProfile final
   void UpdateCurrentEnvironment(const std::string& env);
   void DebugLogPrintCurrentEnvironment() const;
   std::string DeviceInfo();  // describes the build and the device for developers, one value on each line
-  // The same on all platforms.
-  static payment::platform::Platform Platform() { return payment::platform::Platform::ANDROID; }
+  static payment::platform::Platform Platform();
 
   void OnInjected() override;
+  // The configuration may be another one since the last call.
+  void AudioInfoDataUpdated(const logic::AudioInfo&) override { RefreshAudioCalibration(); }
   void PlayerPrefChanged(PlayerPrefKeyItem<bool>&) override { RefreshAudioCalibration(); }
   void PlayerPrefChanged(PlayerPrefKeyItem<float>&) override { RefreshAudioCalibration(); }
 

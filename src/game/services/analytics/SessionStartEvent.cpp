@@ -17,7 +17,7 @@ static std::string LocalTimeZone() {
 }
 
 static void PopulateDefaults(v2::AnalyticsDeviceTO& device) {
-  device.app_store = "Google";
+  device.app_store = PlatformServices::Current().device == DeviceKind::iOS ? "Apple" : "Google";
   device.os = Application::PlatformName();
   device.os_version = SystemInfo::OperatingSystem();
   device.model = SystemInfo::DeviceModel();

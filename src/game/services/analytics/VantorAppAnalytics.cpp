@@ -13,7 +13,10 @@
 
 namespace lumaro {
 
-std::string VantorAppAnalytics::AppId() { return Concat("merrow.", AppConfig::EndPointName(), ".android"); }
+std::string VantorAppAnalytics::AppId() {
+  const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
+  return Concat("merrow.", AppConfig::EndPointName(), isApple ? ".ios" : ".android");
+}
 
 void VantorAppAnalytics::OnInjected() {
   if (const auto& settings = gameConfig->Data().Analytics) analytics->Enabled = settings->enabled;

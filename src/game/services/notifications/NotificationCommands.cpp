@@ -1,5 +1,6 @@
 #include "game/services/notifications/NotificationCommands.h"
 
+#include "engine/platform/PlatformServices.h"
 #include "game/services/notifications/NotificationTopic.h"
 #include "net/hub/RpcServices.h"
 
@@ -103,7 +104,8 @@ void PollTopicCommand::HandleResponse(Ptr<PollResp> answer) {
 void RegisterPlatformTokenCommand::PopulateRequest(RegisterPlatformToken& request) {
   Logger::InfoCh(kNotificationsChannel, "sending token");
   request.deviceToken = deviceToken;
-  request.messageType = PlatformMessageType::GCM;
+  const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
+  request.messageType = isApple ? PlatformMessageType::APNS : PlatformMessageType::GCM;
   if (const net::Authentication* authentication = Service->Parent().Authentication())
     request.vorla = authentication->Vorla();
 }
