@@ -39,6 +39,34 @@ class WishListTest : public RulesTest {
     return context->CmdsExecuter().Execute(*context, *audit).Error;
   }
 
+  // Adds a milestone at one star, with a box for one wished song.
+  Ptr<config::GachaBoxTemplate> AddBoxToTheStarRoad() {
+    auto wish = New<config::GachaBoxTemplate>(game->root);
+    wish->id = 4;
+    wish->BeatmapPicker = New<config::BeatmapPickerTemplate>(game->root);
+    wish->BeatmapPicker->PullCount = 1;
+    auto liked = New<config::BeatmapPickerSelectionGroupTemplate>(game->root);
+    liked->LikedSongs = true;
+    liked->BeatmapCount = -1;
+    wish->BeatmapPicker->SelectionGroups.Add(liked);
+    game->config->GachaBoxTemplates.Add(wish);
+    auto milestone = New<config::StarMilestoneTemplate>(game->root);
+    milestone->id = 3;
+    milestone->starsRequired = 1;
+    auto box = New<config::GachaBoxRewardTemplate>(game->root);
+    box->GachaBox_id = wish->id;
+    milestone->reward = box;
+    game->config->StarMilestones.Add(milestone);
+    return wish;
+  }
+  Ptr<VexorCmdAudit> ReachTheBox() {  // returns the command that claims it
+    EXPECT_EQ(Run(Start(*game, 1, "play")), 0);
+    EXPECT_EQ(Run(End(*game, 1, 400)), 0);
+    auto claim = New<commands::ClaimStarMilestone_VexorAudit>(game->root);
+    claim->milestone_id = 3;
+    return claim;
+  }
+
   Ref<SmallGame> game;
   Ptr<model::MyProfileTO> profile;
   Ref<VexorContext> context;
@@ -60,30 +88,10 @@ TEST_F(WishListTest, TheLastSongsNeedFewerWishes) {
 
 TEST_F(WishListTest, ABoxOnTheStarRoadGivesTheCampaignsLastSong) {
   LeaveSongs(1);
-  auto wish = New<config::GachaBoxTemplate>(game->root);
-  wish->id = 4;
-  wish->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
-  wish->BeatmapPicker = New<config::BeatmapPickerTemplate>(game->root);
-  wish->BeatmapPicker->PullCount = 1;
-  auto liked = New<config::BeatmapPickerSelectionGroupTemplate>(game->root);
-  liked->LikedSongs = true;
-  liked->BeatmapCount = -1;
-  wish->BeatmapPicker->SelectionGroups.Add(liked);
-  game->config->GachaBoxTemplates.Add(wish);
-  auto milestone = New<config::StarMilestoneTemplate>(game->root);
-  milestone->id = 3;
-  milestone->starsRequired = 1;
-  auto box = New<config::GachaBoxRewardTemplate>(game->root);
-  box->GachaBox_id = wish->id;
-  milestone->reward = box;
-  game->config->StarMilestones.Add(milestone);
-
-  ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
-  ASSERT_EQ(Run(End(*game, 1, 400)), 0);
+  AddBoxToTheStarRoad()->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  const auto claim = ReachTheBox();
   const auto& stored = profile->starMilestoneGachaBoxesData->gachaBoxes;
   ASSERT_EQ(stored.size(), 1u);
-  auto claim = New<commands::ClaimStarMilestone_VexorAudit>(game->root);
-  claim->milestone_id = milestone->id;
   EXPECT_EQ(Run(claim), ErrorCodes::NotEnoughLikedSongs) << "the box would be empty";
   ASSERT_EQ(Run(wishes->GetAuditLikeBeatmap(game->songs->Beatmaps[1])), 0);
   EXPECT_EQ(Run(claim), 0);
@@ -94,6 +102,19 @@ TEST_F(WishListTest, ABoxOnTheStarRoadGivesTheCampaignsLastSong) {
   ASSERT_EQ(boxes.size(), 1u);
   EXPECT_EQ(boxes[0]->GachaBox()->beatmapSelection->beatmaps_id, std::vector{2u}) << "the player sees it in the box";
   EXPECT_TRUE(stored.empty());
+}
+
+TEST_F(WishListTest, AnotherRewardReplacesABoxOnTheStarRoadThatFoundNoSong) {
+  LeaveSongs(0);
+  game->config->CaseSettings = New<config::CaseSettings>(game->root);
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  AddBoxToTheStarRoad()->BeatmapPicker->SelectionGroups[0].LikedSongs = false;
+  const auto claim = ReachTheBox();
+  ASSERT_TRUE(profile->starMilestoneGachaBoxesData->gachaBoxes.empty());
+  const auto gems = [this] { return context->DiContainer()->Resolve<UserCurrencies>()->ActualHardCurrencyAmount(); };
+  const int before = gems();
+  EXPECT_EQ(Run(claim), 0);
+  EXPECT_EQ(gems(), before + 7);
 }
 
 TEST_F(WishListTest, AWishThatDoesNotFitChangesNothing) {

@@ -152,6 +152,7 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   game->config->LiveOpsEventSongSelectionGroupSets.Add(groups);
   game->config->LiveOpsTotaliserEventSettings = New<config::LiveOpsTotaliserEventSettings>(game->root);
   game->config->LiveOpsTotaliserEventSettings->pointsCurrency_id = 5;
+  game->config->LiveOpsTotaliserEventSettings->secondaryCosmeticsFallbackReward = game->Money(8);
 
   auto event = AddEvent<liveopseventconfig::LiveOpsTotaliserEventTemplate>();
   event->songSelectionCriteria = New<liveopseventconfig::EventSongSelectionCriteria>(game->root);
@@ -162,6 +163,8 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
     reward->reward = game->Money(points / 10);
     event->rewards.Add(reward);
   }
+  event->rewards.Add(DeepCopy(event->rewards[1]));
+  event->rewards[2].reward = New<config::TrackSkinRewardTemplate>(game->root);  // no skin is left to win
   event->boosterShopPricePoint_id = game->AddPrice(10);
   event->boosterShopRewards.Add(game->Money(1, 2));
   auto hasSongs = New<config::RequireEvent_Totaliser>(game->root);
@@ -193,8 +196,11 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   EXPECT_EQ(PlayForEvent(500, std::numeric_limits<int>::max()), 0);
   EXPECT_EQ(claim(1), 0);
   EXPECT_EQ(Gems(), 35);
-  EXPECT_EQ(Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Progress().TotalPointsCollected(), 250)
-      << "no more than the last reward needs";
+  const TotaliserProgress& progress = Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Progress();
+  EXPECT_EQ(progress.TotalPointsCollected(), 250) << "no more than the last reward needs";
+  EXPECT_EQ(Cast<config::CurrencyRewardTemplate>(progress.FindRewardToGive(2).get())->Amount, 8) << "as the list shows";
+  EXPECT_EQ(claim(2), 0);
+  EXPECT_EQ(Gems(), 43);
 }
 
 class LeaderboardTest : public LiveEventsTest {

@@ -53,10 +53,20 @@ bool TotaliserProgress::MustWait(int index) const {
   return reward && !RewardKind::Of(*reward).isCosmetic && !CanGetReward(*reward);
 }
 
+Ptr<config::BaseRewardTemplate> TotaliserProgress::FindRewardOfClaim(config::BaseRewardTemplate& reward) const {
+  if (rewardSystem->HasContentToBeRewarded(reward)) return &reward;
+  if (Ptr<config::BaseRewardTemplate> other = rewardSystem->TryCreateReplacementRewardTemplate(reward)) return other;
+  if (!RewardKind::Of(reward).isCosmetic)
+    return CanGetReward(reward) ? rewardSystem->FindRewardToGive(reward) : nullptr;
+  if (gameConfig->LiveOpsTotaliserEventSettings)
+    if (const auto& other = gameConfig->LiveOpsTotaliserEventSettings->secondaryCosmeticsFallbackReward) return other;
+  return &reward;
+}
+
 Ptr<config::BaseRewardTemplate> TotaliserProgress::FindRewardToGive(int index) const {
   config::BaseRewardTemplate* reward = GetRewardAtIndex(index);
   if (!reward || GetStateAtIndex(index) == CollectionState::Collected || MustWait(index)) return reward;
-  const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(*reward);
+  const Ptr<config::BaseRewardTemplate> given = FindRewardOfClaim(*reward);
   return given ? given : reward;
 }
 

@@ -45,7 +45,9 @@ class TotaliserProgress final : public Object {
   // True while the player owns everything that the reward can contain, but can win more songs at a later venue.
   // Cosmetics never wait, because others replace them.
   bool MustWait(int index) const;
-  // Returns what a claim would give now. If the reward must wait or is already claimed, returns the reward itself.
+  // Returns what a claim gives now: the reward, what replaces it, or null if there is nothing left to give.
+  Ptr<config::BaseRewardTemplate> FindRewardOfClaim(config::BaseRewardTemplate& reward) const;
+  // The same for a screen. If the reward must wait or is already claimed, returns the reward itself.
   Ptr<config::BaseRewardTemplate> FindRewardToGive(int index) const;
   // Counts only those that would give something.
   int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;

@@ -180,8 +180,12 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(
   data->claimedMilestones_id.push_back(milestone->id);
   if (starMilestoneBoxes->HasGachaBoxReward(milestone))
     starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
-  else if (milestone->reward)
-    rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
+  else if (milestone->reward) {
+    // No box was stored if the player had won every song when they reached the milestone.
+    const Ptr<config::BaseRewardTemplate> other = starMilestoneBoxes->FindReplacement(*milestone);
+    const auto& reward = other ? other : milestone->reward;
+    rewardSystem->AddRewardFromTemplate(reward.get(), transaction, parentStep, {}, source);
+  }
   if (VenueOf(milestone)) {
     campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
     shopSubSystems->Cmd_OnNewVenueReached();

@@ -6,7 +6,7 @@
 #include "logic/platform/Require.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
-#include "logic/rewards/RewardKind.h"
+#include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/vantor.commands/events.h"
 
@@ -51,23 +51,14 @@ VexorResult LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd::Execute(
 
 // ---- Rewards
 
-Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::FindReward(
-    const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward) {
-  if (!reward || rewardSystem->HasContentToBeRewarded(*reward)) return reward;
-  if (Ptr<config::BaseRewardTemplate> other = rewardSystem->TryCreateReplacementRewardTemplate(*reward)) return other;
-  if (!RewardKind::Of(*reward).isCosmetic)
-    return event.Progress().CanGetReward(*reward) ? rewardSystem->FindRewardToGive(*reward) : nullptr;
-  if (const auto& fallback = event.Settings().secondaryCosmeticsFallbackReward) return fallback;
-  return reward;
-}
-
 VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   Require(event.Progress().Cmd_MarkRewardIndexClaimed(audit.rewardIndex), ErrorCodes::TotaliserEvent_ClaimReward,
           "Reward index ", audit.rewardIndex, " for event ", event.Template().idLabel, " is not collectable.");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
   event.AddTrackingData(*transaction);
-  Ptr<config::BaseRewardTemplate> reward = FindReward(event, event.Progress().GetRewardAtIndex(audit.rewardIndex));
+  Ptr<config::BaseRewardTemplate> reward = event.Progress().GetRewardAtIndex(audit.rewardIndex);
+  if (reward) reward = event.Progress().FindRewardOfClaim(*reward);
   if (reward) rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
   transaction->Complete();
   if (!reward) return VexorResult::CreateSuccess();

@@ -65,8 +65,6 @@ class LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd final
   VexorResult Execute(const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit,
                       LiveOpsTotaliserEvent& event) override;
   const char* NameInErrors() const override { return "LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd"; }
-  // Returns the reward, or the replacement for one that the player cannot receive, or null.
-  Ptr<config::BaseRewardTemplate> FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward);
 };
 
 class LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd final
