@@ -101,6 +101,28 @@ TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
   GoThroughWhatIsShown();
   EXPECT_EQ(SongsOwned(), 4);
   EXPECT_EQ(wishes.GetTotalNumLikedAndUnownedBeatmaps(), 2);
+
+  for (const char* song : {"ferry", "orchard"})
+    if (!Ask<logic::UserBeatmaps>().IsOwned(Beatmap(song)))
+      Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
+  Give({Money("coins", 80)});
+  EXPECT_EQ(Ask<logic::UserCampaignGachaBoxSlots>().Data().nextGachaBoxForSlot->box()->idLabel, "wish")
+      << "the next one, because no slot holds one any more";
+}
+
+TEST_F(Boxes, TheLastSongComesInOneOfSixtyBoxes) {
+  OpenAllVenuesSongs();
+  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  auto& slots = Ask<logic::UserCampaignGachaBoxSlots>();
+  logic::model::CampaignGachaBoxSlotTO& slot = slots.Data().slots[0];
+  std::vector<std::string> boxes;
+  while ((boxes.empty() || boxes.back() != "song") && boxes.size() < 100) {
+    slots.Cmd_AddProgressToSlot(slot, slot.requiredAmount - slot.currentAmount);
+    boxes.push_back(slot.gachaBox->box()->idLabel);
+    slot.gachaBox = nullptr;
+    slot.currentAmount = 0;
+  }
+  EXPECT_EQ(boxes.size(), 60u);
 }
 
 TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {
