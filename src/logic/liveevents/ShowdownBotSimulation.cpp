@@ -17,9 +17,6 @@ int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& eve
       FixedNumberUtils::MultiplyWholeWith3dp(event.numPlayers, bucket.numPlayersMultiplier3dp), 1, kMostPlayers);
 }
 
-static void Tell(const Callback<const ShowdownBotSimulation::Entry&>& who, const ShowdownBotSimulation::Entry& of) {
-  if (who) who(of);
-}
 static int Seconds(std::int64_t milliseconds) { return int(milliseconds / 1000); }
 
 void ShowdownBotSimulation::OnInjected() {
@@ -28,12 +25,13 @@ void ShowdownBotSimulation::OnInjected() {
     throw InvalidOperationError("Invalid botJoinMinWaitSecs or botJoinMaxWaitSecs values.");
 }
 
-void ShowdownBotSimulation::Setup(const LiveOpsLeaderboardEvent& running,
-                                  const config::LiveOpsLeaderboardEventMatchMakingBucket& of, Listener watching) {
+void ShowdownBotSimulation::Setup(
+    const LiveOpsLeaderboardEvent& running, const config::LiveOpsLeaderboardEventMatchMakingBucket& of,
+    Callback<const Entry&> scoreChanged) {
   event = &running.Template();
   bucket = &of;
   beatmap = running.Data().leaderboardBeatmap();
-  listener = std::move(watching);
+  onScoreChanged = std::move(scoreChanged);
   endTime = running.Data().leaderboardEndTime();
   duration = Seconds(event->playActiveDurationMsecs + Settings().wrapUpDurationMsecs);
   const auto* difficulty = GetGameDifficultyTemplate(GetDifficulty(beatmap));
@@ -155,14 +153,12 @@ void ShowdownBotSimulation::MaybeStartPlay(BotData& bot) {
   ++bot.AttemptCount;
   SetNextAction(bot, BotActionEnum::EndSong, shortest, std::min(left, longest));
   bot.Entry->status->set_gameStartedTime(TimeNow());
-  Tell(listener.playerStatusChanged, *bot.Entry);
 }
 
 void ShowdownBotSimulation::EndPlay(BotData& bot) {
   SetNextAction(bot, BotActionEnum::Emote, 20, 45);
   bot.Entry->status->set_gameStartedTime(DateTime());
   AttemptASong(bot);
-  Tell(listener.playerStatusChanged, *bot.Entry);
 }
 
 void ShowdownBotSimulation::AttemptASong(BotData& bot) {
@@ -176,7 +172,7 @@ void ShowdownBotSimulation::AttemptASong(BotData& bot) {
       int(fraction * float(GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, GetDifficulty(beatmap))));
   if (score > ShowdownUtils::GetScore(bot.Entry->scores, *beatmap) &&
       ShowdownUtils::SetScore(bot.Entry->scores, *beatmap, score, /*keepHighest=*/true))
-    Tell(listener.playerScoreChanged, *bot.Entry);
+    if (onScoreChanged) onScoreChanged(*bot.Entry);
 }
 
 const std::vector<std::uint32_t>& ShowdownBotSimulation::PreviousSeasonEmotes() {
@@ -203,7 +199,6 @@ void ShowdownBotSimulation::DoAnEmote(BotData& bot) {
   if (emotes.empty()) return;
   bot.Entry->status->emote_id = emotes[std::size_t(bot.Random.Range(0, int(emotes.size())))];
   bot.Entry->status->set_emotedTime(TimeNow());
-  Tell(listener.playerStatusChanged, *bot.Entry);
 }
 
 }  // namespace lumaro::logic

@@ -15,12 +15,9 @@ class ShowdownBotSimulation final : public Object {
   using Entry = commands::ShowdownPlayerEntry;
   static bool IsBotClide(std::string_view clide) { return clide.starts_with("bot*"); }
 
-  struct Listener {  // for screens
-    Callback<const Entry&> playerScoreChanged, playerStatusChanged;
-  };
   void OnInjected() override;  // throws if the waiting times for joining bots are not set
   void Setup(const LiveOpsLeaderboardEvent& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket,
-             Listener listener = {});
+             Callback<const Entry&> onScoreChanged = {});
   void ProgressTill(TimeSpan timeToEnd, const ShowdownTO& room);  // time can only move forwards
   const std::vector<Ptr<Entry>>& AiPlayerEntries() const { return entries; }
   const config::ShowdownBot* GetBotTemplateAtIndex(std::size_t index) const {
@@ -64,7 +61,7 @@ class ShowdownBotSimulation final : public Object {
   const liveopseventconfig::LiveOpsLeaderboardEventTemplate* event = nullptr;
   const config::LiveOpsLeaderboardEventMatchMakingBucket* bucket = nullptr;
   config::BeatmapTemplate* beatmap = nullptr;
-  Listener listener;
+  Callback<const Entry&> onScoreChanged;
   DateTime endTime;
   int duration = 0, now = -1;
   bool allJoined = false;

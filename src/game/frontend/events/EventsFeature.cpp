@@ -72,7 +72,6 @@ namespace lumaro {
 
 void EventsFeature::BindSession(DiContainer& session) {
   session.Bind<EventPurchases>();
-  session.Bind<Signal<SongLeaderboardOutOfDateEvent>>();
   session.Bind<LiveOpsLeaderboardEventsClient>();
   session.Bind<LiveOpsLeaderboardEventNotificationsManager>();
 }

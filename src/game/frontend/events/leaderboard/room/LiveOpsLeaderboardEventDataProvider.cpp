@@ -92,7 +92,7 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
     lastSeenRank =
         leaderboardGame->BestScoreInt() > 0 ? FindPlayerData(socialPlayers->User().Clide)->Row->Position() : 0;
   }
-  Tell();
+  leaderboardOutOfDate = true;
 }
 
 Provider::PlayerData* Provider::FindPlayerData(std::string_view clide) {
@@ -130,14 +130,9 @@ bool Provider::IsMatchMaking() {
 
 // ---- Changes in the room
 
-void Provider::Tell(const std::string& visualChangedOnlyClide) {
-  leaderboardOutOfDate |= visualChangedOnlyClide.empty();
-  changedDispatcher->Dispatch({leaderboardGame, visualChangedOnlyClide});
-}
-
 void Provider::MarkScoreChanged(const std::string& clide) {
   if (PlayerData* player = FindPlayerData(clide)) player->HasUnseenScore = true;
-  Tell();
+  leaderboardOutOfDate = true;
 }
 
 void Provider::OnPlayerJoined(const Ptr<vantor::model::PlayerTO>& player, const Ptr<PlayerEntry>& entry) {
@@ -145,7 +140,7 @@ void Provider::OnPlayerJoined(const Ptr<vantor::model::PlayerTO>& player, const 
   socialPlayers->UpdateOrCreatePlayer(player);
   showdownTO->players.Add(entry);
   AddOrUpdatePlayer(entry);
-  Tell();
+  leaderboardOutOfDate = true;
 }
 
 void Provider::OnPlayerScoreUpdated(const std::string& clide, const config::BeatmapTemplate& beatmap, int score) {
@@ -163,7 +158,6 @@ void Provider::OnPlayerStatus(const std::string& clide, const Ptr<vantor::comman
   const PlayerData* player = FindPlayerData(clide);
   if (!player || !status) return;
   player->Entry->status = status;
-  Tell(clide);
 }
 
 // ---- Bots
@@ -173,16 +167,14 @@ void Provider::UpdateBotSimulation() {
   if (!IsOfCurrentRoom() || !showdownTO->bucket() || !leaderboardGame->InAnActiveLeaderboard()) return;
   if (!botSimulation) {
     botSimulation = container->Create<ShowdownBotSimulation>();
-    botSimulation->Setup(
-        *leaderboardGame, *showdownTO->bucket(),
-        {.playerScoreChanged = {this, [this](const PlayerEntry& bot) { MarkScoreChanged(bot.clide); }},
-         .playerStatusChanged = {this, [this](const PlayerEntry& bot) { Tell(bot.clide); }}});
+    botSimulation->Setup(*leaderboardGame, *showdownTO->bucket(),
+                         {this, [this](const PlayerEntry& bot) { MarkScoreChanged(bot.clide); }});
   }
   const std::size_t known = botSimulation->AiPlayerEntries().size();
   botSimulation->ProgressTill(leaderboardGame->Data().leaderboardEndTime() - vantorTime->Timestamp(), *showdownTO);
   const auto newcomers = std::span(botSimulation->AiPlayerEntries()).subspan(known);
   for (const Ptr<PlayerEntry>& bot : newcomers) AddOrUpdatePlayer(bot);
-  if (!newcomers.empty()) Tell();
+  if (!newcomers.empty()) leaderboardOutOfDate = true;
 }
 
 // A bot's id contains its number in the room and the id of its ShowdownBot template: "bot*3_17".

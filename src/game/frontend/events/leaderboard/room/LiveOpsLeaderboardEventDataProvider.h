@@ -24,13 +24,6 @@ class SocialPlayers;
 class WriteAccessGameService;
 struct LoadSocialFriendsDataEvent;
 
-// Fired when scores or players of a room have changed. If VisualChangedOnlyClide is set, only the status of that player
-// has changed.
-struct SongLeaderboardOutOfDateEvent {
-  Ref<logic::LiveOpsLeaderboardEvent> Event;
-  std::string VisualChangedOnlyClide{};
-};
-
 // One player of a room. `Row` holds the score that is shown, `Entry` the latest score.
 struct LiveOpsLeaderboardEventPlayerData {
   Ptr<vantor::commands::ShowdownPlayerEntry> Entry;
@@ -55,8 +48,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   bool IsJoining = false, IsEnding = false;  // a request to the server is running
   bool UserSeenEventIntro = false;
 
-  // Loads the room if it is another one, or if the data is too old. Fires SongLeaderboardOutOfDateEvent when the data
-  // has arrived.
+  // Loads the room if it is another one, or if the data is too old.
   void LoadPlayersDataIfRequired(bool forcedReload = false);
   void OnShowdownDataLoaded(const Ptr<Room>& room);
   void UpdateBotSimulation();
@@ -83,7 +75,6 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   PlayerData& AddOrUpdatePlayer(const Ptr<PlayerEntry>& entry);
   void MakeUpProfile(const std::string& botClide);
   void MarkScoreChanged(const std::string& clide);
-  void Tell(const std::string& visualChangedOnlyClide = {});
   bool SyncPlayerScoreToLeaderboard(const PlayerData& player);  // false: the score has not changed
   void SyncAllPlayersToLeaderboard();
   void SortPlayers();
@@ -97,7 +88,6 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   Inject<SocialPlayers> socialPlayers;
   Inject<WriteAccessGameService> gameService;
   Inject<Signal<LoadSocialFriendsDataEvent>> loadSocialDataDispatcher;
-  Inject<Signal<SongLeaderboardOutOfDateEvent>> changedDispatcher;
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojis;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::SkillRatingCalculator> skillRatingCalculator;
