@@ -54,6 +54,7 @@ class Customisations : public GameTest {
 
 TEST_F(Customisations, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
   auto colours = New<config::CmsGradientModifier>();
+  colours->tag = "light";
   colours->gradient = ToTO(CreateBlendGradient(Color{1, 0, 0}, Color{0, 0, 1}));
   Ask<logic::UserCallingCards>().Content().ById(IdOf("firs"))->visualModifiers.Add(colours);
   OpenCustomisations();
@@ -79,8 +80,9 @@ TEST_F(Customisations, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
   PressBack();
   Tap("Player/Avatar");
   Picture("card-tinted");
-  EXPECT_EQ(FindAll("Card/Edge").at(0)->GetComponent<GradientCore>()->CurrentGradient().Evaluate(0).r, 1)
-      << "the frame takes the colours of the new card";
+  for (const char* part : {"Card/Edge", "CallingCardVisuals/Light"})
+    EXPECT_EQ(FindAll(part).at(0)->GetComponent<GradientCore>()->CurrentGradient().Evaluate(0).r, 1)
+        << part << " takes the colours of the new card";
 }
 
 TEST_F(Customisations, OnlyTheNewsOfOpenedSectionsCountAsSeen) {
