@@ -26,7 +26,7 @@ bool OptionalUpgradePopup::ShowOptionalUpgradePopup(Callback<> next) {
   notice.TitleLoc = texts.TitleLoc;
   notice.DescriptionLoc = texts.DescriptionLoc;
   notice.ButtonA = {.Loc = texts.ButtonLoc, .Action = std::move(next), .ActionAfterClose = true};
-  notice.DisableBackButton = true;
+  notice.DisableBackButton = notice.DisableBlurBackground = true;
   showPopup->Dispatch(notice);
   return true;
 }

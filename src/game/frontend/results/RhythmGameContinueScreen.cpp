@@ -3,6 +3,7 @@
 #include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/AppConfig.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
 #include "game/frontend/results/AttemptsLeft.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
@@ -150,7 +151,9 @@ void RhythmGameContinueScreen::ShowPopupText(std::string_view label) {
 int RhythmGameContinueScreen::CurrentGemBalance() const { return currencies->ActualHardCurrencyAmount(); }
 
 void RhythmGameContinueScreen::SetupButtonCost() {
-  SetCostToContinue(prices->PriceOf(gameSetup->BeatMap.get(), starIndex, retryCount)->amount);
+  // Authors who start a song directly continue it for free.
+  const bool isFree = !AppProfile::IsDefaultStartupType();
+  SetCostToContinue(isFree ? 0 : prices->PriceOf(gameSetup->BeatMap.get(), starIndex, retryCount)->amount);
   RefreshBalance();
 }
 

@@ -150,6 +150,7 @@ void SongCollectionController::OnAutoFillWishlilstButtonClicked() {
   question.ButtonA = {.Text = Lang::Tran("wishlist-autofill-cancel")};
   question.ButtonB = {.Text = Lang::Tran("wishlist-autofill-yes"),
                       .Action = {this, &SongCollectionController::OnAutoFillWishlilstConfirmed}};
+  question.DisableBlurBackground = true;
   question.AnalayticsTrackingName = "wishlist_autofill_dialog";
   showPopup->Dispatch(question);
 }

@@ -15,7 +15,7 @@ namespace lumaro {
 static constexpr float kUsualStay = 2;  // seconds
 static constexpr float kLettersReadInASecond = 15;
 
-Task<> ToasterElement::Populate(ToasterManager::ToasterDisplayEntry entry) {
+Task<std::string> ToasterElement::Populate(ToasterManager::ToasterDisplayEntry entry) {
   if (entry.Template) {
     entry.Title = Lang::Tran(entry.Template->Title());
     entry.Message = Lang::Tran(entry.Template->Message());
@@ -25,6 +25,7 @@ Task<> ToasterElement::Populate(ToasterManager::ToasterDisplayEntry entry) {
   GetComponent<Face>()->SetText(entry.Title);
   GetComponent<Face>()->SetDetail(entry.Message);
   SetImage(entry.CustomImage);
+  co_return entry.Message;
 }
 
 void ToasterElement::SetImage(const Ref<Sprite>& image) {
@@ -43,11 +44,11 @@ float ToasterScreen::SecondsToStay(const std::string& message) const {
 }
 
 Task<> ToasterScreen::Show(ToasterManager::ToasterDisplayEntry entry) {
-  co_await toaster->Populate(entry);
+  const std::string message = co_await toaster->Populate(entry);
   TrackAppView(entry.AnalyticsUIViewId);
   Placement()->SetAsLastSibling();
   co_await EnterCoroutine();
-  co_await Wait(SecondsToStay(entry.Message));
+  co_await Wait(SecondsToStay(message));
   co_await CloseCoroutine({});
 }
 

@@ -8,7 +8,8 @@ namespace lumaro {
 // The content of a toast. It shows a custom picture or the default one.
 class ToasterElement final : public UIElement {
  public:
-  Task<> Populate(ToasterManager::ToasterDisplayEntry entry);  // returns when the picture is loaded
+  // Returns the message when the picture is loaded.
+  Task<std::string> Populate(ToasterManager::ToasterDisplayEntry entry);
   void SetImage(const Ref<Sprite>& image);
 
  private:

@@ -27,6 +27,7 @@ Task<> OpenRecordBoxDialog::OpenBoxes() {
   if (setup.Beatmaps.empty()) co_return;
   const bool isLikedSongs = logic::BoxTests::TestIsWishlistBox(setup.GachaBox.get());
   PostAudioSwitchFor(isLikedSongs);
+  if (!setup.BoxOpeningVisual) Logger::WarnCh("UI", "Trying to open a record box but the visual asset is null.");
   gachaBoxElement->Setup(setup.BoxOpeningVisual.get(), nullptr);
   co_await gachaBoxElement->AnimateDownAndUnlock();
   int toFollow = static_cast<int>(setup.Beatmaps.size());

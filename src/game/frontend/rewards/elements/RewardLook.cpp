@@ -63,7 +63,7 @@ static RewardLook SongLook() {
 }
 
 static std::string LineOfCards(const CardTemplate& card, int count, const RewardElementTexts& texts) {
-  if (!card.songTag()) return Lang::Tran("reward-wild-cards");
+  if (!card.CaseChoices_id.empty()) return Lang::Tran("reward-wild-cards");
   return SwayLang::GetTranslator("reward-cards")
       .Bind("amount", count)
       .Bind("genre", texts.GetCardDisplayLang(&card))
