@@ -116,6 +116,15 @@ std::string PackedChart::TooHardForThumbs(double beatsPerMinute) const {
   return "";
 }
 
+std::string PackedChart::EndsTooEarly(double songSeconds, double beatsPerMinute) const {
+  constexpr double kMostSeconds = 2.8;  // so long, the song's picture still shows its finale
+  if (notes.empty()) return "";
+  const double rest = songSeconds - notes.back().End() * 60 / beatsPerMinute;
+  return rest > kMostSeconds
+             ? from + ": its last note ends " + std::to_string(std::lround(rest)) + " s before the music"
+             : "";
+}
+
 bool PackedChart::HasLaneChanges() const { return std::ranges::any_of(notes, &Note::changesLane); }
 
 int PackedChart::MostPoints(const Points& best) const {

@@ -31,6 +31,9 @@ class PackedChart {
   // Returns the first note that two thumbs cannot play, whichever thumb plays which note. Empty: they can play all.
   std::string TooHardForThumbs(double beatsPerMinute) const;
 
+  // The results follow shortly after the last note. Returns how much music they would cut off, if it is too much.
+  std::string EndsTooEarly(double songSeconds, double beatsPerMinute) const;
+
   bool HasLaneChanges() const;
   Json Interactions() const;
   Json Stars() const;

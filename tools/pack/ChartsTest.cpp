@@ -60,6 +60,12 @@ TEST(PackedChart, NeedsNoMoreThanTwoThumbs) {
   }
 }
 
+TEST(PackedChart, LastsAsLongAsTheMusic) {
+  const PackedChart chart("8 2 tap 0 -\n10 1 hold 2 -\n", "song");
+  EXPECT_EQ(chart.EndsTooEarly(8, 120), "");
+  EXPECT_EQ(chart.EndsTooEarly(10, 120), "song: its last note ends 4 s before the music");
+}
+
 TEST(PackedChart, RefusesWhatCannotBePlayed) {
   const struct {
     const char* text;

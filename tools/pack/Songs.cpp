@@ -148,16 +148,18 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   const Json waveAndRings = Json::array({1, 2});  // ids of GameConfig.BeatmapVisualImpacts
   Json moments = Json::array();
   for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", waveAndRings}});
-  const double beatsPerMinute = heardSong.at("BPM");
+  const double beatsPerMinute = heardSong.at("BPM"), seconds = heardSong.at("seconds");
   const auto report = [this](const std::string& mistake) {
     if (!mistake.empty()) sources.mistakes.push_back(mistake);
   };
   const PackedChart basic = AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
   report(basic.TooHardForThumbs(beatsPerMinute));
+  report(basic.EndsTooEarly(seconds, beatsPerMinute));
   if (!entry.contains("pro")) return;
   const PackedChart pro =
       AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
   report(pro.TooHardForThumbs(beatsPerMinute));
+  report(pro.EndsTooEarly(seconds, beatsPerMinute));
   report(pro.TooEasyAfter(basic, beatsPerMinute));
 }
 
