@@ -54,14 +54,14 @@ void PackedChart::CheckOrder() {
 }
 
 std::string PackedChart::TooEasyAfter(const PackedChart& basic, double beatsPerMinute) const {
-  constexpr double kFewestPerSecond = 1.8;
+  constexpr double kFewestPerSecond = 2.8;
   if (notes.empty() || basic.notes.empty()) return "";
   if (notes.size() < basic.notes.size())
     return from + ": has fewer notes than " + basic.from + " (" + std::to_string(notes.size()) + " and " +
            std::to_string(basic.notes.size()) + ")";
   const double seconds = (notes.back().Start() - notes.front().Start()) * 60 / beatsPerMinute;
   return static_cast<double>(notes.size()) < kFewestPerSecond * seconds
-             ? from + ": has fewer than 1.8 notes in a second"
+             ? from + ": has fewer than 2.8 notes in a second"
              : "";
 }
 

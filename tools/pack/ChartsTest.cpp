@@ -33,7 +33,7 @@ TEST(PackedChart, IsHarderForExperts) {
   EXPECT_EQ(PackedChart("8 1 switch 2 - 1:2 2:3\n11 2 tap 0 -\n", "pro").TooEasyAfter(basic, 120),
             "pro: has fewer notes than hard (2 and 3)");
   EXPECT_EQ(PackedChart("8 1 tap 0 -\n8 3 tap 0 -\n12 2 tap 0 -\n", "pro").TooEasyAfter(basic, 120),
-            "pro: has fewer than 1.8 notes in a second");
+            "pro: has fewer than 2.8 notes in a second");
 }
 
 TEST(PackedChart, NeedsNoMoreThanTwoThumbs) {
