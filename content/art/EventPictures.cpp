@@ -58,24 +58,6 @@ std::vector<std::uint8_t> Banner(const Event& event, int seed) {
       LightBox::FromSeed(seed, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 
-// Fills an upright screen behind the game's name, which is below the middle.
-std::vector<std::uint8_t> Poster(const Event& event) {
-  constexpr int kWidth = 450, kHeight = 800;
-  const LightBox::Wishes wishes{
-      .roof = event.roof,
-      .ground = event.ground,
-      .figure = event.figure,
-      .x = 0.5f,
-      .y = 0.34f,
-      .radius = 0.15f,
-      .grow = 1.45f,
-      .near = 0.14f,
-      .floor = 0.8f,
-      .figureSize = 0.1f};
-  return EncodeJpeg(
-      LightBox::FromSeed(/*seed=*/11, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
-}
-
 // A season's picture, for its songs (wide) and its pass.
 std::vector<std::uint8_t> SeasonPicture(int width, int height, float lampX) {
   const LightBox::Wishes wishes{
@@ -106,7 +88,6 @@ std::vector<ShippedFile> MakeEventFiles() {
     files.push_back({Concat("event-", event.name), Banner(event, /*seed=*/11)});
     if (!event.cutTile) continue;
     files.push_back({Concat("tile-", event.name), Tile(event)});
-    files.push_back({Concat("title-", event.name), Poster(event)});
   }
   files.push_back({"season-lanterns-songs", SeasonPicture(800, 184, /*lampX=*/0.75f)});
   files.push_back({"season-lanterns-pass", SeasonPicture(600, 400, /*lampX=*/0.5f)});

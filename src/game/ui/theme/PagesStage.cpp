@@ -17,10 +17,7 @@ namespace lumaro {
 namespace {
 
 // Screens as templates: a page, its content and tabs.
-constexpr const char* kTitle = R"({"use": "widgets/TitlePage", "children": [{"at": "Frame/Page", "children": [
-    {"use": "widgets/Gap"}, {"use": "widgets/Gap"}, {"use": "widgets/Gap"},
-    {"name": "Name", "use": "widgets/NameText", "set": {"SwayText": {"text": "Lumar<color=#ffd887>o</color>", "alignment": "Center"}}},
-    {"name": "Claim", "use": "widgets/LabelText", "set": {"SwayText": {"text": "Every song is a box of light", "alignment": "Center"}, "Words": {"ink": "Soft"}}},
+constexpr const char* kTitle = R"({"use": "widgets/KeyPage", "children": [{"at": "Frame/Page", "children": [
     {"use": "widgets/Gap"},
     {"use": "widgets/Line", "set": {"HorizontalLayoutGroup": {"alignment": [0.5, 0.5]}}, "children": [
       {"name": "Progress", "use": "widgets/Progress", "set": {"ProgressBar": {"value": 0.62}, "LayoutElement": {"preferredWidth": 620, "flexibleWidth": 0}}}]},

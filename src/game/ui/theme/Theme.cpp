@@ -49,7 +49,7 @@ struct Typefaces {
       if (Ref<Font> font = Font::FromFile(path)) Font::GlobalFallbacks().push_back(font);
     Label::SetDefaultTypeface(semiBold);
     Markup::DefineStyle("Link", {.color = light::kLamp, .bold = true});
-    types = {{display, 228, 0.92f, -0.03f}, {display, 148, 0.92f, -0.01f}, {display, 112, 0.92f, -0.01f},
+    types = {{display, 240, 0.92f, -0.01f}, {display, 148, 0.92f, -0.01f}, {display, 112, 0.92f, -0.01f},
              {display, 92, 0.92f, -0.01f},  {display, 64, 0.92f, -0.01f},  {display, 72, 0.92f, -0.01f},
              {extraBold, 48, 1.35f, 0},     {extraBold, 44, 1.2f, 0},      {semiBold, 42, 1.35f, 0},
              {semiBold, 36, 1.35f, 0},      {extraBold, 38, 1.35f, 0},     {extraBold, 28, 1.35f, 0},

@@ -32,6 +32,7 @@
 #include "game/ui/theme/FittedLine.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/JudgementRow.h"
+#include "game/ui/theme/KeyPicture.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/theme/PageFrame.h"
 #include "game/ui/theme/PressLook.h"
@@ -60,7 +61,7 @@ void Widgets::Provide() {
                      UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
-  RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow, FittedLine>();
+  RegisterComponents<Backdrop, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow, FittedLine>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
 
   // Drafts of screens without a template also use these widgets.
