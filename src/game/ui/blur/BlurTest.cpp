@@ -1,3 +1,5 @@
+#include "engine/ui/CanvasGroup.h"
+#include "game/frontend/options/OptionsDialog.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
 
@@ -29,6 +31,23 @@ TEST_F(BlurTest, FourPicturesAreLentAndEachLiesRightBehindItsDialog) {
   EXPECT_TRUE(open()->GetRawImage());
   EXPECT_TRUE(open()->GetRawImage());
   EXPECT_FALSE(open()->GetRawImage());
+}
+
+TEST_F(BlurTest, FadesInWithItsDialogAndIsNeverSeenBeforeIt) {
+  Tap("Right/Options", 0);
+  const auto opacityOf = [](const SceneObject& object) {
+    return object.ActiveInHierarchy() ? object.GetComponent<CanvasGroup>()->Alpha() : 0;
+  };
+  float strongest = 0;
+  ASSERT_TRUE(Until([&] {
+    for (OptionsDialog* dialog : FindComponents<OptionsDialog>(/*includeInactive=*/true))
+      for (SceneObject* blur : FindAll("BgBlur/BlurredImage")) {
+        EXPECT_LE(opacityOf(*blur), opacityOf(*dialog->Owner()));
+        strongest = std::max(strongest, opacityOf(*blur));
+      }
+    return Shown<OptionsDialog>() != nullptr;
+  }));
+  EXPECT_EQ(strongest, 1);
 }
 
 }  // namespace

@@ -13,6 +13,11 @@ void DialogShade::OnInjected() {
   if (auto* screen = GetComponent<UIScreen>()) screen->SetShouldBlurBackground(true);
 }
 
+// The blur starts at its full strength. Without this, it would be seen for a frame before the dialog fades in.
+void DialogShade::OnEnabled() {
+  if (CanvasGroup* blur = blurrer ? blurrer->GetBlurrerCanvasGroup(Owner()) : nullptr) blur->SetAlpha(0);
+}
+
 void DialogShade::OnLateUpdate() {
   CanvasGroup* blur = blurrer ? blurrer->GetBlurrerCanvasGroup(Owner()) : nullptr;
   if (blur) blur->SetAlpha(GetComponent<CanvasGroup>()->Alpha());

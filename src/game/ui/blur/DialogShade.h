@@ -10,6 +10,7 @@ class UIBlurrer;
 class DialogShade final : public Component {
  public:
   void OnInjected() override;
+  void OnEnabled() override;
   void OnLateUpdate() override;
   using Authored = Fields<Component>;
 

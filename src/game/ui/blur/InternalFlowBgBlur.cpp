@@ -74,18 +74,20 @@ void InternalFlowBgBlur::CaptureBackground(Camera& camera) {
   BlurImage();
 }
 
-// Each pass blurs the picture twice. The second time uses a larger distance, which hides the nine sample points.
+// Each step reaches as far as all before it together, so that its nine sample points leave no pattern. The last one
+// smooths the edges between them.
 void InternalFlowBgBlur::BlurImage() {
   if (!blurMaterial) blurMaterial = Material::Create(Shader::Find(settings.BlurShaderName));
   const PropertyId radius = Property(settings.RadiusParameter);
-  const Ref<RenderTexture> other = RenderTexture::Temporary(screenGrab->Width(), screenGrab->Height());
+  Ref<RenderTexture> from = screenGrab, to = RenderTexture::Temporary(screenGrab->Width(), screenGrab->Height());
   for (int pass = 0; pass < settings.BlurPasses; ++pass) {
-    blurMaterial->values.Set(radius, settings.BlurRadius);
-    Graphics::Copy(screenGrab, other, blurMaterial);
-    blurMaterial->values.Set(radius, 2 * settings.BlurRadius + 0.5f);
-    Graphics::Copy(other, screenGrab, blurMaterial);
+    for (float reach : {1.0f, 2.0f, 4.0f, 1.0f}) {  // an even number, so that the result is in the screen grab
+      blurMaterial->values.Set(radius, reach * settings.BlurRadius);
+      Graphics::Copy(from, to, blurMaterial);
+      std::swap(from, to);
+    }
   }
-  RenderTexture::ReleaseTemporary(other);
+  RenderTexture::ReleaseTemporary(to);
 }
 
 // In a window that was resized, the picture is cut off and not stretched.

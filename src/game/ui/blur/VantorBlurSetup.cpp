@@ -9,6 +9,7 @@ namespace lumaro {
 
 void VantorBlurSetup::OnInjected() {
   Settings.BlurPasses = 1;
+  Settings.BlurRadius = 1;  // whole pixels, which a pattern of sample points needs to be even
   Settings.DisposeOfAdditionalBlurrers = false;
 }
 
