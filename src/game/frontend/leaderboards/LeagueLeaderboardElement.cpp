@@ -15,6 +15,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Theme.h"
+#include "game/ui/theme/Words.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/gameplay.h"
@@ -90,14 +91,25 @@ void LeagueLeaderboardElement::ShowGrades(const LeagueLeaderboardListData& row) 
 }
 
 void LeagueLeaderboardElement::ShowNumbers(const LeagueLeaderboardListData& row) {
-  if (row.ShowScore && row.Score() <= 0) positionLabel->SetLoc(kDash);
-  else positionLabel->SetLoc(row.Position());
+  const bool isRanked = !row.ShowScore || row.Score() > 0;
+  if (isRanked) positionLabel->SetLoc(row.Position());
+  else positionLabel->SetLoc(kDash);
+  ShowPodium(isRanked ? row.Position() : 0);
   scoreLabel->SetLoc(row.Score());
   if (!percentileLabel) return;
   if (row.Data->Percentile < 1) percentileLabel->SetLoc(kDash);
   else
     percentileLabel->SetLoc(
         SwayLang::GetTranslator("league-leaderboard-element-percent").Bind("percent", row.Data->Percentile));
+}
+
+void LeagueLeaderboardElement::ShowPodium(int position) {
+  if (!podium) return;
+  constexpr Ink kMetals[] = {Ink::Lamp, Ink::Chalk, Ink::Warm};
+  const bool isOnPodium = position >= 1 && position <= std::ssize(kMetals);
+  podium->Owner()->SetActive(isOnPodium);
+  positionLabel->GetComponent<Words>()->SetInk(isOnPodium ? Ink::Dark : Ink::Chalk);
+  if (isOnPodium) podium->SetTint(Theme::ColorOf(kMetals[position - 1]));
 }
 
 void LeagueLeaderboardElement::Clear() {

@@ -60,6 +60,7 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   void SetStates(const LeagueLeaderboardListData& row);
   void ShowGrades(const LeagueLeaderboardListData& row);
   void ShowNumbers(const LeagueLeaderboardListData& row);
+  void ShowPodium(int position);
   void Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::* listener) const;
   void OnNudgeSent(const FriendNudgeSent& sent);
 
@@ -70,6 +71,7 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   Ref<ProfileElement> profileElement;
   Ref<LeagueLeaderboardElementState> state;
   Ref<SwayText> positionLabel, percentileLabel, scoreLabel, pointsLabel, rewardsLabel;
+  Ref<Graphic> podium;  // a disc behind the numbers 1 to 3; can be null
   Ref<UIButton> bragButton, viewProfileButton;
   // Everything that is drawn; it can move while the row itself keeps its place in the list.
   Ref<RectTransform> visuals;
@@ -80,8 +82,8 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   using Self = LeagueLeaderboardElement;
   using Authored =
       Fields<BaseListItem<Ref<LeagueLeaderboardListData>>, &Self::profileElement, &Self::state, &Self::positionLabel,
-             &Self::percentileLabel, &Self::scoreLabel, &Self::pointsLabel, &Self::rewardsLabel, &Self::bragButton,
-             &Self::viewProfileButton, &Self::visuals, &Self::grades, &Self::ftueElement>;
+             &Self::percentileLabel, &Self::scoreLabel, &Self::pointsLabel, &Self::rewardsLabel, &Self::podium,
+             &Self::bragButton, &Self::viewProfileButton, &Self::visuals, &Self::grades, &Self::ftueElement>;
 };
 
 class LeagueLeaderboardListElement final

@@ -45,12 +45,7 @@ void Row::Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOps
   OnUpdate();
 }
 
-void Row::ShowPosition(int score, int position) {
-  state->SetStateActive("firstPlace", score > 0 && position == 1);
-  const int last = int(positionGOs.size()) - 1;
-  const int shown = score > 0 && position >= 1 ? std::min(position - 1, last) : last;
-  for (int place = 0; place <= last; ++place) positionGOs[std::size_t(place)]->SetActive(place == shown);
-}
+void Row::ShowPosition(int score, int position) { state->SetStateActive("firstPlace", score > 0 && position == 1); }
 
 bool Row::IsRecent(DateTime time, TimeSpan span) const { return vantorTime->TimestampWithoutCheatTime() < time + span; }
 

@@ -47,8 +47,6 @@ class SongLeaderboardEvent_LeaderboardRow final : public Component {
   Ref<Face> gachaPullCountTxt;
   Ref<StreamableEmoji> streamableEmoji;
   Ref<UIButton> emoteBtn;
-  // For the first place, the second, …; the last object is for all other places.
-  std::vector<Ref<SceneObject>> positionGOs;
   Ref<LiveOpsLeaderboardEventDataProvider> dataProvider;
   Ref<logic::LiveOpsLeaderboardEvent> leaderboardGame;
   std::string clide;
@@ -56,8 +54,7 @@ class SongLeaderboardEvent_LeaderboardRow final : public Component {
 
  public:
   using Self = SongLeaderboardEvent_LeaderboardRow;
-  using Authored = Fields<Component, &Self::state, &Self::gachaPullCountTxt, &Self::streamableEmoji, &Self::emoteBtn,
-                          &Self::positionGOs>;
+  using Authored = Fields<Component, &Self::state, &Self::gachaPullCountTxt, &Self::streamableEmoji, &Self::emoteBtn>;
 };
 
 }  // namespace lumaro
