@@ -22,7 +22,13 @@ static constexpr auto kFirstScene = "Start";  // the template content/resources/
 void StartApplication(const LaunchOptions& options) {
   if (!options.date.empty()) SystemClock::SetDate(options.date);
   // These players tap every link. The scripted services keep it from opening the developer's browser.
-  PlatformServices::Current() = options.LooksForFaults() ? PlatformServices::Scripted() : PlatformServices::Desktop();
+  PlatformServices desktop = PlatformServices::Desktop();
+  if (options.LooksForFaults()) {
+    PlatformServices::Current() = PlatformServices::Scripted();
+    PlatformServices::Current().locale = std::move(desktop.locale);
+  } else {
+    PlatformServices::Current() = std::move(desktop);
+  }
   As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = options.musicLibrary;
   Application::Start(options.app);
   *logic::VexorEnvironment::isDebug = AppConfig::DEBUG();

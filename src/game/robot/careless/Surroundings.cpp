@@ -22,8 +22,7 @@ static bool IsOnDisplay(Vec2 place) {
          place.y < static_cast<float>(Screen::Height());
 }
 
-// Returns the path of an object, starting with its screen.
-static std::string PathInScreen(const Transform& place) {
+std::string Surroundings::PathInScreen(const Transform& place) {
   if (!place.Parent() || place.Owner()->GetComponent<UIScreen>()) return place.Name();
   return Concat(PathInScreen(*place.Parent()), "/", place.Name());
 }

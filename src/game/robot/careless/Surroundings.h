@@ -15,7 +15,8 @@ struct Surroundings {
 
   // Everything that reacts to a tap or a drag and that no other object covers.
   static std::vector<Control> Controls();
-  static std::vector<std::string> Screens();  // the classes of the open screens, sorted
+  static std::string PathInScreen(const Transform& place);  // starts with the screen's name
+  static std::vector<std::string> Screens();                // the classes of the open screens, sorted
   static std::vector<std::string> AllScreenClasses();
   static bool IsTyping();         // true when a text field has the focus
   static GameController* Song();  // null in the menus

@@ -17,6 +17,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/robot/Waits.h"
 #include "game/robot/careless/Surroundings.h"
+#include "game/robot/careless/TextCheck.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -180,6 +181,16 @@ void ThoroughPlayer::Tap(const std::string& name) {
   if (control == controls.end()) throw Error("It is not there this time");
   Press(control->second);
   Wait(kSettling);
+  CheckTexts();
+}
+
+// The walk goes on, because a text that does not fit breaks nothing.
+void ThoroughPlayer::CheckTexts() {
+  for (const std::string& fault : TextCheck::Faults()) {
+    if (!misprints.insert(fault).second) continue;
+    ++faults;
+    Print(Concat(EnumName(place), ": ", fault));
+  }
 }
 
 void ThoroughPlayer::PressEntry(const std::string& name) {

@@ -29,7 +29,6 @@
 #include "game/ui/theme/Entrance.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/FilterChip.h"
-#include "game/ui/theme/FittedLine.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/JudgementRow.h"
 #include "game/ui/theme/KeyPicture.h"
@@ -61,7 +60,7 @@ void Widgets::Provide() {
                      UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
-  RegisterComponents<Backdrop, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow, FittedLine>();
+  RegisterComponents<Backdrop, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
 
   // Drafts of screens without a template also use these widgets.
