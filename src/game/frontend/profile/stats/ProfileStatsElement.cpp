@@ -46,6 +46,11 @@ void ProfileStatsSubElement::RefreshGlobalRanks(const PublicProfileStatsSubData&
 
 void ProfileStatsElement::Setup(const Ref<PublicProfileStatsData>& data) {
   profileStatsData = data;
+  const bool isKnown = data->NormalStats.SongCount > 0;
+  gradeSummaryElement->Owner()->SetActive(isKnown);
+  normalElement->Owner()->SetActive(isKnown);
+  collection->SetActive(isKnown);
+  nothingKnown->SetActive(!isKnown);
   gradeSummaryElement->SetupFor(
       {&data->HighestGrades, data->NormalStats.NumPerfectScores, data->DeluxeStats.NumPerfectScores});
   normalElement->Setup(data->NormalStats);

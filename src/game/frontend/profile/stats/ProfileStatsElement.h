@@ -46,7 +46,8 @@ class ProfileStatsSubElement final : public UIElement {
              &Self::bestScoreElementExtreme>;
 };
 
-// A player's statistics, with their grades and favourite songs. Template: Managed/profile/Stats.
+// A player's statistics, with their grades and favourite songs. Nothing is known of a player without songs, such as a
+// made-up rival, so only a short text is shown. Template: Managed/profile/Stats.
 class ProfileStatsElement final : public UIElement {
  public:
   void Setup(const Ref<PublicProfileStatsData>& data);
@@ -62,6 +63,7 @@ class ProfileStatsElement final : public UIElement {
   Ref<ProfileStatsSubElement> normalElement, deluxeElement;
   Ref<ProfileScreenStatElement> creationElement, emojiElement, avatarElement, trackSkinElement, callingCardElement,
       playsElement;
+  Ref<SceneObject> collection, nothingKnown;
   Ref<SongInfoElement> songElementPrefab;
   // Each contains its title; hidden if there are no songs.
   Ref<Transform> recentlyLikedSongsParent, mostPlayedSongsParent;
@@ -74,8 +76,8 @@ class ProfileStatsElement final : public UIElement {
   using Authored =
       Fields<UIElement, &Self::numSongsToShow, &Self::gradeSummaryElement, &Self::normalElement, &Self::deluxeElement,
              &Self::creationElement, &Self::emojiElement, &Self::avatarElement, &Self::trackSkinElement,
-             &Self::callingCardElement, &Self::playsElement, &Self::songElementPrefab, &Self::recentlyLikedSongsParent,
-             &Self::mostPlayedSongsParent>;
+             &Self::callingCardElement, &Self::playsElement, &Self::collection, &Self::nothingKnown,
+             &Self::songElementPrefab, &Self::recentlyLikedSongsParent, &Self::mostPlayedSongsParent>;
 };
 
 }  // namespace lumaro

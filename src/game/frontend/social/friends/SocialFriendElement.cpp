@@ -3,6 +3,8 @@
 #include "engine/tween/Tween.h"
 #include "engine/tween/Tweens.h"
 #include "game/config/Config.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
@@ -39,6 +41,10 @@ void SocialFriendElement::OnInjected() {
   for (const Ref<UIButton>& button : {cancelFriendRequestButton, declineFriendRequestButton})
     button->AddListener({this, [this] { Act(Config().Profile, /*connects=*/false); }});
   removeFriendRequestButton->AddListener({this, &SocialFriendElement::AskToRemove});
+  playAgainstButton->AddListener({this, [this] {
+                                    songBoard->ShowBeatmapFriendLeaderboard(
+                                        playSongModel->CurrentBeatmapTemplate(), /*returningToMainMenuOnClose=*/false);
+                                  }});
   viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
   viewProfileButton->AddListener(
       {this, [this] {

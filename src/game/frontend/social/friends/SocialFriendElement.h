@@ -5,6 +5,8 @@
 
 namespace lumaro {
 
+class BeatmapLeaderboardScreenHelperFrontend;
+class PlaySongScreenModel;
 class ProfileElement;
 class ProfileStatsDataProvider;
 class ScreenManager;
@@ -61,8 +63,8 @@ enum class PlayerRowState {
 };
 class PlayerElementState final : public TypedFlowMultiToggle<PlayerRowState> {};
 
-// A player, with the possible actions: send, accept, decline or cancel a request, or remove the friend. A tap first
-// plays an animation and then runs the action. Until then the row ignores other taps.
+// A player, with the possible actions: play against the friend, send, accept, decline or cancel a request, or remove
+// the friend. A tap first plays an animation and then runs the action. Until then the row ignores other taps.
 class SocialFriendElement final : public BaseSocialFriendElement {
  public:
   void Refresh() override;
@@ -81,6 +83,8 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   void Act(const Ref<SocialPlayer>& player, bool connects, const std::string& socialSource = {});
   void RunPendingAction();
 
+  Inject<BeatmapLeaderboardScreenHelperFrontend> songBoard;
+  Inject<PlaySongScreenModel> playSongModel;
   Inject<ProfileStatsDataProvider> profileStatsDataProvider;
   Inject<ScreenManager> screenManager;
   Inject<SocialPlayers> players;
@@ -97,6 +101,7 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   Ref<SceneObject> gkidFriendGO;  // shown for friends from the linked account
   Ref<UIButton> addFriendButton, cancelFriendRequestButton, acceptFriendRequestButton, declineFriendRequestButton;
   Ref<UIButton> removeFriendRequestButton, viewProfileButton;
+  Ref<UIButton> playAgainstButton;  // opens the friends' scores of the chosen song, where the player can start it
 
   Callback<> pendingAction;
 
@@ -106,7 +111,7 @@ class SocialFriendElement final : public BaseSocialFriendElement {
       Fields<BaseSocialFriendElement, &Self::state, &Self::profileElement, &Self::friendRequestNameLabel,
              &Self::friendRequestSubLabelAndNameId, &Self::timeSince, &Self::gkidFriendGO, &Self::addFriendButton,
              &Self::cancelFriendRequestButton, &Self::acceptFriendRequestButton, &Self::declineFriendRequestButton,
-             &Self::removeFriendRequestButton, &Self::viewProfileButton>;
+             &Self::removeFriendRequestButton, &Self::viewProfileButton, &Self::playAgainstButton>;
 };
 
 }  // namespace lumaro
