@@ -8,16 +8,13 @@ namespace lumaro {
 
 void FittedTitle::OnLateUpdate() {
   auto* label = GetComponent<Label>();
-  const core::Rect own = As<RectTransform>(Placement())->Rect();
-  const Vec2 room{own.width, own.height + box->Rect().height - leastShareOfBox * page->Rect().height};
-  if (label->Text() == fittedText && (room - fittedRoom).Length() < 1) return;
+  const float width = As<RectTransform>(Placement())->Rect().width;
+  if (label->Text() == fittedText && std::abs(width - fittedWidth) < 1) return;
   fittedText = label->Text();
-  fittedRoom = room;
-  constexpr float kTwoLines = 2.2f;  // as a factor of the text size
-  for (TextRole role : {TextRole::Hero, TextRole::Title, TextRole::Head}) {
-    GetComponent<Words>()->Set(role, Ink::Chalk);
-    if (label->PreferredSize(room.x).y <= std::min(std::max(room.y, label->Size()), kTwoLines * label->Size())) return;
-  }
+  fittedWidth = width;
+  auto* words = GetComponent<Words>();
+  words->Set(TextRole::Score, Ink::Chalk);
+  if (label->PreferredSize().x > width) words->Set(TextRole::Title, Ink::Chalk);
 }
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/theme/ProgressBar.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 
@@ -37,11 +38,13 @@ class StarRoadTest : public RewardsTest {
 };
 
 TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
-  EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 15 | × 1 | 0 / 12");
+  const auto wayCovered = [] { return FindAll("Way/Bar").at(0)->GetComponent<ProgressBar>()->Value(); };
+  EXPECT_EQ(Read("StarRoad/Way"), "The harbour");
+  EXPECT_EQ(wayCovered(), 0);
   Reach("kites", 5);
   Reach("moths", 3);
   SeeStars();
-  EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 15 | × 1 | 8 / 12");
+  EXPECT_GT(wayCovered(), 0.5f) << "8 of 12 stars";
   EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "a box waits";
   Wait(2);
   Picture("road-home");

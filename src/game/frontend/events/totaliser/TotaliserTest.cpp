@@ -364,7 +364,7 @@ TEST_F(Totaliser, ASongThatWasStartedFromHomeShowsThereWhatItGave) {
   PressBack();
   ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
   EXPECT_EQ(animations, 1);
-  EXPECT_TRUE(Read("StarRoad/Way").ends_with(Concat("| ", Owned("stars"), " / 12"))) << Read("StarRoad/Way");
+  EXPECT_EQ(Read("Texts/Stars"), std::to_string(Owned("stars")));
 }
 
 }  // namespace

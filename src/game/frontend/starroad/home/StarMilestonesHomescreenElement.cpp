@@ -13,10 +13,10 @@
 
 namespace lumaro {
 
-static constexpr float kClaimedIconAlpha = 0.35f;
+static constexpr float kClaimedAlpha = 0.35f;
 
 void StarMilestonesHomescreenElement::OnInjected() {
-  rewardPool = {engineFactory.get(), rewardSubElementPrefab};
+  markPool = {engineFactory.get(), rewardMarkPrefab};
   toScreenButton->AddListener({this, [this] { controller->Show(); }});
   const auto update = [this](const auto&) { UpdateClaimAndRewardState(); };
   AutoSignalDetach::Get(*this)
@@ -25,7 +25,7 @@ void StarMilestonesHomescreenElement::OnInjected() {
       .Add(*venueUnlockSeen, {this, update});
 }
 
-// Runs in OnStarted, because the reward icons do not have their services in OnInjected.
+// Runs in OnStarted, because the venue elements do not have their services in OnInjected.
 void StarMilestonesHomescreenElement::OnStarted() {
   shownStars = progressBar->GetLastSeenValue();
   const logic::StarMilestoneGroup* group = starMilestonesSystem->GetVenueGroupForTotalStars(shownStars);
@@ -56,26 +56,24 @@ void StarMilestonesHomescreenElement::SetupState(config::VenueTemplate* forVenue
   if (start && (!end || end->StarsRequired - start->starsRequired < 1))
     Logger::Warn("Stars range is 0. Probably a bad setup in CMS or a bug here.");
 
-  rewardPool.HideAll();
-  currentRewardElements.clear();
+  markPool.HideAll();
+  marks.clear();
   for (const logic::StarMilestoneGroup* group : stretch.Groups) {
     config::StarMilestoneTemplate* milestone = group->GetMilestoneWithRewardOfType<config::GachaBoxRewardTemplate>();
     if (!milestone) milestone = group->GetMilestoneWithRewardOfType<config::CurrencyRewardTemplate>();
-    RewardElement* element = milestone ? rewardPool.GetNext() : nullptr;
-    if (element) element->Setup(milestone->reward.get());
-    currentRewardElements.push_back({element, milestone});
+    marks.push_back({milestone ? markPool.GetNext() : nullptr, milestone});
   }
   PlaceRewards();
 }
 
 void StarMilestonesHomescreenElement::PlaceRewards() {
   placedForWidth = rewardsContainer->Rect().width;
-  const float iconWidth = As<RectTransform>(rewardSubElementPrefab->Placement())->SizeDelta().x;
-  const float pitch = (placedForWidth + iconWidth) / float(currentRewardElements.size() + 1);
-  for (std::size_t index = 0; index < currentRewardElements.size(); ++index)
-    if (const Ref<RewardElement>& element = currentRewardElements[index].element)
-      As<RectTransform>(element->Placement())->SetAnchoredPosition({pitch * float(index + 1) - iconWidth / 2, 0});
-  progressBar->SetElementSizes(iconWidth, placedForWidth);
+  const float markWidth = As<RectTransform>(rewardMarkPrefab->Placement())->SizeDelta().x;
+  const float pitch = (placedForWidth + markWidth) / float(marks.size() + 1);
+  for (std::size_t index = 0; index < marks.size(); ++index)
+    if (const Ref<CanvasGroup>& mark = marks[index].mark)
+      As<RectTransform>(mark->Placement())->SetAnchoredPosition({pitch * float(index + 1) - markWidth / 2, 0});
+  progressBar->SetElementSizes(markWidth, placedForWidth);
 }
 
 void StarMilestonesHomescreenElement::OnTotalizerUpdated(const StarMilestoneTotalizerUpdated& event) {
@@ -98,12 +96,12 @@ void StarMilestonesHomescreenElement::UpdateClaimState(int stars) {
 }
 
 void StarMilestonesHomescreenElement::UpdateRewardStates(int stars) {
-  for (const auto& [element, milestone] : currentRewardElements) {
-    if (!element) continue;
+  for (const auto& [mark, milestone] : marks) {
+    if (!mark) continue;
     const bool isClaimed =
         userStarMilestones->GetMilestoneStatusForNumStars(*milestone, stars) ==
         logic::UserStarMilestones::MilestoneState::Claimed;
-    element->GetComponent<CanvasGroup>()->SetAlpha(isClaimed ? kClaimedIconAlpha : 1);
+    mark->SetAlpha(isClaimed ? kClaimedAlpha : 1);
   }
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "logic/Systems.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
@@ -21,8 +20,9 @@ class VenueElement;
 struct StarMilestoneClaimedEvent;
 struct StarMilestoneTotalizerUpdated;
 
-// The star road on the home screen: the player's venue, the next venue, and the rewards between them. A badge shows
-// that a box can be claimed. It uses the number of stars that its counter shows. A tap opens the star road.
+// The star road on the home screen: the player's venue, the next venue, and a mark for each reward between them. A
+// badge shows that a reward can be claimed. It uses the number of stars that its counter shows. A tap opens the star
+// road.
 class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon {
  public:
   void TransitionIn() override;
@@ -32,8 +32,8 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
 
  private:
   using VenueSeen = logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>;
-  struct RewardIcon {
-    Ref<RewardElement> element;
+  struct RewardMark {
+    Ref<CanvasGroup> mark;
     Ptr<config::StarMilestoneTemplate> milestone;
   };
 
@@ -56,12 +56,11 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
   Ref<StarMilestonesHomescreenTotalizer> progressBar;
   Ref<VenueElement> currentVenueElement, nextVenueElement;
   Ref<RectTransform> rewardsContainer;
-  Ref<RewardElement> rewardSubElementPrefab;  // needs a CanvasGroup
+  Ref<CanvasGroup> rewardMarkPrefab;
   Ref<FlowMotion> animValueUpdated, animRewardReady;
 
-  LocalPrefabPool<RewardElement> rewardPool;
-  // One entry for each group; its element is null if the group has no reward.
-  std::vector<RewardIcon> currentRewardElements;
+  LocalPrefabPool<CanvasGroup> markPool;
+  std::vector<RewardMark> marks;  // one for each group; the mark is null if the group has no reward
   float placedForWidth = 0;
   int shownStars = 0;
   bool rewardReadyToClaim = false;
@@ -70,7 +69,7 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
   using Self = StarMilestonesHomescreenElement;
   using Authored =
       Fields<AbstractPlaySongScreenAddon, &Self::toScreenButton, &Self::progressBar, &Self::currentVenueElement,
-             &Self::nextVenueElement, &Self::rewardsContainer, &Self::rewardSubElementPrefab, &Self::animValueUpdated,
+             &Self::nextVenueElement, &Self::rewardsContainer, &Self::rewardMarkPrefab, &Self::animValueUpdated,
              &Self::animRewardReady>;
 };
 

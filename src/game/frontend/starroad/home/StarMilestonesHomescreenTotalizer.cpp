@@ -1,8 +1,6 @@
 #include "game/frontend/starroad/home/StarMilestonesHomescreenTotalizer.h"
 
 #include "game/audio/NoxAudio.h"
-#include "game/text/SwayLang.h"
-#include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/ProgressBar.h"
@@ -33,8 +31,8 @@ void StarMilestonesHomescreenTotalizer::OnDestroyed() {
 
 int StarMilestonesHomescreenTotalizer::GetLastSeenValue() const { return userCurrencies->GetLastSeenValue(Currency()); }
 
-void StarMilestonesHomescreenTotalizer::SetElementSizes(float rewardIconWidth, float barWidth) {
-  rewardWidth = rewardIconWidth;
+void StarMilestonesHomescreenTotalizer::SetElementSizes(float widthOfMark, float barWidth) {
+  markWidth = widthOfMark;
   containerWidth = barWidth > 0 ? barWidth : 1;
   progressBarFillBehind->SetValue(FillFor(Value()));
   if (!timeToUpdateFrontBar) progressBarFill->SetValue(progressBarFillBehind->Value());
@@ -47,14 +45,6 @@ void StarMilestonesHomescreenTotalizer::SetNewValue(int newValue, CurrencyTotali
 
 void StarMilestonesHomescreenTotalizer::UpdateToValue(int stars) {
   const StarMilestoneGroup* from = starMilestonesSystem->GetVenueGroupForTotalStars(stars);
-  const StarMilestoneGroup* next =
-      from ? logic::StarMilestonesSystem::FindNextVenueMilestone(from->NextGroup) : nullptr;
-  if (next)
-    starsLabel->SetLoc(
-        SwayLang::GetTranslator("star-road-stars-and-required")
-            .Bind("stars", stars)
-            .Bind("required", next->StarsRequired));
-  else starsLabel->SetLoc(stars);
   progressBarFillBehind->SetValue(FillFor(stars));
 
   const Ptr<config::VenueTemplate> venue = from ? from->GetVenueReward()->Venue() : nullptr;
@@ -65,7 +55,7 @@ void StarMilestonesHomescreenTotalizer::UpdateToValue(int stars) {
   updatedEvent->Dispatch({stars, isNewVenue, venue});
 }
 
-// The bar contains the reward icons, with equal gaps between them. Each gap fills with the stars between its two
+// The bar contains a mark for each reward, with equal gaps between them. Each gap fills with the stars between its two
 // rewards.
 float StarMilestonesHomescreenTotalizer::FillFor(int stars) const {
   const StarMilestoneGroup* from = starMilestonesSystem->GetVenueGroupForTotalStars(stars);
@@ -80,9 +70,9 @@ float StarMilestonesHomescreenTotalizer::FillFor(int stars) const {
   const float covered = float(stars - gapStart) / float(std::max(1, gapEnd - gapStart));
 
   const float count = float(stretch.Groups.size());
-  const float icon = rewardWidth / containerWidth;
-  const float gap = (1 - count * icon) / (count + 1);
-  return covered * gap + float(passed) * (icon + gap) + (covered >= 1 ? barPercentFudgeAmount : 0);
+  const float mark = markWidth / containerWidth;
+  const float gap = (1 - count * mark) / (count + 1);
+  return covered * gap + float(passed) * (mark + gap) + (covered >= 1 ? barPercentFudgeAmount : 0);
 }
 
 void StarMilestonesHomescreenTotalizer::OnUpdate() {

@@ -10,7 +10,6 @@ namespace lumaro {
 class CurrencyHUD;
 class ProgressBar;
 class ScreenManager;
-class SwayText;
 
 // Fired when the star counter on the home screen shows a new value.
 struct StarMilestoneTotalizerUpdated {
@@ -19,11 +18,11 @@ struct StarMilestoneTotalizerUpdated {
   Ptr<config::VenueTemplate> NewVenueTemplate;
 };
 
-// The star counter on the home screen. Below it, a bar shows the progress to the next venue, with reward icons on it.
+// The stars on the home screen: a bar shows the progress to the next venue, with a mark for each reward on it.
 // The rear bar shows a new value at once, and the front bar follows slowly.
 class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement {
  public:
-  void SetElementSizes(float rewardIconWidth, float barWidth);  // in canvas units
+  void SetElementSizes(float widthOfMark, float barWidth);  // in canvas units
   int GetLastSeenValue() const;
   bool IsFillingUpBar() const { return isFillingUpBar; }
 
@@ -43,7 +42,6 @@ class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement 
   Inject<logic::StarMilestonesSystem> starMilestonesSystem;
 
   Ref<ProgressBar> progressBarFillBehind, progressBarFill;
-  Ref<SwayText> starsLabel;
   float barFillTimeUntilUpdateSecs = 0.75f;
   float barFillSpeed = 2;               // full bar widths per second
   float barPercentFudgeAmount = 0.02f;  // added when the value is exactly at a reward
@@ -51,14 +49,13 @@ class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement 
   Ptr<config::VenueTemplate> lastVenueTemplate;
   std::optional<double> timeToUpdateFrontBar;
   Ref<CurrencyHUD> currencyHud;
-  float rewardWidth = 0, containerWidth = 1;
+  float markWidth = 0, containerWidth = 1;
   bool hasStarted = false, isFillingUpBar = false;
 
  public:
   using Self = StarMilestonesHomescreenTotalizer;
-  using Authored =
-      Fields<CurrencyTotalizerElement, &Self::progressBarFillBehind, &Self::progressBarFill, &Self::starsLabel,
-             &Self::barFillTimeUntilUpdateSecs, &Self::barFillSpeed, &Self::barPercentFudgeAmount>;
+  using Authored = Fields<CurrencyTotalizerElement, &Self::progressBarFillBehind, &Self::progressBarFill,
+                          &Self::barFillTimeUntilUpdateSecs, &Self::barFillSpeed, &Self::barPercentFudgeAmount>;
 };
 
 }  // namespace lumaro
