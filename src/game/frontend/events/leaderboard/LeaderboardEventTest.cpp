@@ -75,7 +75,7 @@ TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
 }
 
 TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
-  Tap("Buttons/Info");
+  Tap("Banner/Info");
   Picture("contest-info");
   EXPECT_EQ(FindAll("Rows/Segment").size(), 6u);
   PressBack();
@@ -114,7 +114,7 @@ TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
 }
 
 TEST_F(LeaderboardEventTest, TheInfoPagePlaysSongsAndLeadsToTheirBoxAndToThePrizes) {
-  Tap("Buttons/Info");
+  Tap("Banner/Info");
   Tap(*FindAll("Segment/Song").at(3), 2);
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "tram") << "tomorrow's second song";
   Tap("Buttons/Box", 2);
@@ -149,7 +149,7 @@ TEST_F(LeaderboardEventTest, TheSecondSongCostsGemsAfterAQuestion) {
 
 TEST_F(LeaderboardEventTest, AdsBringTicketsAndOneMoreAttempt) {
   KnowTheGame();
-  Tap("Buttons/Info");
+  Tap("Banner/Info");
   PressBack();
   const int tickets = Owned("tickets");
   Picture("contest-token-ad");

@@ -22,8 +22,9 @@ namespace lumaro {
 using RewardsList = TotaliserRewardsListElement;
 using CollectionState = logic::TotaliserProgress::CollectionState;
 
-static constexpr float kFirstCounterPlace = 80;  // units from the left edge, so that the counter is never cut off
-static constexpr float kScrollAhead = 1;         // seconds
+static constexpr float kFirstCounterPlace =
+    130;                                  // units from the left edge, so that the counter stays inside the margin
+static constexpr float kScrollAhead = 1;  // seconds
 static constexpr float kAheadInView = 0.8f;
 
 void RewardsList::OnInjected() {
