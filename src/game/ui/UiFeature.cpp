@@ -25,6 +25,7 @@
 #include "game/ui/layout/KeyboardLayout.h"
 #include "game/ui/lists/FlowListConfig.h"
 #include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/lists/HeightOfRows.h"
 #include "game/ui/lists/ListBuilder.h"
 #include "game/ui/loading/FastLoadingTransitions.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -95,7 +96,7 @@ void UiFeature::RegisterTypes() {
   RegisterComponents<LoadingScreenPosterRenderer, LoadingScreenPosterRendererUIExtra,
                      LoadingScreenGamePositioningComponent, LoadingTips>();
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
-  RegisterComponents<FlowListScroll, FlowListConfig, ListBuilder>();
+  RegisterComponents<FlowListScroll, FlowListConfig, ListBuilder, HeightOfRows>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
   RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, CurrencyFlyer>();

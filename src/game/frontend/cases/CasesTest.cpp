@@ -1,4 +1,5 @@
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/ui/ScrollView.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
 #include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/cases/CaseSongInfoDialog.h"
@@ -149,6 +150,8 @@ TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
   PressBack();
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song());
 
+  FindComponents<CaseInventoryList>().at(0)->GetComponent<ScrollView>()->SetNormalizedPosition({0, 0});
+  Wait(0.5f);
   Tap(Reading("Grid/Case", "Wish"));
   Picture("no-wishes");
   EXPECT_EQ(FindAll("Songs/NoWishes").size(), 1u);
