@@ -22,6 +22,8 @@ const std::array<Papers, 10>& AllPapers() {
 }
 
 const Papers& PapersNamed(std::string_view name) {
+  static constexpr Papers kGold = Row("gold", 0x241205, 0x5a3612, 0x9c6420, 0xd9962f, 0xf3bf5a, 0xfff0c4);
+  if (name == kGold.name) return kGold;
   const auto& all = AllPapers();
   auto found = std::ranges::find(all, name, &Papers::name);
   return found == all.end() ? PapersNamed("dusk") : *found;

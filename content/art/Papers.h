@@ -16,7 +16,8 @@ struct Papers {
 };
 
 const std::array<Papers, 10>& AllPapers();
-const Papers& PapersNamed(std::string_view name);  // returns "dusk" for an unknown name
+// Returns "dusk" for an unknown name. "gold" is for what belongs to the season pass; no song has it.
+const Papers& PapersNamed(std::string_view name);
 // Songs store the colour of sheet 3; returns the row whose sheet 3 is nearest to it.
 const Papers& PapersOf(Color songBaseColor);
 

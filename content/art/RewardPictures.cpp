@@ -1,100 +1,12 @@
 #include "art/RewardPictures.h"
 
+#include "art/Drawings.h"
 #include "art/LightBox.h"
 #include "engine/render/ImageFile.h"
 
 namespace lumaro {
 
 namespace {
-
-// Returns the distance of a point from a figure, negative inside. The picture is one unit wide, and y points down.
-using Figure = std::function<float(Vec2)>;
-
-Figure Rounded(Vec2 middle, Vec2 size, float radius, float turn = 0) {
-  return [=, sine = std::sin(turn), cosine = std::cos(turn)](Vec2 at) {
-    const Vec2 from = at - middle;
-    const Vec2 over{std::abs(from.x * cosine + from.y * sine) - size.x / 2 + radius,
-                    std::abs(from.y * cosine - from.x * sine) - size.y / 2 + radius};
-    return Vec2{std::max(over.x, 0.0f), std::max(over.y, 0.0f)}.Length() + std::min(std::max(over.x, over.y), 0.0f) -
-           radius;
-  };
-}
-
-Figure Flower(Vec2 middle, float radius, float petals = 0, float depth = 0) {
-  return [=](Vec2 at) {
-    const Vec2 from = at - middle;
-    return from.Length() - radius * (1 + depth * std::cos(petals * std::atan2(from.x, -from.y)));
-  };
-}
-
-Figure Joined(std::vector<Figure> figures) {
-  return [figures = std::move(figures)](Vec2 at) {
-    float nearest = 1;
-    for (const Figure& figure : figures) nearest = std::min(nearest, figure(at));
-    return nearest;
-  };
-}
-
-Figure Without(Figure whole, Figure hole, float gap = 0) {
-  return [=](Vec2 at) { return std::max(whole(at), gap - hole(at)); };
-}
-
-// Returns a convex shape. The corners must run clockwise.
-Figure Convex(std::vector<Vec2> corners) {
-  return [corners = std::move(corners)](Vec2 at) {
-    float farthest = -1;
-    for (std::size_t i = 0; i < corners.size(); ++i) {
-      const Vec2 edge = corners[(i + 1) % corners.size()] - corners[i], from = at - corners[i];
-      farthest = std::max(farthest, (from.x * edge.y - from.y * edge.x) / edge.Length());
-    }
-    return farthest;
-  };
-}
-
-// Sheets of paper. Each one covers the ones before.
-class Sheets {
- public:
-  Sheets(int width, int height)
-      : width(width), height(height), pixels(static_cast<std::size_t>(width) * height, Color{0, 0, 0, 0}) {}
-
-  void Lay(const Figure& figure, const std::function<Color(Vec2)>& colorAt, float softness = 0) {
-    const float pixel = 1 / static_cast<float>(width), edge = std::max(softness, pixel);
-    for (int row = 0; row < height; ++row)
-      for (int column = 0; column < width; ++column) {
-        const Vec2 at{(static_cast<float>(column) + .5f) * pixel, (static_cast<float>(row) + .5f) * pixel};
-        const float covered = std::clamp(.5f - figure(at) / edge, 0.0f, 1.0f);
-        if (covered > 0)
-          Cover(pixels[static_cast<std::size_t>(height - 1 - row) * width + column], colorAt(at), covered);
-      }
-  }
-  void Lay(const Figure& figure, Color color, float softness = 0) {
-    Lay(figure, [color](Vec2) { return color; }, softness);
-  }
-  void Lay(const Figure& figure, Color top, Color bottom, float from, float to) {
-    Lay(figure, [=](Vec2 at) { return Mixed(top, bottom, std::clamp((at.y - from) / (to - from), 0.0f, 1.0f)); });
-  }
-  void LayShadow(const Figure& figure, float drop, float strength) {
-    Lay([&](Vec2 at) { return figure({at.x, at.y - drop}); }, Color{0, 0, 0, strength}, 3 * drop);
-  }
-
-  std::vector<std::uint32_t> Pixels() const {
-    std::vector<std::uint32_t> packed;
-    for (Color color : pixels) packed.push_back(Packed(color));
-    return packed;
-  }
-
- private:
-  static void Cover(Color& below, Color above, float covered) {
-    const float opacity = above.a * covered, together = opacity + below.a * (1 - opacity);
-    below = Mixed(below, above, opacity / together);
-    below.a = together;
-  }
-
-  int width, height;
-  std::vector<Color> pixels;
-};
-
-Color Shaded(Color color, float light) { return {color.r * light, color.g * light, color.b * light, color.a}; }
 
 constexpr Vec2 kWindow{.5f, .64f};
 constexpr Color kWhite{1, 1, 1, 1};
@@ -104,6 +16,16 @@ void LayBody(Sheets& sheets, Color tint) {
   sheets.LayShadow(body, .018f, .42f);
   sheets.Lay(body, tint, Shaded(tint, .55f), .36f, .95f);
   sheets.Lay(Flower(kWindow, .225f, 10, .05f), Shaded(tint, .4f), Shaded(tint, .62f), .4f, .86f);
+}
+
+// The opening of a box without its lid, seen from above. The light comes from below.
+void LayInside(Sheets& sheets) {
+  const Figure opening = Convex({{.235f, .215f}, {.765f, .215f}, {.83f, .36f}, {.17f, .36f}});
+  sheets.Lay(opening, [](Vec2 at) {
+    const float dark = std::clamp((Vec2{(at.x - .5f) * .36f, at.y - .33f}).Length() / .125f, 0.0f, 1.0f);
+    return dark < .45f ? Mixed(light::kLampCore, light::kLampEdge, dark / .45f)
+                       : Mixed(light::kLampEdge, Rgb(0x2a1226), (dark - .45f) / .55f);
+  });
 }
 
 void LayWindow(Sheets& sheets) {
@@ -149,10 +71,6 @@ RewardPicture ClosedBox(std::string sign, std::string_view papersName) {
     sheets.Lay(SignNamed(sign), papers[1]);
     LayLid(sheets, papers[4]);
   });
-}
-
-Color ColorOf(std::uint32_t pixel) {
-  return Rgb(static_cast<int>((pixel & 255) << 16 | (pixel & 0xff00) | (pixel >> 16 & 255)));
 }
 
 // ---- Cards
@@ -243,9 +161,10 @@ constexpr Venue kVenues[] = {
     {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon},
     {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House}};
 
-// Behind the road. The upper and the lower edge are transparent, so that one venue fades into the next.
+// Behind the road, and wide enough for the window of a desktop. All edges are transparent, so that one venue fades into
+// the next.
 RewardPicture VenueBackground(const Venue& venue) {
-  static constexpr int kWidth = 440, kHeight = 480;
+  static constexpr int kWidth = 1100, kHeight = 480;
   return {Concat("venue_", venue.name), kWidth, kHeight, [&venue] {
             LightBox box = LightBox::FromSeed(
                 7, PapersNamed(venue.papers),
@@ -257,16 +176,18 @@ RewardPicture VenueBackground(const Venue& venue) {
                  .radius = .17f,
                  .grow = 1.5f,
                  .near = .14f,
-                 .figureX = .5f,
+                 .figureX = .445f,  // beside the road
                  .figureSize = .1f});
             box.dimmedBy = 1;
             std::vector<std::uint32_t> pixels = box.Paint(kWidth, kHeight);
             for (int row = 0; row < kHeight; ++row) {
               constexpr float kFade = .22f;  // share of the height
-              const float edge = static_cast<float>(std::min(row, kHeight - 1 - row)) / (kFade * kHeight);
-              const float seen = std::min(edge, 1.0f);
-              const auto opacity = static_cast<std::uint32_t>(255 * seen * seen * (3 - 2 * seen));
+              const auto seenAt = [](int at, int size) {
+                const float seen = std::min(static_cast<float>(std::min(at, size - 1 - at)) / (kFade * kHeight), 1.0f);
+                return seen * seen * (3 - 2 * seen);
+              };
               for (int column = 0; column < kWidth; ++column) {
+                const auto opacity = static_cast<std::uint32_t>(255 * seenAt(row, kHeight) * seenAt(column, kWidth));
                 std::uint32_t& pixel = pixels[static_cast<std::size_t>(row) * kWidth + column];
                 pixel = (pixel & 0xffffff) | opacity << 24;
               }
@@ -302,22 +223,6 @@ RewardPicture VenueEmblem(const Venue& venue) {
   });
 }
 
-void LayGem(Sheets& sheets, Vec2 middle, float size, float turn) {
-  const auto facet = [&](std::vector<Vec2> corners) {
-    for (Vec2& at : corners)
-      at = middle +
-           Vec2{at.x * std::cos(turn) - at.y * std::sin(turn), at.x * std::sin(turn) + at.y * std::cos(turn)} * size;
-    return Convex(std::move(corners));
-  };
-  const Figure whole = facet({{-.28f, -.4f}, {.28f, -.4f}, {.5f, -.12f}, {0, .46f}, {-.5f, -.12f}});
-  sheets.LayShadow(whole, .012f, .5f);
-  sheets.Lay(whole, light::kMoonEdge);
-  sheets.Lay(facet({{.2f, -.12f}, {.5f, -.12f}, {0, .46f}}), Shaded(light::kMoonEdge, .72f));
-  sheets.Lay(facet({{-.28f, -.4f}, {.28f, -.4f}, {.5f, -.12f}, {-.5f, -.12f}}), light::kMoon);
-  sheets.Lay(facet({{-.2f, -.12f}, {.2f, -.12f}, {0, .46f}}), Mixed(light::kMoon, light::kMoonEdge, .35f));
-  sheets.Lay(facet({{-.1f, -.4f}, {.1f, -.4f}, {.2f, -.12f}, {-.2f, -.12f}}), light::kMoonCore);
-}
-
 // The first letter of a sign-in service, cut from paper. We must not draw the service's own logo.
 RewardPicture SignInSeal(std::string name, const Figure& letter) {
   return Square(Concat("signin_", name), 320, [letter](Sheets& sheets) {
@@ -339,39 +244,93 @@ Figure LetterA() {
                  Rounded({.5f, .59f}, {.24f, .08f}, .01f)});
 }
 
-// A pile of gems. `rows` is the number of gems in each row, from the top.
-RewardPicture Gems(int number, std::vector<int> rows, float size) {
-  return Square(Concat("gems_", number), 320, [=](Sheets& sheets) {
-    const float step = size * .46f;
-    float y = .52f - step * static_cast<float>(rows.size() - 1) / 2;
-    for (int count : rows) {
-      for (int i = 0; i < count; ++i) {
-        const float across = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        LayGem(sheets, {.5f + across * size * .72f, y}, size, across * .24f);
-      }
-      y += step;
-    }
-  });
+// ---- Gems in the shop: the more of them, the larger is what holds them
+
+void LayGems(Sheets& sheets, std::initializer_list<Vec2> places, float size) {
+  for (const Vec2 at : places) Draw(sheets, Drawing::Gem, at, size, (at.x - .5f) * 1.1f);
+}
+
+// A bag of paper, tied with a ribbon.
+void LayPouch(Sheets& sheets) {
+  const Papers& papers = PapersNamed("orchid");
+  const Figure bag =
+      Joined({Oval({.5f, .67f}, {.33f, .26f}), Convex({{.37f, .4f}, {.63f, .4f}, {.8f, .62f}, {.2f, .62f}})});
+  const Figure collar = Convex({{.3f, .29f}, {.7f, .29f}, {.62f, .43f}, {.38f, .43f}});
+  LayGems(sheets, {{.37f, .25f}, {.63f, .25f}, {.5f, .2f}}, .26f);
+  sheets.LayShadow(bag, .018f, .45f);
+  sheets.Lay(bag, papers[4], papers[2], .38f, .95f);
+  sheets.Lay(collar, papers[3], papers[2], .28f, .44f);
+  sheets.Lay(Rounded({.5f, .42f}, {.3f, .055f}, .02f), light::kLamp);
+  sheets.Lay(Joined({Rounded({.6f, .5f}, {.05f, .16f}, .01f, -.35f), Rounded({.69f, .49f}, {.05f, .17f}, .01f, -.7f)}),
+             light::kLampEdge);
+  sheets.Lay(Flower({.62f, .42f}, .045f), light::kLampCore);
+  Draw(sheets, Drawing::Gem, {.5f, .7f}, .22f);
+}
+
+void LayJar(Sheets& sheets) {
+  const Figure glass = Rounded({.5f, .6f}, {.62f, .68f}, .14f), inside = Rounded({.5f, .605f}, {.55f, .6f}, .11f);
+  sheets.LayShadow(glass, .018f, .45f);
+  sheets.Lay(glass, {.86f, .95f, 1, .5f});
+  sheets.Lay(inside, Rgb(0x12325c, .75f));
+  LayGems(
+      sheets,
+      {{.34f, .56f},
+       {.5f, .5f},
+       {.66f, .56f},
+       {.33f, .68f},
+       {.5f, .65f},
+       {.67f, .68f},
+       {.37f, .8f},
+       {.5f, .81f},
+       {.63f, .8f}},
+      .22f);
+  sheets.Lay(Rounded({.27f, .58f}, {.035f, .4f}, .017f), {1, 1, 1, .7f});
+  const Figure lid = Rounded({.5f, .21f}, {.56f, .15f}, .035f);
+  sheets.LayShadow(lid, .012f, .4f);
+  sheets.Lay(lid, light::kLamp, light::kLampEdge, .13f, .3f);
+  sheets.Lay(Rounded({.5f, .255f}, {.56f, .02f}, 0), Rgb(0xb55a1c));
+}
+
+// Open, with light and gems coming out of it. A treasure is so full that some lie beside it.
+void LayChest(Sheets& sheets, bool overflows) {
+  const Papers& papers = PapersNamed("saffron");
+  const Figure lid = Convex({{.2f, .12f}, {.8f, .12f}, {.88f, .4f}, {.12f, .4f}});
+  const Figure body = Rounded({.5f, .71f}, {.76f, .4f}, .035f);
+  sheets.Lay(Oval({.5f, .4f}, {.36f, .27f}), {1, .85f, .5f, .4f}, .22f);
+  sheets.LayShadow(lid, .012f, .4f);
+  sheets.Lay(lid, papers[3], papers[2], .1f, .42f);
+  sheets.Lay(Grown(lid, -.035f), papers[1]);
+  sheets.Lay(Oval({.5f, .44f}, {.34f, .12f}), light::kLampCore);
+  LayGems(sheets, {{.27f, .44f}, {.73f, .44f}, {.38f, .39f}, {.62f, .39f}, {.5f, .35f}}, .25f);
+  if (overflows) LayGems(sheets, {{.4f, .26f}, {.6f, .26f}, {.5f, .2f}, {.31f, .34f}, {.69f, .34f}, {.5f, .38f}}, .24f);
+  sheets.LayShadow(body, .018f, .45f);
+  sheets.Lay(body, papers[4], papers[2], .5f, .95f);
+  for (float x : {.24f, .76f}) sheets.Lay(Rounded({x, .71f}, {.07f, .4f}, 0), light::kLamp, light::kLampEdge, .5f, .9f);
+  sheets.Lay(Rounded({.5f, .535f}, {.76f, .05f}, .015f), light::kLamp, light::kLampEdge, .5f, .57f);
+  sheets.Lay(Rounded({.5f, .62f}, {.15f, .17f}, .03f), light::kLampCore, light::kLamp, .55f, .7f);
+  sheets.Lay(Joined({Flower({.5f, .6f}, .025f), Rounded({.5f, .64f}, {.022f, .07f}, 0)}), papers[1]);
+  if (overflows) LayGems(sheets, {{.14f, .86f}, {.86f, .87f}, {.29f, .91f}, {.7f, .92f}}, .2f);
 }
 
 }  // namespace
 
 std::vector<RewardPicture> RewardPictures() {
-  constexpr int kSheet = 640;
+  constexpr int kSheet = 640, kGems = 320;
   std::vector<RewardPicture> pictures{
       Square("box_body", kSheet, [](Sheets& sheets) { LayBody(sheets, kWhite); }),
       Square("box_window", kSheet, LayWindow),
+      Square("box_inside", kSheet, LayInside),
       Square("box_lid", kSheet, [](Sheets& sheets) { LayLid(sheets, kWhite); }),
       ClosedBox("cards", "saffron"),
       ClosedBox("cards", "glacier"),
       ClosedBox("star", "orchid"),
       ClosedBox("star", "moss"),
-      Gems(1, {1}, .52f),
-      Gems(2, {2}, .46f),
-      Gems(3, {1, 2}, .44f),
-      Gems(4, {2, 3}, .37f),
-      Gems(5, {1, 2, 3}, .37f),
-      Gems(6, {1, 2, 3, 4}, .3f),
+      Square("gems_1", kGems, [](Sheets& sheets) { LayGems(sheets, {{.5f, .52f}}, .6f); }),
+      Square("gems_2", kGems, [](Sheets& sheets) { LayGems(sheets, {{.5f, .32f}, {.3f, .6f}, {.7f, .6f}}, .46f); }),
+      Square("gems_3", kGems, &LayPouch),
+      Square("gems_4", kGems, &LayJar),
+      Square("gems_5", kGems, [](Sheets& sheets) { LayChest(sheets, /*overflows=*/false); }),
+      Square("gems_6", kGems, [](Sheets& sheets) { LayChest(sheets, /*overflows=*/true); }),
       SignInSeal("google", LetterG()),
       SignInSeal("apple", LetterA())};
   for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));

@@ -8,7 +8,8 @@
 namespace lumaro {
 
 // The pictures of boxes, cards and venues. The pack builder paints them.
-//   box_body, box_lid, box_window   the parts of a box that opens, on one square; the first two can be tinted
+//   box_body, box_lid, box_window, box_inside
+//                                   the parts of a box that opens, on one square; the first two can be tinted
 //   decal_note, _cards, _star       the icon in front of the box's window; can be tinted
 //   box_SIGN_PAPERS                 a complete, closed box in the song's colours: "box_note_lagoon"
 //   card_PAPERS, deck_PAPERS        a small light box with a rim, and many of them

@@ -23,6 +23,21 @@ TEST(GlyphAtlas, GrowsOnceWhenFullAndKeepsItsWhiteSpot) {
   }
 }
 
+TEST(GlyphAtlas, KeepsTheColoursOfAPaintedShapeAndPaintsItOnce) {
+  GlyphAtlas atlas;
+  int painted = 0;
+  const auto paint = [&painted] {
+    ++painted;
+    return std::vector<std::uint32_t>(16 * 16, 0xff2040c0);
+  };
+  Rect uv;
+  for (int i = 0; i < 2; ++i) uv = atlas.FindPainted(-2, /*shape=*/1, /*pixels=*/16, paint).uv;
+  EXPECT_EQ(painted, 1);
+  const Color middle = atlas.Picture()->Sample(uv.Center().x, uv.Center().y);
+  EXPECT_NEAR(middle.r, 0xc0 / 255.0f, .01f);
+  EXPECT_NEAR(middle.b, 0x20 / 255.0f, .01f);
+}
+
 TEST(GlyphAtlas, MakesRoomOnlyWhenItIsRatherFull) {
   GlyphAtlas atlas;
   auto fill = [&atlas, shape = 0u](int rows) mutable {  // four shapes fill a row of 200 pixels

@@ -108,15 +108,23 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
 
 const GlyphAtlas::Entry& GlyphAtlas::FindShape(
     int family, std::uint32_t shape, int pixelsWide, const std::function<std::vector<float>(int y)>& rowCoverage) {
+  return FindPainted(family, shape, pixelsWide, [&] {
+    std::vector<std::uint32_t> pixels;
+    pixels.reserve(static_cast<std::size_t>(pixelsWide) * pixelsWide);
+    for (int y = 0; y < pixelsWide; ++y)
+      for (const float covered : rowCoverage(y))
+        pixels.push_back(kClearWhite | static_cast<std::uint32_t>(std::clamp(covered, 0.0f, 1.0f) * 255 + 0.5f) << 24);
+    return pixels;
+  });
+}
+
+const GlyphAtlas::Entry& GlyphAtlas::FindPainted(
+    int family, std::uint32_t shape, int pixelsWide, const std::function<std::vector<std::uint32_t>()>& paint) {
   const Key key{family, shape, pixelsWide, /*bold=*/false};
   if (auto known = entries.find(key); known != entries.end()) return known->second;
   Entry entry;
   if (std::uint32_t* pixels = Take(pixelsWide, pixelsWide, entry)) {
-    for (int y = 0; y < pixelsWide; ++y) {
-      std::uint32_t* pixel = pixels + static_cast<std::size_t>(y) * pixelsWide;
-      for (const float covered : rowCoverage(y))
-        *pixel++ = kClearWhite | static_cast<std::uint32_t>(std::clamp(covered, 0.0f, 1.0f) * 255 + 0.5f) << 24;
-    }
+    std::ranges::copy(paint(), pixels);
     entry.place = {0, 0, static_cast<float>(pixelsWide), static_cast<float>(pixelsWide)};
   }
   return entries[key] = entry;

@@ -20,6 +20,10 @@ class GlyphAtlas {
   // each pixel in a row that the shape covers, from 0 to 1 and from left to right. Row 0 is the lowest one.
   const Entry& FindShape(int family, std::uint32_t shape, int pixels,
                          const std::function<std::vector<float>(int y)>& rowCoverage);
+  // Small pictures in several colours, with the same family numbers. `paint` returns the pixels: red in the lowest
+  // byte, rows from the bottom.
+  const Entry& FindPainted(int family, std::uint32_t shape, int pixels,
+                           const std::function<std::vector<std::uint32_t>()>& paint);
   const Entry& FindPicture(const Ref<Sprite>& sprite, int pixelsHigh);  // the picture stands on the base line
   const Ref<Texture2D>& Picture();
   Vec2 WhiteSpot() const;

@@ -1,7 +1,7 @@
 #include "game/frontend/playsong/HomeGameForTests.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/services/comms/CommsBootstrap.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/shop.h"
@@ -12,10 +12,10 @@ namespace {
 
 class HomeTest : public HomeGameTest {
  protected:
-  float Rings() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeRings>()->Grade(); }
+  float Grade() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeLight>()->Grade(); }
 };
 
-TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
+TEST_F(HomeTest, ASongsStarsLightItsGradeAndNothingStaysUnseen) {
   config::GameConfig& content = Ask<config::GameConfig>();
   content.FeatureFlags->ShufflePlayResultsFlowPlayNextEnabled_id = content.FeatureFlags->ShufflePlayEnabled_id;
   PlayPerfectly();
@@ -27,12 +27,12 @@ TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
   Tap("Home", 0);
 
   ASSERT_TRUE(Until([] { return !FindAll("Song/Best/Grade").empty(); }));
-  EXPECT_EQ(Rings(), 0) << "as it was before the play";
-  EXPECT_TRUE(Until([this] { return Rings() == 3; }));
+  EXPECT_EQ(Grade(), 0) << "as it was before the play";
+  EXPECT_TRUE(Until([this] { return Grade() == 3; }));
   Picture("stars");
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }, 6))
       << "it must not hold the player for long";
-  EXPECT_EQ(Rings(), 5);
+  EXPECT_EQ(Grade(), 5);
   EXPECT_EQ(Read("Player/Texts/Stars"), "5");
   EXPECT_EQ(Chosen(), "kites");
   for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>())

@@ -3,16 +3,11 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "game/ui/theme/Theme.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
-
-static void Flare(Transform& shown, float size) {
-  shown.SetLocalScale({size, size, 1});
-  ScaleTo(shown, {1, 1, 1}, Motion::kLampOn.seconds).Ease(Motion::kLampOn.ease);
-}
 
 void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade) {
   hasScore = score > 0;
@@ -42,7 +37,7 @@ void SongBestScoreElement::AwaitAward(const config::Grade* before) {
 
 void SongBestScoreElement::FadeStarsFrom(int previousStars) {
   const Func<float> start{this, [previousStars] { return float(previousStars); }};
-  const Callback<float> draw{rings.get(), &GradeRings::SetGrade};
+  const Callback<float> draw{rings.get(), &GradeLight::SetGrade};
   const float stars = rings->Grade();
   rings->SetGrade(float(previousStars));
   starFade = ValueTo(start, draw, stars, Motion::kLampOn.seconds);
@@ -50,12 +45,12 @@ void SongBestScoreElement::FadeStarsFrom(int previousStars) {
 
 void SongBestScoreElement::TemporarilyShowStarCount(int starCount) {
   rings->SetGrade(static_cast<float>(starCount));
-  Flare(*rings->Placement(), 1.3f);
+  rings->Flare(1.3f);
 }
 
 void SongBestScoreElement::Award(const config::Grade* grade, bool isPerfectScore) {
   SetMedal(grade, isPerfectScore);
-  Flare(*rings->Placement(), 1.6f);
+  rings->Flare(1.6f);
 }
 
 Ref<RectTransform> SongBestScoreElement::StarSource() const { return As<RectTransform>(rings->Placement()); }

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-class GradeRings;
+class GradeLight;
 
 // The player's best result on a song: the grade, one ring for each star, and the score.
 class SongBestScoreElement final : public Component {
@@ -22,7 +22,7 @@ class SongBestScoreElement final : public Component {
 
  private:
   Ref<Label> gradeName, bestScoreText;
-  Ref<GradeRings> rings;
+  Ref<GradeLight> rings;
   bool onlyNumber = false;  // for narrow rows: "850,000" in place of "Best 850,000"
   bool hasScore = false;
   Tween starFade;

@@ -11,7 +11,7 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"

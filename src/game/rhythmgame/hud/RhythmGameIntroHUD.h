@@ -13,7 +13,7 @@ namespace lumaro {
 class FlowMotion;
 class FlowMultiToggle;
 class FtueUiElement;
-class GradeRings;
+class GradeLight;
 class GradientCore;
 class ICheatUtils;
 class LevelBars;
@@ -65,7 +65,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   std::vector<Ref<FlowMotion>> animateOutOtherElements;
   Ref<SwayText> songTitle, songArtist, previousBestScoreLabel, nextMilestoneValueText;
   Ref<SceneObject> nextMilestoneObject;
-  Ref<GradeRings> previousBestScoreGrade;
+  Ref<GradeLight> previousBestScoreGrade;
   Ref<LevelBars> difficulty;
   std::vector<Ref<Graphic>> songTintables;
   std::vector<Ref<GradientCore>> gradientCores;

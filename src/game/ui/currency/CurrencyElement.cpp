@@ -13,26 +13,16 @@ namespace lumaro {
 
 namespace {
 
-struct Look {
-  Sign sign;
-  Ink ink;
-};
-
-Look LookOf(const config::CurrencyDefinition* currency, const config::GameConfig& config) {
+Sign SignOf(const config::CurrencyDefinition* currency, const config::GameConfig& config) {
   const config::CommonCurrencies& common = *config.CommonCurrencies;
   const config::LiveOpsTotaliserEventSettings* totaliser = config.LiveOpsTotaliserEventSettings.get();
-  if (currency == common.SoftCurrency()) return {Sign::Coin, Ink::Lamp};
-  if (currency == common.HardCurrency()) return {Sign::Gem, Ink::Moon};
-  if (currency == common.StarsCurrency()) return {Sign::Star, Ink::Core};
-  if (totaliser && currency == totaliser->pointsCurrency()) return {Sign::Lamp, Ink::Lamp};
-  if (totaliser && currency == totaliser->boostersCurrency()) return {Sign::Up, Ink::Good};
-  if (currency->idLabel == "tickets") return {Sign::Ticket, Ink::Core};  // each event has its own name for them
-  return {Sign::Flag, Ink::Good};                                        // the currencies of seasons and events
-}
-
-// A sign is drawn in its ink multiplied by its tint.
-Color TintThatTurns(Color ink, Color wanted) {
-  return {wanted.r / ink.r, wanted.g / ink.g, wanted.b / ink.b, wanted.a};
+  if (currency == common.SoftCurrency()) return Sign::Coin;
+  if (currency == common.HardCurrency()) return Sign::Gem;
+  if (currency == common.StarsCurrency()) return Sign::Star;
+  if (totaliser && currency == totaliser->pointsCurrency()) return Sign::Lamp;
+  if (totaliser && currency == totaliser->boostersCurrency()) return Sign::Up;
+  if (currency->idLabel == "tickets") return Sign::Ticket;  // each event has its own name for them
+  return Sign::Flag;                                        // the currencies of seasons and events
 }
 
 }  // namespace
@@ -74,17 +64,14 @@ void CurrencyElement::Load() {
 }
 
 void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
-  const Look look = LookOf(&currency, *gameConfig);
+  const Sign sign = SignOf(&currency, *gameConfig);
   if (auto* face = GetComponent<Face>()) {  // Face would show its own sign again
-    face->SetSign(look.sign);
-    if (!dontOverrideColour) face->SetInk(look.ink);
+    face->SetSign(sign);
+    if (!dontOverrideColour) face->SetInk(Ink::Own);
   }
-  icon->SetShown(look.sign);
-  if (!dontOverrideColour) icon->SetInk(look.ink);
-  const bool hasOwnColour = !dontOverrideColour && !currency.Colour.empty();
-  icon->SetTint(
-      hasOwnColour ? TintThatTurns(Theme::ColorOf(look.ink), CurrencyDefinitionExtensions::GetColour(currency))
-                   : Color{1, 1, 1, 1});
+  icon->SetShown(sign);
+  if (!dontOverrideColour) icon->SetInk(Ink::Own);
+  icon->SetTint({1, 1, 1, 1});
   icon->Owner()->SetActive(true);
   if (picture) picture->SetEnabled(false);
 }

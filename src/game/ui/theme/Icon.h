@@ -1,4 +1,5 @@
 #pragma once
+#include "art/Drawings.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
 #include "game/ui/theme/Theme.h"
@@ -40,11 +41,12 @@ enum class Sign {
   Bookmark,
   Leave,
   Copy,
-  Ticket
+  Ticket,
+  Pass
 };
 
-// A small icon in one ink. It can also show a row of equal icons of which the first ones are lit, such as the stars of
-// a song.
+// A small icon in one ink, or a drawing in its own colours. It can also show a row of equal icons of which the first
+// ones are lit, such as the stars of a song.
 class Icon final : public Graphic, public ILayoutSource, public IThemed {
  public:
   Sign Shown() const { return sign; }
@@ -64,16 +66,18 @@ class Icon final : public Graphic, public ILayoutSource, public IThemed {
  private:
   Sign sign = Sign::None;
   Ink ink = Ink::Chalk;
+  bool drawn = false;                   // on a button: in its own colours, unless the ink says that the button is off
   float Step() const { return 1.25f; }  // the distance between two icons, in icon sizes
   float size = 58;
   int count = 1, lit = 99;
 
  public:
-  using Authored = Fields<Graphic, &Icon::sign, &Icon::ink, &Icon::size, &Icon::count, &Icon::lit>;
+  using Authored = Fields<Graphic, &Icon::sign, &Icon::ink, &Icon::drawn, &Icon::size, &Icon::count, &Icon::lit>;
 };
 
 // Returns the position of a sign in the texture of the label's letters. Used by graphics that draw signs together with
 // other shapes.
 core::Rect UvOf(Sign sign, float side, const Graphic& on);
+core::Rect UvOf(Drawing drawing, float side, const Graphic& on);
 
 }  // namespace lumaro

@@ -34,7 +34,7 @@ constexpr const char* kHome = R"({"use": "widgets/PlacePage", "children": [
         {"use": "widgets/LabelText", "set": {"SwayText": {"text": "Odd Harbour Six"}, "Words": {"ink": "Soft"}}}, {"use": "widgets/Gap"},
         {"use": "widgets/Level", "set": {"LevelBars": {"level": 2}}}, {"use": "widgets/SmallText", "set": {"SwayText": {"text": "Hard"}}}]},
       {"use": "widgets/Line", "children": [
-        {"use": "widgets/Grade", "set": {"GradeRings": {"grade": 3}}},
+        {"use": "widgets/Grade", "set": {"GradeLight": {"grade": 3}}},
         {"use": "widgets/Column", "children": [{"use": "widgets/LabelText", "set": {"SwayText": {"text": "Lantern"}}},
           {"use": "widgets/SmallText", "set": {"SwayText": {"text": "Best 812,440"}, "Words": {"ink": "Soft"}}}]},
         {"use": "widgets/Gap"},

@@ -59,12 +59,13 @@ void PressLook::Show() {
     if (!bright && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);
     else if (kind == ButtonKind::Lit) surface->SetKind(down ? Paper::PressedLamp : Paper::Lamp);
     else if (kind == ButtonKind::Quiet) surface->SetKind(Paper::Quiet);
+    else if (kind == ButtonKind::Price) surface->SetKind(Paper::Price);
     else surface->SetKind(down ? Paper::Pressed : Paper::Raised);
   }
   const Ink ink =
-      !on                       ? Ink::Faint
-      : dimmed                  ? Ink::Bad  // the price is too high
-      : kind == ButtonKind::Lit ? Ink::Dark
+      !on                                                    ? Ink::Faint
+      : dimmed                                               ? Ink::Bad  // the price is too high
+      : kind == ButtonKind::Lit || kind == ButtonKind::Price ? Ink::Dark
       : kind == ButtonKind::Destructive
           ? Ink::Bad
           : Ink::Chalk;

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-enum class ButtonKind { Lit, Paper, Quiet, Destructive, Row };  // Row: only changes its size
+enum class ButtonKind { Lit, Paper, Quiet, Destructive, Price, Row };  // Row: only changes its size
 
 // The look of a button while it is touched. It gets a little smaller and loses its shadow or glow. It also shows when
 // the button on the same object is disabled.

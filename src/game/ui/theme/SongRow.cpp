@@ -2,7 +2,7 @@
 
 #include "engine/ui/RawImage.h"
 #include "game/ui/theme/Face.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/theme/Surface.h"
 #include "game/ui/theme/Words.h"

@@ -4,7 +4,7 @@
 namespace lumaro {
 
 class Face;
-class GradeRings;
+class GradeLight;
 class LevelBars;
 class Surface;
 class Words;
@@ -34,7 +34,7 @@ class SongRow final : public Component {
   Ref<Surface> surface;
   Ref<RawImage> art;
   Ref<LevelBars> bars;
-  Ref<GradeRings> rings;
+  Ref<GradeLight> rings;
   Ref<Face> news, lock;
   Ref<Words> detail;
 

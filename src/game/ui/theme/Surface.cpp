@@ -26,9 +26,8 @@ Color Chalk(float alpha) { return {light::kChalk.r, light::kChalk.g, light::kCha
 Color Black(float alpha) { return {0, 0, 0, alpha}; }
 Color With(Color color, float alpha) { return {color.r, color.g, color.b, alpha}; }
 
-Look LookOf(Paper kind, float height) {
-  const Papers& papers = Theme::CurrentPapers();
-  const Color sheet = Theme::Sheet(), raised = Theme::Raised();
+Look LookOf(Paper kind, float height, const Papers& papers) {
+  const Color sheet = Theme::Sheet(papers), raised = Theme::Raised(papers);
   auto plain = [](Color color) { return std::vector<ShapeMesh::Stop>{{0, color}}; };
   auto fade = [](Color below, Color above) { return std::vector<ShapeMesh::Stop>{{0, below}, {1, above}}; };
   auto fromTop = [height](float units) { return height > 0 ? std::max(0.0f, 1 - units / height) : 0; };
@@ -41,6 +40,8 @@ Look LookOf(Paper kind, float height) {
     case Paper::Pressed: return {.fill = plain(sheet), .radius = kRound};
     case Paper::Off: return {.fill = plain(Theme::Off()), .radius = kRound};
     case Paper::Quiet: return {.radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
+    case Paper::Price:
+      return {.fill = fade(Mixed(papers[5], light::kChalk, 0.35f), light::kChalk), .radius = kRound, .shadow = true};
     // A row is lighter than a sheet, so that it is visible on one.
     case Paper::Row: return {.fill = plain(papers.Between(1.15f)), .radius = 36, .cut = true};
     case Paper::SelectedRow:
@@ -89,6 +90,12 @@ void Surface::SetKind(Paper value) {
   MarkVerticesDirty();
 }
 
+void Surface::SetPapers(std::string_view name) {
+  if (name == papers) return;
+  papers = name;
+  MarkVerticesDirty();
+}
+
 void Surface::SetGlow(float share) {
   if (share == glow) return;
   glow = share;
@@ -104,9 +111,9 @@ void Surface::LightUp() {
       .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
-void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow) {
+void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow, const Papers& papers) {
   if (rect.width <= 0 || rect.height <= 0) return;
-  const Look look = LookOf(kind, rect.height);
+  const Look look = LookOf(kind, rect.height, papers);
   const float round = std::min(radius >= 0 ? radius : look.radius, std::min(rect.width, rect.height) / 2);
   if (look.shadow) shape.Halo({rect.x, rect.y - 12, rect.width, rect.height}, round, 32, Black(0.42f), /*depth=*/14);
   if (look.glow) shape.Halo(rect, round, 72, {1, 205 / 255.0f, 120 / 255.0f, 0.38f * glow}, /*depth=*/2);
@@ -118,7 +125,7 @@ void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow
 
 void Surface::PopulateMesh(MeshBuilder& mesh) {
   ShapeMesh shape(mesh, *this);
-  DrawPaper(shape, kind, Area().Rect(), radius, glow);
+  DrawPaper(shape, kind, Area().Rect(), radius, glow, papers.empty() ? Theme::CurrentPapers() : PapersNamed(papers));
   const Color tint = Tint();
   if (tint == Color()) return;
   for (MeshBuilder::Vertex& vertex : mesh.vertices)

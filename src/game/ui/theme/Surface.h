@@ -13,6 +13,7 @@ enum class Paper {
   Pressed,  // a touched button
   Off,      // a disabled button
   Quiet,    // only an outline, for less important buttons
+  Price,    // light paper without a glow, for what is for sale
   Row,
   SelectedRow,
   LockedRow,
@@ -38,12 +39,13 @@ enum class Paper {
   Dimmer      // covers the screen behind a dialog
 };
 
-// Draws a surface with its edge, shadow and glow. Its colours depend on the selected song.
+// Draws a surface with its edge, shadow and glow. Its colours are those of the selected song, unless it has its own.
 class Surface final : public Graphic, public IThemed {
  public:
   Paper Kind() const { return kind; }
   void SetKind(Paper kind);
-  void LightUp();  // makes a lamp brighter for a moment
+  void SetPapers(std::string_view name);  // the row of colours; empty: that of the selected song
+  void LightUp();                         // makes a lamp brighter for a moment
 
   void OnThemeChanged() override { MarkVerticesDirty(); }
   void PopulateMesh(MeshBuilder& mesh) override;
@@ -52,11 +54,12 @@ class Surface final : public Graphic, public IThemed {
   float Glow() const { return glow; }
   void SetGlow(float share);
   Paper kind = Paper::Sheet;
+  std::string papers;
   float radius = -1;  // the default of this kind
   float glow = 1;
 
  public:
-  using Authored = Fields<Graphic, &Surface::kind, &Surface::radius>;
+  using Authored = Fields<Graphic, &Surface::kind, &Surface::papers, &Surface::radius>;
 };
 
 }  // namespace lumaro

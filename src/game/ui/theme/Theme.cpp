@@ -87,13 +87,14 @@ Color Theme::ColorOf(Ink ink) {
     case Ink::Radiant: return Rgb(0xffe7a0);
     case Ink::Warm: return Rgb(0xf2a766);
     case Ink::Dim: return Rgb(0xa79fb8);
+    case Ink::Own: return {1, 1, 1, 1};
   }
   return chalk(1);
 }
 
 Color Theme::Ground() { return CurrentPapers()[0]; }
-Color Theme::Sheet() { return Mixed(CurrentPapers()[0], CurrentPapers()[1], 0.72f); }
-Color Theme::Raised() { return Mixed(CurrentPapers()[1], CurrentPapers()[2], 0.46f); }
+Color Theme::Sheet(const Papers& papers) { return Mixed(papers[0], papers[1], 0.72f); }
+Color Theme::Raised(const Papers& papers) { return Mixed(papers[1], papers[2], 0.46f); }
 Color Theme::Off() { return Mixed(CurrentPapers()[2], CurrentPapers()[1], 0.6f); }
 
 const Theme::Type& Theme::TypeOf(TextRole role) { return Single<Typefaces>().types.at(static_cast<std::size_t>(role)); }

@@ -20,7 +20,8 @@ enum class Ink {
   Bad,
   Radiant,
   Warm,
-  Dim  // Radiant, Warm and Dim are for judgements of notes, together with Chalk and Bad
+  Dim,  // Radiant, Warm and Dim are for judgements of notes, together with Chalk and Bad
+  Own   // things that the player collects have several colours of their own
 };
 
 // The text styles. Name is only used for the name of the game, and Row for the titles of a list's rows: they have two
@@ -66,10 +67,10 @@ class Theme {
   static const Papers& CurrentPapers() { return *SelectedBox().papers; }
 
   static Color ColorOf(Ink ink);
-  static Color Ground();  // the darkest colour, for backgrounds
-  static Color Sheet();   // for cards and rows
-  static Color Raised();  // for buttons
-  static Color Off();     // for disabled buttons
+  static Color Ground();                                        // the darkest colour, for backgrounds
+  static Color Sheet(const Papers& papers = CurrentPapers());   // for cards and rows
+  static Color Raised(const Papers& papers = CurrentPapers());  // for buttons
+  static Color Off();                                           // for disabled buttons
 
   struct Type {
     Ref<Font> font;

@@ -29,7 +29,7 @@
 #include "game/ui/theme/Entrance.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/FilterChip.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "game/ui/theme/JudgementRow.h"
 #include "game/ui/theme/KeyPicture.h"
 #include "game/ui/theme/LevelBars.h"
@@ -58,7 +58,7 @@ void Widgets::Provide() {
   RegisterComponents<DialogShade, SwayTextDebugOutlineComponent, SwayTextURLHandler>();
   RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent,
                      UIDragRecognitionComponent>();
-  RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
+  RegisterComponents<Surface, Icon, Words, Face, Cover, GradeLight, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();

@@ -11,7 +11,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "game/ui/theme/Face.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/theme/PressLook.h"
 #include "game/ui/theme/Price.h"
@@ -140,7 +140,7 @@ const AddStage lists("theme rows and signs", [](Stage& stage) {
 
   Transform* line = AddLine(stage, page);
   for (int grade = 0; grade <= 5; ++grade)
-    Widgets::Add("Grade", line)->GetComponent<GradeRings>()->SetGrade(static_cast<float>(grade));
+    Widgets::Add("Grade", line)->GetComponent<GradeLight>()->SetGrade(static_cast<float>(grade));
   for (int level = 1; level <= 3; ++level) Widgets::Add("Level", line)->GetComponent<LevelBars>()->SetLevel(level);
   line = AddLine(stage, page);
   Widgets::Add("CoinChip", line, "12,480");

@@ -4,7 +4,7 @@
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/SongShuffleEvent.h"
@@ -34,7 +34,7 @@ void SongShuffleEventIntroOverlay::Populate(logic::LiveOpsEvent& game) {
     row.Placement()->SetAsFirstSibling();
     row.SetText(Lang::Number(grades->GetRequiredScoreForGrade(grade, difficulty).absoluteScore).ToString());
     row.SetDetail(Concat("+", Lang::Number(points).ToString()));
-    row.GetComponentInChildren<GradeRings>(/*includeInactive=*/true)->SetGrade(float(grade->rank));
+    row.GetComponentInChildren<GradeLight>(/*includeInactive=*/true)->SetGrade(float(grade->rank));
   }
 }
 

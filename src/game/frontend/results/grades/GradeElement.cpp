@@ -7,7 +7,7 @@
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/interface.h"

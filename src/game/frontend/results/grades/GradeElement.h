@@ -10,7 +10,7 @@ bool BelongsTo(const config::Grade& grade, config::BeatmapVariantType type);
 
 class CurrencyElement;
 class DynamicContextImage;
-class GradeRings;
+class GradeLight;
 class GradientExtension;
 class SwayText;
 
@@ -31,7 +31,7 @@ class GradeElement final : public Component {
   Inject<logic::GradingSystem> grading;
   Inject<logic::UserCurrencies> currencies;
   Ref<DynamicContextImage> gradeImage;
-  Ref<GradeRings> rings;  // draws the grade as rings
+  Ref<GradeLight> rings;
   Ref<CurrencyElement> starsForGrade;
   Ref<SwayText> gradeName, scoreRequired;
   std::vector<Ref<Graphic>> colorTints;

@@ -14,7 +14,7 @@
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/GradeLight.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/bundles/LiveOpsBundlesSystem.h"

@@ -13,7 +13,7 @@ class EngineFactory;
 class EventHeaderElement;
 class FlowMultiToggle;
 class FtueUiElement;
-class GradeRings;
+class GradeLight;
 class LikeButton;
 class PlaySongScreenModel;
 class ScreenManager;
@@ -71,7 +71,7 @@ class SongListSongElement final : public SongListItem {
   Ref<LikeButton> toggleLikeButton;
   Ref<SwayText> scoreText;
   Ref<SceneObject> deluxeModeAvailable;
-  Ref<GradeRings> deluxeStandardVersionGradeElement;
+  Ref<GradeLight> deluxeStandardVersionGradeElement;
   Ref<EventHeaderElement> totaliserInfoElement;
   Ref<FtueUiElement> ftueElement;
   Ref<Transform> ftueHighlightParent, ftueHeartHighlightParent;
