@@ -18,6 +18,7 @@
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
+#include "game/ui/currency/LightTrail.h"
 #include "game/ui/currency/TotalStarsElement.h"
 #include "game/ui/input/AndroidBackButton.h"
 #include "game/ui/input/IBackButton.h"
@@ -99,7 +100,7 @@ void UiFeature::RegisterTypes() {
   RegisterComponents<FlowListScroll, FlowListConfig, ListBuilder, HeightOfRows>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
-  RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, CurrencyFlyer>();
+  RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, LightTrail, CurrencyFlyer>();
   RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen,
                      ToasterElement>();
   RegisterComponents<BadgeElement, BadgeElementVisualState>();

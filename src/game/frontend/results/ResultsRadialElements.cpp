@@ -9,6 +9,7 @@
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"
+#include "game/ui/theme/GradeLight.h"
 #include "logic/song/GradingSystem.h"
 
 namespace lumaro {
@@ -22,7 +23,8 @@ void ResultsScoreRadialGradeElement::Setup(
   if (gradeElement) gradeElement->Setup(shown.Grade, shown.Difficulty, shown.IsPerfectScore);
   SetAllActive(shown.DeluxeSong != nullptr, deluxeUnlockElements);
   if (shown.DeluxeSong) ShowDeluxeSong();
-  if (shown.Type == GradeAchievedType::New) return;
+  if (light) light->ShowUnlit(shown.Grade->rank);
+  if (light || shown.Type == GradeAchievedType::New) return;
   if (shown.Destination) MoveIntoDestination();
   else if (isMedal) Owner()->SetActive(false);
 }
@@ -43,10 +45,16 @@ void ResultsScoreRadialGradeElement::Destroy() {
 
 void ResultsScoreRadialGradeElement::ProgressHit() {
   if (shown.DeluxeSong && deluxeGradeAchievedAnim) deluxeGradeAchievedAnim->PlayFromStart();
-  if (shown.Type != GradeAchievedType::New) return;
-  const Ref<FlowMotion>& achieved = shown.Destination ? gradeAchievedWithDestAnim : gradeAchievedAnim;
-  if (achieved) achieved->PlayFromStart();
-  if (shown.Destination) FlyToDestination();
+  if (light) {
+    light->SetGrade(static_cast<float>(shown.Grade->rank));
+    light->Flare(1.6f);
+  }
+  if (shown.Type == GradeAchievedType::New) {
+    const Ref<FlowMotion>& achieved = shown.Destination ? gradeAchievedWithDestAnim : gradeAchievedAnim;
+    if (achieved) achieved->PlayFromStart();
+  }
+  if (WillFly()) FlyToDestination();
+  else if (targetReachedCallback) targetReachedCallback(this);
 }
 
 void ResultsScoreRadialGradeElement::FlyToDestination() {
@@ -58,12 +66,12 @@ void ResultsScoreRadialGradeElement::FlyToDestination() {
       {.FlyingCurrencyDefinition = shown.Grade->flyingCurrenciesToHolder(),
        .Source = As<RectTransform>(Placement()),
        .Destination = shown.Destination,
-       .OnElementFlightStarted = {this, [this](int, float) { visualRoot->SetActive(false); }},
+       .OnElementFlightStarted = {this, [this](int, float) { SetActiveIfExists(visualRoot, false); }},
        .OnComplete = {this, &ResultsScoreRadialGradeElement::Land}});
 }
 
 void ResultsScoreRadialGradeElement::Land() {
-  MoveIntoDestination();
+  if (!light) MoveIntoDestination();
   if (reachedTargetAnim) reachedTargetAnim->PlayForward();
   if (targetReachedCallback) targetReachedCallback(this);
 }

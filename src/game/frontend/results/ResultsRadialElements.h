@@ -37,7 +37,7 @@ class ResultsScoreRadialNotchElement final : public ResultsRadialElement {
   using Authored = Fields<ResultsRadialElement>;
 };
 
-// A grade on the dial. A new grade lights up, or flies to the player's medals.
+// A grade on the dial. It lights up when the score reaches it. Then its drawing flies to its destination.
 class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
  public:
   enum class GradeAchievedType { PreviouslyAchieved, New };
@@ -51,6 +51,7 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
   };
   void Setup(const Display& display, Callback<ResultsScoreRadialGradeElement*> targetReached);
   const Ptr<config::Grade>& Grade() const { return shown.Grade; }
+  bool WillFly() const { return shown.Destination && (light || shown.Type == GradeAchievedType::New); }
   const Ref<BaseChainStep>& HideDeluxeMedalAnimation() const { return hideDeluxeMedalAnimation; }
   void ProgressHit() override;
   void Destroy() override;
@@ -63,6 +64,7 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
 
   Inject<FlyingCurrencies> flyingCurrencies{optional};
   Ref<SceneObject> visualRoot;
+  Ref<GradeLight> light;  // stays on the dial
   Ref<GradeElement> gradeElement;
   Ref<FlowMotion> gradeAchievedAnim, deluxeGradeAchievedAnim, gradeAchievedWithDestAnim, reachedTargetAnim;
   Ref<BaseChainStep> hideDeluxeMedalAnimation;
@@ -74,7 +76,7 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
 
  public:
   using Authored = Fields<
-      ResultsRadialElement, &ResultsScoreRadialGradeElement::gradeElement,
+      ResultsRadialElement, &ResultsScoreRadialGradeElement::light, &ResultsScoreRadialGradeElement::gradeElement,
       &ResultsScoreRadialGradeElement::gradeAchievedAnim, &ResultsScoreRadialGradeElement::deluxeGradeAchievedAnim,
       &ResultsScoreRadialGradeElement::gradeAchievedWithDestAnim, &ResultsScoreRadialGradeElement::reachedTargetAnim,
       &ResultsScoreRadialGradeElement::hideDeluxeMedalAnimation, &ResultsScoreRadialGradeElement::deluxeUnlockElements,

@@ -117,9 +117,9 @@ void ResultsScoreRadialElement::AddGrade(const Ptr<config::Grade>& grade, int& s
   if (result->DeluxeSongNowAvailableInGachaBox && grade == deluxeBeatmaps->GradeToAddSongToBox())
     display.DeluxeSong = result->Beatmap().Song();
   if (!isMedal) display.Destination = AddStarDestination();
-  else if (isHighest && isNew) display.Destination = medalGradeDestination;
-  if (isHighest && isNew && display.Destination) waitingForMedalFlyInToFinish = true;
+  else if (grade->rank <= RankOnDial(highestGrade.get())) display.Destination = medalGradeDestination;
   badge->Setup(display, {this, &ResultsScoreRadialElement::OnRadialElementHitTargetDestination});
+  if (isHighest && badge->WillFly()) waitingForMedalFlyInToFinish = true;
   if (display.DeluxeSong && hideDeluxeMedalAnimationProxy)
     hideDeluxeMedalAnimationProxy->SetProxyStep(badge->HideDeluxeMedalAnimation());
   AddProgressElement(*badge, at);
@@ -241,22 +241,15 @@ void ResultsScoreRadialElement::OnScoreFillValueChanged(float fillAmount) {
   for (const GradeAndFractionToDisplay& display : std::vector(radialDisplayElements))
     if (display.Owner && display.FillAmount <= fillAmount && display.FillAmount > before)
       display.ProgressElement->ProgressHit();
-  ShowGradeAt(fillAmount);
 }
 
-// Shows the grade that the fill has reached: its name, its rings, its sound and its stars.
-void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
-  if (!reachedGrade) return;
-  Ptr<config::Grade> reached;
-  for (config::Grade* grade : grades)
-    if (positionMultiplier * FractionOf(grade) <= fillAmount && grade->rank <= RankOnDial(highestGrade.get()))
-      reached = grade;
-  if (reached == reachedGrade->Grade()) return;
+// Shows a grade with its name, its drawing, its sound and its stars.
+void ResultsScoreRadialElement::ShowGrade(const Ptr<config::Grade>& reached) {
+  if (!reachedGrade || reached->rank <= RankOnDial(reachedGrade->Grade().get())) return;
   const int starsBefore = std::max(
       reachedGrade->Grade() ? reachedGrade->Grade()->starsForAchievingGrade : 0,
       result->PreviousGrade ? result->PreviousGrade->starsForAchievingGrade : 0);
   reachedGrade->Setup(reached);
-  if (!reached) return;
   PunchScale(*reachedGrade->Placement(), {0.1f, 0.1f, 0}, 0.25f, 4, 0).Target(reachedGrade);
   const bool isPerfect = reached == highestGrade && result->IsPerfect() && gameConfig->FrontEndConfig;
   const noxaudio::AudioEvent* perfectSound =
@@ -272,6 +265,7 @@ void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
 }
 
 void ResultsScoreRadialElement::OnRadialElementHitTargetDestination(ResultsScoreRadialGradeElement* badge) {
+  ShowGrade(badge->Grade());
   if (badge->Grade() != highestGrade) return;
   if (gradesElement) gradesElement->OnNewMedalFlyInReached(badge->Grade(), result->IsPerfect());
   waitingForMedalFlyInToFinish = false;

@@ -57,7 +57,7 @@ class ResultsScoreRadialElement final : public Component {
   }
 
   void OnScoreFillValueChanged(float fillAmount);
-  void ShowGradeAt(float fillAmount);
+  void ShowGrade(const Ptr<config::Grade>& reached);
   void OnRadialElementHitTargetDestination(ResultsScoreRadialGradeElement* badge);
   Task<> WaitForMedalFlyIn();
 
@@ -78,7 +78,7 @@ class ResultsScoreRadialElement final : public Component {
         notchCheckpointDistanceFromCenter = 240;
 
   Ref<Dial> dial;
-  Ref<GradeElement> reachedGrade;  // the highest grade that the fill has reached
+  Ref<GradeElement> reachedGrade;  // the highest grade whose drawing has arrived
   Ref<SceneObject> perfectPraise;  // shown when a perfect score reaches its grade
   Ref<PaperFlakes> perfectFlakes;
   Ref<SceneObject> retryIndicator;

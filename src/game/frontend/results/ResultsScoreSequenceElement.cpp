@@ -26,10 +26,10 @@ void ResultsScoreSequenceElement::OnInjected() {
 void ResultsScoreSequenceElement::Setup(const Ref<GameResultPlayerData>& result) {
   for (auto& gained : gains)
     if (gained) gained->Setup(*result);
+  if (gradeAchievedElement) gradeAchievedElement->Setup(*result);
   if (radialScore) radialScore->Setup(result);
   if (scoreInterpolateAction) scoreInterpolateAction->Setup(0, static_cast<float>(result->Score->absoluteScore));
   if (newBestElement) newBestElement->Setup(result->IsNewHighScore());
-  if (gradeAchievedElement) gradeAchievedElement->Setup(*result);
   if (scoreTypes) scoreTypes->Setup(*result);
   ftueMedalDescription->Setup(result->GameResult.get(), result->Score.get());
   DisableScoreBreakdown();

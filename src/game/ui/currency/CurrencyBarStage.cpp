@@ -7,6 +7,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/currency/FlyingCurrencyElement.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "logic/testing/SmallGame.h"
@@ -15,7 +16,7 @@ namespace lumaro {
 
 namespace {
 
-// A player with flocks of 6, 12 and 24 coins, and the game's own templates. There is no flock for gems.
+// A player with flocks of 3, 5 and 6 coins, and the game's own templates. There is no flock for gems.
 struct Purse {
   Ref<logic::SmallGame> game =
       New<logic::SmallGame>(New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000)));
@@ -40,11 +41,11 @@ struct Purse {
     if (!catalogue->Data().GetAssetById(asset->id)) catalogue->Data().assets.Add(asset);
     return catalogue->Data().GetAssetById(asset->id);
   }
-  config::FlyingCurrencyDefinition* Flock(const char* name) {
+  config::FlyingCurrencyDefinition* Flock(const char* name, const char* thing = "FlyingCoin") {
     auto flock = flocks.emplace_back(New<config::FlyingCurrencyDefinition>(game->root));
     flock->id = static_cast<std::uint32_t>(flocks.size());
     flock->set_prefab(Asset(name));
-    flock->set_ElementPrefab(Asset("FlyingCoin"));
+    flock->set_ElementPrefab(Asset(thing));
     return flock.get();
   }
 };
@@ -73,6 +74,12 @@ CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
        }});
   bar->Placement()->SetParent(canvas->TopLayer(), /*keepWorldPlacement=*/false);
   return bar;
+}
+
+int CountFlying(std::string_view thing) {
+  return static_cast<int>(std::ranges::count_if(FindComponents<FlyingCurrencyElement>(), [&](const auto* each) {
+    return each->ActiveInHierarchy() && each->Owner()->Name().starts_with(thing);
+  }));
 }
 
 }  // namespace
@@ -110,13 +117,23 @@ static const AddStage currencyBar("currency bar", [](Stage& stage) {
   stage.Expect("it counts as they land", [=] { return shows(coins) > 100 && shows(coins) < 400; }, /*withinSeconds=*/2);
   stage.Expect("both have arrived", [=] { return !bar->AnimatingCurrency(); }, 2);
   stage.Expect("they add up", [=] { return shows(coins) == 525 && seen->completed == 2 && seen->locks == 0; });
-  stage.Expect("a large flock and a small one", [=] { return seen->landed == 24 + 6; });
+  stage.Expect("a large flock and a small one", [=] { return seen->landed == 6 + 3; });
   stage.Step("he spends 125", [=] { give(coins, -125, 525); });
   stage.Expect("gone at once", [=] { return shows(coins) == 400 && seen->completed == 3; });
   stage.Step("7 gems", [=] { give(gems, 7, 0); });
   stage.Expect("without a flock they are simply there", [=] {
     return shows(gems) == 7 && seen->completed == 4 && !bar->AnimatingCurrency();
   });
+  stage.Step("30 coins and 5 gems at once", [=] {
+    gems->set_flyingCurrenciesSmallPile(purse->Flock("SmallFlock", "FlyingGem"));
+    give(coins, 30, 400);
+    give(gems, 5, 7);
+  });
+  stage.Wait(0.15f);
+  stage.Expect(
+      "the gems wait for the coins", [] { return CountFlying("FlyingCoin") > 0 && CountFlying("FlyingGem") == 0; });
+  stage.Expect("and then follow them", [] { return CountFlying("FlyingGem") > 0; }, /*withinSeconds=*/1);
+  stage.Expect("both have arrived", [=] { return !bar->AnimatingCurrency() && seen->completed == 6; }, 3);
 });
 
 }  // namespace lumaro

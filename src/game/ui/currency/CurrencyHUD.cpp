@@ -9,8 +9,6 @@
 
 namespace lumaro {
 
-static constexpr int kMostFlyingStars = 50;
-
 void CurrencyHUD::OnInjected() {
   EdgeScreen::OnInjected();
   eventBus->AddListener<SetCurrencyHUDVisibility>(
@@ -97,7 +95,8 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
        .OnElementFlightEnded = {updater, onLanded},
        .OnComplete = {updater, onComplete},
        .LockInteractions = flight.lockInteractions,
-       .ElementCountOverride = oneForEach ? std::min(step.AmountGained(), kMostFlyingStars) : 0});
+       .TakesTurns = true,
+       .ElementCountOverride = oneForEach ? step.AmountGained() : 0});
 }
 
 Task<> CurrencyHUD::TransitionIn() {

@@ -69,11 +69,23 @@ FlyingCurrenciesAnimator* FlyingCurrencies::AnimateCurrency(FlyingCurrenciesSetu
   return nullptr;
 }
 
+bool FlyingCurrencies::MayLeave(const FlyingCurrenciesAnimator& flock) const {
+  const auto own = std::ranges::find(turns, &flock, [](const Turn& turn) { return turn.flock.get(); });
+  return std::all_of(turns.begin(), own, [&](const Turn& earlier) {
+    return earlier.thing == own->thing || !earlier.flock || earlier.flock->HasLeft();
+  });
+}
+
 Task<> FlyingCurrencies::AnimateCurrencyCoroutine(Ref<FlyingCurrenciesAnimator> flock, FlyingCurrenciesSetup setup) {
   InteractionLock lock;
   if (setup.LockInteractions) lock = InteractionLock(*eventBus, setup.FlyingCurrencyDefinition->idLabel);
   ++numCurrenciesAnimating;
-  co_await flock->PlayCoroutine();
+  if (setup.TakesTurns) {
+    turns.push_back({flock, setup.FlyingCurrencyDefinition->ElementPrefab()});
+    while (flock && !MayLeave(*flock)) co_await NextFrame();
+  }
+  if (flock) co_await flock->PlayCoroutine();
+  std::erase_if(turns, [&](const Turn& turn) { return !turn.flock || turn.flock == flock; });
   --numCurrenciesAnimating;
   if (flock) {
     flock->Cleanup();

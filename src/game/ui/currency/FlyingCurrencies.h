@@ -24,6 +24,7 @@ class FlyingCurrencies final : public Object {
     Callback<> OnComplete{};
     Callback<float> ProgressCallback{};  // called in each frame with values up to 1
     bool LockInteractions = false;
+    bool TakesTurns = false;       // starts when all earlier groups of other things are on their way
     int ElementCountOverride = 0;  // below 1: the number in the template
   };
 
@@ -39,6 +40,12 @@ class FlyingCurrencies final : public Object {
 
  private:
   Task<> PrePool(Ptr<config::FlyingCurrencyDefinition> definition);
+  // A group that waits for others, so that one kind of thing flies after another.
+  struct Turn {
+    Ref<FlyingCurrenciesAnimator> flock;
+    const assets::EngineAsset* thing;  // the template of its coins
+  };
+  bool MayLeave(const FlyingCurrenciesAnimator& flock) const;
   Task<> AnimateCurrencyCoroutine(Ref<FlyingCurrenciesAnimator> flock, FlyingCurrenciesSetup setup);
 
   Inject<config::GameConfig> gameConfig;
@@ -48,6 +55,7 @@ class FlyingCurrencies final : public Object {
   Inject<GameCanvas> gameCanvas;
   float globalSpeedMultiplier = 1;
   int numCurrenciesAnimating = 0;
+  std::vector<Turn> turns;
 };
 
 }  // namespace lumaro

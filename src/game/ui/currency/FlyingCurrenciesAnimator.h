@@ -6,7 +6,7 @@
 namespace lumaro {
 
 // A group of flying coins. They start one after another, alternately to the left and to the right. Later coins take a
-// wider and slower way.
+// wider and slower way. There are never more than six, so that each one can be seen.
 class FlyingCurrenciesAnimator final : public UIElement {
  public:
   // Returns false when nothing can fly.
@@ -15,6 +15,7 @@ class FlyingCurrenciesAnimator final : public UIElement {
   void Skip(BaseChainStep::OptionalSkip settings);  // only speeds the animation up
   void Cleanup();
   int NumElements() const { return static_cast<int>(elements.size()); }
+  bool HasLeft() const { return started == NumElements(); }  // all coins are on their way, or have landed
 
   // Returns a random value near `value`, between the limits.
   static float RandomiseValue(float value, float maxOffset, float minVal, float maxVal);

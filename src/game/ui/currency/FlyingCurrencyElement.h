@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-// One flying coin. It grows at the start, moves along a curve, and shrinks at its destination.
+class LightTrail;
+
+// One flying coin. It grows at the start, moves along a curve, leaves a trail of light, and shrinks at its destination.
 class FlyingCurrencyElement final : public UIElement {
  public:
   struct Flight {
@@ -15,6 +17,9 @@ class FlyingCurrencyElement final : public UIElement {
   void Show(Vec3 from, Vec3 to, float side, float share);  // in units of the parent
 
  private:
+  Vec3 PlaceAt(Vec3 from, Vec3 to, float side, float share) const;
+
+  Ref<LightTrail> trail;
   // Share of the way for each moment.
   AnimationCurve way{{{0, 0, 0.9f, 0.9f}, {0.35f, 0.16f, 0.4f, 0.4f}, {1, 1, 2.4f, 2.4f}}};
   // Distance to the side, as a share of the way's length.
@@ -22,8 +27,8 @@ class FlyingCurrencyElement final : public UIElement {
   AnimationCurve size{{{0, 0, 12, 12}, {0.18f, 1.15f, 0, 0}, {1, 0.55f, -1, -1}}};
 
  public:
-  using Authored =
-      Fields<Component, &FlyingCurrencyElement::way, &FlyingCurrencyElement::bulge, &FlyingCurrencyElement::size>;
+  using Authored = Fields<Component, &FlyingCurrencyElement::trail, &FlyingCurrencyElement::way,
+                          &FlyingCurrencyElement::bulge, &FlyingCurrencyElement::size>;
 };
 
 // Moves its object from one point to another and then destroys it.

@@ -112,7 +112,8 @@ Completion<> Slots::FlyCoins(const Ref<RectTransform>& from, const Ref<CampaignG
        .Destination = to->CurrencyFlyToRect(),
        .Delay = delay,
        .OnElementFlightEnded = {this, onCoinLanded},
-       .OnComplete = {this, onComplete}});
+       .OnComplete = {this, onComplete},
+       .TakesTurns = true});
   return landed;
 }
 
