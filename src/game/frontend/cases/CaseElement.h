@@ -9,8 +9,8 @@ namespace lumaro {
 class CardElement;
 class CaseUnlockDetailsElement;
 class DynamicContextImage;
-class GradientCore;
 class ProgressBar;
+class SoftLight;
 class SwayText;
 namespace logic {
 class CasesSystem;
@@ -36,7 +36,7 @@ class CaseElement final : public UIElement {
   Ref<SwayText> noSongsText;  // says why the case takes no cards
   std::vector<Ref<Graphic>> tintWithGachaBox;
   Ref<DynamicContextImage> gachaBoxImage;
-  Ref<GradientCore> gachaBoxBackgroundGradient;  // optional
+  Ref<SoftLight> gachaBoxBackgroundGradient;  // optional
   Ref<CardElement> cardForCase;
   Ref<ProgressBar> progressBar;
   Ref<CaseUnlockDetailsElement> unlockDetails;

@@ -4,6 +4,7 @@
 #include "game/frontend/boxes/FeaturedSongOpener.h"
 #include "game/frontend/boxes/GachaBox2DElement.h"
 #include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/boxes/SoftLight.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
 #include "game/frontend/boxes/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
@@ -40,6 +41,7 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/FrontEndPurchaseResultsHandler.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/rewards/GreatMoment.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/cosmetics/CosmeticDialogs.h"
 #include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
@@ -114,7 +116,8 @@ void RewardsFeature::RegisterTypes() {
                      CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog, NotEnoughLikesForWishlistBoxDialog,
                      CampaignBoxesFullHardGateDialog>();
   RegisterComponents<OpenRecordBoxDialog, OpenCaseFlow, OpenCaseFlowBeatmapOptions, SongReveal>();
-  RegisterComponents<OpeningTempo, GachaBoxOpeningSequence, GachaBox3DVisual, LightRays, PaperFlakes>();
+  RegisterComponents<OpeningTempo, GachaBoxOpeningSequence, GachaBox3DVisual, LightRays, PaperFlakes, GreatMoment,
+                     SoftLight>();
 
   RegisterComponents<CardElement, CaseElement, CaseInventoryListState, CaseUnlockDetailsElement>();
   RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement,

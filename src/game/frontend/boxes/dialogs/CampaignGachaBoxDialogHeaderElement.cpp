@@ -1,9 +1,9 @@
 #include "game/frontend/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/boxes/SoftLight.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/shapes/GradientCore.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 
 namespace lumaro {

@@ -7,7 +7,7 @@ namespace lumaro {
 
 class DynamicContextImage;
 class FlowMultiToggle;
-class GradientCore;
+class SoftLight;
 
 // The picture of the box at the top of a box dialog. The template can add a background in the box's colours. Wishlist
 // boxes have an image of their own.
@@ -19,7 +19,7 @@ class CampaignGachaBoxDialogHeaderElement final : public UIElement {
 
  private:
   Ref<DynamicContextImage> gachaBoxImage, wishlistGachaBoxImage;
-  Ref<GradientCore> gachaBoxBackgroundGradient;  // can be null
+  Ref<SoftLight> gachaBoxBackgroundGradient;  // can be null
   Ref<FlowMultiToggle> state;
 
  public:

@@ -17,6 +17,7 @@ void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic
       {.imageAsset =
            sheets && sheets->supportTexture() ? sheets->supportTexture() : catalogue->GetAssetById(plainLid)});
   window->SetImage({.imageAsset = catalogue->GetAssetById(plainWindow)});
+  inside->SetImage({.imageAsset = catalogue->GetAssetById(plainInside)});
   decal->SetImage({.imageAsset = GachaBoxExtensions::GetDecalEngineAsset(visual),
                    .streamingImage = GachaBoxExtensions::GetDecalStreamableImage(visual)});
 

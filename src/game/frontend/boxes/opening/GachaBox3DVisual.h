@@ -20,15 +20,17 @@ class GachaBox3DVisual final : public UIElement {
   void ShowCards(const logic::model::CardSelectionTO* cards);
 
   Inject<assets::AssetsConfig> catalogue;
-  Ref<DynamicContextImage> body, lid, window, decal;
+  Ref<DynamicContextImage> body, lid, window, inside, decal;
   // The first kinds of cards in the box, shown in place of the decal.
   std::vector<Ref<DynamicContextImage>> cardPictures;
-  std::string plainBody, plainLid, plainWindow;  // ids of the pictures that are used when the visual names none
+  // Ids of the pictures that are used when the visual names none.
+  std::string plainBody, plainLid, plainWindow, plainInside;
 
  public:
   using Self = GachaBox3DVisual;
-  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::window, &Self::decal, &Self::cardPictures,
-                          &Self::plainBody, &Self::plainLid, &Self::plainWindow>;
+  using Authored =
+      Fields<UIElement, &Self::body, &Self::lid, &Self::window, &Self::inside, &Self::decal, &Self::cardPictures,
+             &Self::plainBody, &Self::plainLid, &Self::plainWindow, &Self::plainInside>;
 };
 
 }  // namespace lumaro

@@ -20,11 +20,13 @@ void CurrencyRewardScreen::ShowSteps() {
   currencyImage->Setup(currency);
 }
 
+// The screen fades while the money flies, because it covers the bar.
 Task<> CurrencyRewardScreen::TransitionOut() {
+  const TaskHandle fading = coroutineRunner->StartCoroutine(BaseRewardScreen::TransitionOut());
   if (currencyTransactionStep)
     co_await currencyCollector->ShowCurrencies(
         As<RectTransform>(currencyImage->Placement()), {currencyTransactionStep});
-  co_await BaseRewardScreen::TransitionOut();
+  co_await fading;
   co_await Wait(kBeforeWhatFollows);
 }
 
