@@ -1,6 +1,7 @@
 #include "art/EventPictures.h"
 
 #include "art/Collage.h"
+#include "art/Drawings.h"
 #include "art/LightBox.h"
 #include "engine/render/ImageFile.h"
 
@@ -58,19 +59,73 @@ std::vector<std::uint8_t> Banner(const Event& event, int seed) {
       LightBox::FromSeed(seed, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 
-// A season's picture, for its songs (wide) and its pass.
-std::vector<std::uint8_t> SeasonPicture(int width, int height, float lampX) {
+// Each season has one large scene: for its own page, its pass and the shop. Something of the season hangs in front of
+// it.
+struct Season {
+  const char* name;
+  const char* papers;
+  LightBox::Roof roof;
+  LightBox::Ground ground;
+  LightBox::Figure figure;
+  void (*hang)(Sheets& sheets, Vec2 top, float size);
+};
+
+void HangLantern(Sheets& sheets, Vec2 top, float size) {
+  Draw(sheets, Drawing::PaperLantern, top + Vec2{0, size / 2}, size);
+}
+
+void HangFlag(Sheets& sheets, Vec2 top, float size) {
+  const float half = size * .42f;
+  const Figure flag = Convex({{top.x - half, top.y}, {top.x + half, top.y}, {top.x, top.y + size}});
+  sheets.LayShadow(flag, .006f, .4f);
+  sheets.Lay(flag, light::kLampCore, Rgb(0xf3b98a), top.y, top.y + size);
+  sheets.Lay(Shared(flag, Rounded({top.x, top.y + size * .3f}, {1, size * .16f}, 0)), light::kBad);
+}
+
+void HangApple(Sheets& sheets, Vec2 top, float size) {
+  const Vec2 middle = top + Vec2{0, size * .55f};
+  const Figure apple =
+      Joined({Flower(middle - Vec2{size * .13f, 0}, size * .33f), Flower(middle + Vec2{size * .13f, 0}, size * .33f)});
+  sheets.LayShadow(apple, .006f, .4f);
+  sheets.Lay(apple, Rgb(0xff8a5c), Rgb(0xc53829), top.y + size * .2f, top.y + size);
+  sheets.Lay(Flower(middle - Vec2{size * .2f, size * .12f}, size * .07f), Rgb(0xffe1c0));
+  sheets.Lay(
+      Rounded(top + Vec2{size * .14f, size * .12f}, {size * .34f, size * .15f}, size * .07f, -.5f), Rgb(0xb8d05a));
+}
+
+constexpr Season kSeasons[] = {
+    {"lanterns", "reef", LightBox::Roof::Scallop, LightBox::Ground::Waves, LightBox::Figure::Boat, &HangLantern},
+    {"tide", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Beacon, &HangFlag},
+    {"orchards", "moss", LightBox::Roof::Petal, LightBox::Ground::Dunes, LightBox::Figure::Orchard, &HangApple}};
+
+std::vector<std::uint8_t> SeasonScene(const Season& season) {
+  constexpr int kWidth = 1000, kHeight = 400;
   const LightBox::Wishes wishes{
-      .roof = LightBox::Roof::Scallop,
-      .ground = LightBox::Ground::Waves,
-      .figure = LightBox::Figure::Boat,
-      .x = lampX,
-      .y = 0.4f,
-      .radius = 0.2f,
-      .grow = 1.5f,
+      .roof = season.roof,
+      .ground = season.ground,
+      .figure = season.figure,
+      .x = 0.5f,
+      .y = 0.46f,
+      .radius = 0.26f,
+      .grow = 1.46f,
       .near = 0.16f,
-      .figureSize = 0.13f};
-  return EncodeJpeg(LightBox::FromSeed(/*seed=*/5, PapersNamed("reef"), wishes).Paint(width, height), width, height);
+      .figureX = 0.5f,
+      .figureSize = 0.15f};
+  Sheets sheets(kWidth, kHeight);
+  sheets.LayPicture(LightBox::FromSeed(/*seed=*/5, PapersNamed(season.papers), wishes).Paint(kWidth, kHeight));
+  // They hang from a string that sags between its three nails. Sizes are shares of the picture's width.
+  constexpr struct {
+    float x, size;
+  } kHung[] = {{.06f, .075f}, {.17f, .1f}, {.29f, .07f}, {.71f, .07f}, {.83f, .1f}, {.94f, .075f}};
+  const Color string = PapersNamed(season.papers)[0];
+  const auto stringAt = [](float x) { return .012f + .055f * std::sin(std::fmod(x, .5f) * 6.2831853f); };
+  sheets.Lay([&](Vec2 at) { return std::abs(at.y - stringAt(at.x)) - .0014f; }, string);
+  for (const auto& [x, size] : kHung) {
+    const float top = stringAt(x);
+    sheets.Lay(Rounded({x, top + .012f}, {.0028f, .024f}, 0), string);
+    season.hang(sheets, {x, top + .02f}, size);
+  }
+  return EncodeJpeg(sheets.Pixels(), kWidth, kHeight);
 }
 
 std::vector<std::uint8_t> Tile(const Event& event) {
@@ -89,8 +144,7 @@ std::vector<ShippedFile> MakeEventFiles() {
     if (!event.cutTile) continue;
     files.push_back({Concat("tile-", event.name), Tile(event)});
   }
-  files.push_back({"season-lanterns-songs", SeasonPicture(800, 184, /*lampX=*/0.75f)});
-  files.push_back({"season-lanterns-pass", SeasonPicture(600, 400, /*lampX=*/0.5f)});
+  for (const Season& season : kSeasons) files.push_back({Concat("season-", season.name), SeasonScene(season)});
   return files;
 }
 

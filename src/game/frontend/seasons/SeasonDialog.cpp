@@ -12,21 +12,21 @@
 #include "game/frontend/seasons/levels/SeasonDialogStickyElement.h"
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"
+#include "game/frontend/seasons/pass/SeasonPassBoughtDialog.h"
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/services/clients/UserRoostersClient.h"
-#include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/theme/Face.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "model/assets.h"
 #include "model/config/events.h"
@@ -85,9 +85,14 @@ Task<> SeasonDialog::TransitionIn() {
   co_await fadingIn;
 
   playSongScreenShowToken = playSongScreenController->HideSongElements();
-  co_await PlayPremiumPassPurchased();
+  if (firstLevelNotLit == 0) co_return;  // a new pass is presented first, and that waits for the player
   co_await PlayAllLevelUpAnimations();
   if (seasonsFrontEnd->TryMarkSeenExpiringSoonAlert()) expiringSoonAni->PlayFromStart();
+}
+
+void SeasonDialog::OnTransitionInComplete() {
+  UIDialog::OnTransitionInComplete();
+  if (firstLevelNotLit == 0) coroutineRunner->StartCoroutine(ShowWhatWasBought());
 }
 
 void SeasonDialog::FindWhatWasSeen() {
@@ -121,12 +126,17 @@ void SeasonDialog::OnTransitionOutComplete() {
 }
 
 void SeasonDialog::Refresh() {
+  const bool isPassNew = roosters->Contains(UserSeasons::GetPremiumPassNotSeenQuery());
+  firstLevelNotLit = isPassNew ? 0 : std::numeric_limits<int>::max();
   passElement->TryRefresh();
   levelsFiller->Refresh();
   progressBar->Draw(float(lastSeenPoints));
   skipLevelBar->Refresh();
   const bool isPassForSale = passShop->GetActiveShopItem() && !userSeasons->ShouldChangeSeasonNow();
   purchasePremiumButton->Owner()->SetActive(isPassForSale);
+  if (isPassForSale)
+    purchasePremiumButton->GetComponent<Face>()->SetText(
+        seasonsFrontEnd->TextOfPassOffer(*passShop->GetActiveShopItem()));
   showPremiumRewardsButton->Owner()->SetActive(
       isPassForSale && gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
 }
@@ -182,15 +192,31 @@ Task<> SeasonDialog::PlayNextLevelUpAnimation() {
 
 Task<> SeasonDialog::PlayPremiumPassPurchased() {
   if (!roosters->Contains(UserSeasons::GetPremiumPassNotSeenQuery())) co_return;
-  const InteractionLock lock(*eventBus, "PlayPremiumPassPurchasedCoroutine");
   roosters->SetSeen(UserSeasons::GetPremiumPassNotSeenQuery());
   PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
-  co_await premiumPassNowActiveAni->PlayCoroutine();
-  ShowPopupWithButtonsEvent thanks;
-  thanks.Title = Lang::Tran("season-pass-bought-title");
-  thanks.Description = Lang::Tran("season-pass-bought");
-  thanks.ButtonA.Text = Lang::Tran("season-pass-bought-button");
-  showPopup->Dispatch(thanks);
+  co_await ShowUntilClosed(co_await screenManager->GetScreen<SeasonPassBoughtDialog>());
+  co_await LightUpPassRewards();
+}
+
+// From the first level up to the one that the player has reached.
+Task<> SeasonDialog::LightUpPassRewards() {
+  constexpr float kBetweenRewards = 0.16f;  // seconds
+  const InteractionLock lock(*eventBus, "SeasonDialog.LightUpPassRewards");
+  isLevelUpSeqSkipped = false;
+  firstLevelNotLit = 0;
+  levelsFiller->GoToLevel(0);
+  premiumPassNowActiveAni->PlayFromStart();
+  co_await NextFrame();
+  while (firstLevelNotLit <= lastSeenLevelIndex) {
+    const int level = firstLevelNotLit++;
+    co_await levelsFiller->ScrollToLevel(level, 2 * AnimationSpeed());
+    levelsFiller->RefreshActiveElements();
+    if (auto* row = levelsFiller->GetLevelElement(level)) row->PlayPassReward(AnimationSpeed());
+    PlaySound(gameConfig->Audio->SeasonLevelUnlockScroll());
+    co_await Wait(kBetweenRewards / AnimationSpeed());
+  }
+  firstLevelNotLit = std::numeric_limits<int>::max();
+  levelsFiller->RefreshActiveElements();
 }
 
 void SeasonDialog::PlaySound(noxaudio::AudioTrigger* sound) {

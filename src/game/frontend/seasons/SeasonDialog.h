@@ -18,7 +18,6 @@ class RewardDetailsPopup;
 class SeasonDialogSkipLevelBarElement;
 class SeasonDialogStickyElement;
 class SeasonElement;
-struct ShowPopupWithButtonsEvent;
 class SeasonLevelProgressBar;
 class SeasonsFrontEnd;
 class UIButton;
@@ -32,12 +31,14 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   void FastForwardRewardAnimations(bool fastForward) { fastForwardAnimations = fastForward; }
 
   int LastSeenLevelIndex() const override { return lastSeenLevelIndex; }
+  bool IsLitByPass(int levelIndex) const override { return levelIndex < firstLevelNotLit; }
   void OnRewardClicked(Season_LevelRewardElement& reward) override;
 
   void OnInjected() override;
 
  protected:
   Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
   Task<> TransitionOut() override;
   void OnTransitionOutComplete() override;
 
@@ -53,6 +54,7 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Task<> CountPoints();
   Task<> PlayNextLevelUpAnimation();
   Task<> PlayPremiumPassPurchased();
+  Task<> LightUpPassRewards();
   float AnimationSpeed();
 
   Task<> Claim(Ref<Season_LevelRewardElement> reward);
@@ -66,7 +68,6 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<UserRoostersClient> roosters;
-  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<Signal<SongAdded>> songAdded;
   Inject<logic::PremiumSeasonPassShopSystem> passShop;
   Inject<logic::UserSeasons> userSeasons;
@@ -85,7 +86,8 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
 
   Callback<> onClosedAction;
   int lastSeenLevelIndex = -1;
-  int lastSeenPoints = -1;  // kept while the dialog is closed
+  int lastSeenPoints = -1;                                 // kept while the dialog is closed
+  int firstLevelNotLit = std::numeric_limits<int>::max();  // a new pass lights up its rewards one after another
   bool isReplaying = false, isLevelUpSeqSkipped = false, fastForwardAnimations = false;
   Ref<core::LockToken> playSongScreenShowToken;
   Ref<CurrencyHUD> currencyBar;

@@ -15,6 +15,7 @@
 #include "game/frontend/seasons/panel/Season_HeaderElement.h"
 #include "game/frontend/seasons/panel/Season_HeaderFiller.h"
 #include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
+#include "game/frontend/seasons/pass/SeasonPassBoughtDialog.h"
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
@@ -39,12 +40,14 @@ void SeasonsFeature::RegisterTypes() {
   RegisterComponents<Season_LevelsFiller, Season_LevelsFiller_LevelRowItem, Season_LevelRewardElement,
                      SeasonLevelProgressBar, SeasonDialogStickyElement, SeasonDialogSkipLevelBarElement,
                      RewardDetailsPopup>();
-  RegisterComponents<SeasonPurchasePremiumPassDialog, SelectTourPassDialog, SkipSeasonLevelConfirmationDialog>();
+  RegisterComponents<SeasonPurchasePremiumPassDialog, SelectTourPassDialog, SkipSeasonLevelConfirmationDialog,
+                     SeasonPassBoughtDialog>();
 }
 
 void SeasonsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   using enum ScreenPersistenceType;
   screens.DefineOnDemand<SeasonDialog>(ScreenLayer::Dialog, 20);
+  screens.DefineOnDemand<SeasonPassBoughtDialog>(ScreenLayer::Dialog, 22);
   screens.DefineOnDemand<SeasonEndedDialog>(ScreenLayer::Dialog, 21, assets.SeasonEndedDialog(), NeverPersist);
   screens.DefineOnDemand<SeasonBoxDetailsDialog>(
       ScreenLayer::Dialog, 22, assets.SeasonBoxDetailsDialog(), NeverPersist);

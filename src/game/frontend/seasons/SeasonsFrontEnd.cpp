@@ -8,8 +8,10 @@
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/services/payments/session/VantorGamePayments.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/services/support/PlayerSupport.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/InteractionLock.h"
@@ -17,6 +19,7 @@
 #include "game/ui/screens/UIScreen.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/seasons/commands/SeasonCommands.h"
+#include "logic/shop/ShopItem.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
 
@@ -76,6 +79,13 @@ void SeasonsFrontEnd::UpdateEventStartsAndEnds() {
 Task<> SeasonsFrontEnd::ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction) {
   co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction});
   if (userSeasons->ActiveSeason()) seasonStarted->Dispatch({userSeasons->ActiveSeason()});
+}
+
+std::string SeasonsFrontEnd::TextOfPassOffer(logic::IShopItem& pass) const {
+  const logic::ShopPurchaseDataWrapper purchase = pass.PurchaseDataWrapper();
+  const std::string price = purchase.IsIAP() ? payments->GetLocalisedPrice(purchase.IAPPurchaseData->id) : "";
+  if (price.empty()) return Lang::Tran("season-get-pass");
+  return SwayLang::GetTranslator("season-get-pass-price").Bind("price", price).ToString();
 }
 
 bool SeasonsFrontEnd::TryMarkSeenExpiringSoonAlert() {

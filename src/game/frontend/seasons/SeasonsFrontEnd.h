@@ -3,6 +3,7 @@
 #include "logic/seasons/UserSeasons.h"
 
 namespace lumaro::logic {
+class IShopItem;
 class Transaction;
 }  // namespace lumaro::logic
 
@@ -14,6 +15,7 @@ class LiveOpsEventsFrontEnd;
 class RewardDetails;
 class ScreenManager;
 class SwayLangTranslator;
+class VantorGamePayments;
 
 // Actions of the season screens: claims rewards, buys levels, changes the season, and presents the results.
 class SeasonsFrontEnd final : public Object {
@@ -36,6 +38,9 @@ class SeasonsFrontEnd final : public Object {
   Task<> ShowBuyLevelDialog();  // ends when the dialog has closed
   Task<bool> BuyLevel();        // false: the player has too little currency, and has been told so
 
+  // "Get the pass · $5.99". The price is missing until the store has told it.
+  std::string TextOfPassOffer(logic::IShopItem& pass) const;
+
   bool TryMarkSeenExpiringSoonAlert();  // returns true once for a season that ends soon
   SwayLangTranslator& CreateSeasonTranslator(const Translation* translation) const;  // binds "seasonNum" and "numSongs"
   static void OpenCustomSupport(DiContainer& container, Callback<> onCloseCallback);
@@ -56,6 +61,7 @@ class SeasonsFrontEnd final : public Object {
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<RewardDetails> rewardDetails;
   Inject<ScreenManager> screenManager;
+  Inject<VantorGamePayments> payments;
   Inject<Signal<Season_ShowSeasonStartedSequenceEvent>> seasonStarted;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserSeasons> userSeasons;

@@ -5,6 +5,7 @@
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
+#include "game/frontend/seasons/pass/SeasonPassBoughtDialog.h"
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
@@ -33,6 +34,9 @@ class SeasonsTest : public RewardsTest {
   void OpenLadder() {
     Tap("Journey/Season");
     ASSERT_TRUE(Until([this] { return Shown<SeasonDialog>() && CanTap("Top/Back"); }));
+  }
+  bool ShowsBoughtPass() {
+    return Until([this] { return Shown<SeasonPassBoughtDialog>() && CanTap("Buttons/Continue"); });
   }
   SceneObject* RewardAt(int level, logic::UserSeasons::RewardType type) {
     for (auto* reward : FindComponents<Season_LevelRewardElement>())
@@ -92,13 +96,11 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   EXPECT_EQ(Read("Booster/Texts"), "Pass and 5 levels | Only until level 5");
   Picture("season-pass");
   Tap("Booster/Buy");
-  ASSERT_TRUE(
-      Until([this] { return Seasons().PremiumPassActive() && !Shown<SelectTourPassDialog>() && CanTap("Top/Back"); }));
-  Wait(6);
+  ASSERT_TRUE(ShowsBoughtPass());
   Picture("season-pass-bought");
-  EXPECT_EQ(Read("Content/Title"), "The pass is yours");
-  Tap("Buttons/A", 2);
-  EXPECT_EQ(Read("Progress/Reached"), "Level 6");
+  Tap("Buttons/Continue");
+  EXPECT_TRUE(Until([this] { return Read("Progress/Reached") == "Level 6"; }));
+  Wait(2);
   EXPECT_EQ(Read("Offer/GetPass"), "(not there)");
   EXPECT_EQ(Unseen(), "");
   Picture("season-with-pass");
@@ -110,12 +112,24 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   EXPECT_EQ(Gems(), gems + 30);
 }
 
+TEST_F(SeasonsTest, ABoughtPassLightsItsRewardsOneAfterAnother) {
+  GivePoints(220);
+  OpenLadder();
+  Tap("Offer/GetPass");
+  Tap("Buttons/Buy");
+  ASSERT_TRUE(ShowsBoughtPass());
+  Tap("Buttons/Continue", 0.3f);
+  ASSERT_TRUE(Until([this] { return Read(Premium(2)).ends_with("Claim"); }));
+  EXPECT_FALSE(Read(Premium(3)).ends_with("Claim")) << "its turn comes later";
+  EXPECT_TRUE(Until([this] { return Read(Premium(3)).ends_with("Claim") && CanTap("Top/Back"); }));
+}
+
 TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
   logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
   OpenLadder();
   Tap("Offer/GetPass");
   Tap("Booster/Buy");
-  ASSERT_TRUE(Until([this] { return Seasons().PremiumPassActive() && CanTap("Top/Back"); }));
+  ASSERT_TRUE(ShowsBoughtPass());
   GivePoints(100'000);  // with so many cards, later cards have nothing left to give
   Wait(10);
   EndTheSeason();
@@ -123,8 +137,8 @@ TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
 
   for (int round = 0; round < 300 && (Seasons().ActiveSeason() == first || !Takes("Page/Play")); ++round) {
     Wait(0.5f);
-    for (const char* button : {"Buttons/A", "Top/Back", "Buttons/Claim", "Buttons/Close", "Cases/Case", "Fan/Song",
-                               "Songs/Keep", "Options/Option", "Page/Continue", "Journey/Season"})
+    for (const char* button : {"Buttons/Continue", "Top/Back", "Buttons/Claim", "Buttons/Close", "Cases/Case",
+                               "Fan/Song", "Songs/Keep", "Options/Option", "Page/Continue", "Journey/Season"})
       if (CanTap(button) && (Seasons().ActiveSeason() == first || std::string_view(button) != "Journey/Season"))
         Tap(button, 0.5f);
   }
@@ -163,7 +177,7 @@ TEST_F(SeasonsTest, WhatThePassBringsCanBeLookedAtAndItsSongsHeard) {
   OpenLadder();
   Tap("Offer/About", 2);
   Picture("pass-about");
-  EXPECT_EQ(Read("Buttons/Buy"), "$5.99");
+  EXPECT_EQ(Read("Buttons/Buy"), "Get the pass · $5.99");
   Tap("Buttons/Close");
   EXPECT_TRUE(Read("Ladder/Ahead").starts_with("Level 7 ")) << "the next reward that is worth the climb";
   Tap("Ladder/Ahead", 2);

@@ -14,13 +14,13 @@ void Season_LevelRewardElement::OnCreated() {
   card->Button().AddListener({this, [this] { OnClicked(this); }});
 }
 
-void Season_LevelRewardElement::Setup(const Pointer& pointer) {
+void Season_LevelRewardElement::Setup(const Pointer& pointer, bool isLit) {
   levelRewardPointer = pointer;
   shownReward = userSeasons->FindRewardToGive(pointer);
   Owner()->SetActive(shownReward != nullptr);
   const bool needsPass = pointer.RewardType == UserSeasons::RewardType::Premium && !userSeasons->PremiumPassActive();
   if (!shownReward) return;
-  card->Setup(shownReward.get(), State(), needsPass);
+  card->Setup(shownReward.get(), isLit ? State() : RewardCard::State::NotReached, needsPass || !isLit);
   card->Reward().UpdateCallingCardLevel(userSeasons->LevelIndex() + 1);
 }
 

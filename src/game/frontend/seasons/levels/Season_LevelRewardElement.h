@@ -12,7 +12,7 @@ class Season_LevelRewardElement final : public UIElement {
  public:
   using Pointer = logic::UserSeasons::LevelRewardPointer;
 
-  void Setup(const Pointer& pointer);
+  void Setup(const Pointer& pointer, bool isLit = true);  // not lit: it looks as if it could not be claimed yet
   const Pointer& LevelRewardPointer() const { return levelRewardPointer; }
   // May differ from the reward of the level, if the player owns that already.
   config::BaseRewardTemplate& ShownReward() const { return *shownReward; }

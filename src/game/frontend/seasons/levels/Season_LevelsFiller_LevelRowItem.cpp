@@ -28,7 +28,8 @@ void Season_LevelsFiller_LevelRowItem::Refresh() {
   state->SetStateActive("currentLevel", shown.label == data.Controller->LastSeenLevelIndex());
   state->SetStateActive("futureLevel", !isReached);
   freeReward->Setup(userSeasons->CreateRewardPointer(shown.rewardsOf, UserSeasons::RewardType::Free));
-  premiumReward->Setup(userSeasons->CreateRewardPointer(shown.rewardsOf, UserSeasons::RewardType::Premium));
+  premiumReward->Setup(userSeasons->CreateRewardPointer(shown.rewardsOf, UserSeasons::RewardType::Premium),
+                       data.Controller->IsLitByPass(shown.rewardsOf));
   UpdateCallingCardLevel(std::max(shown.rewardsOf, data.Controller->LastSeenLevelIndex()));
 }
 

@@ -13,6 +13,7 @@ class SeasonLevelsController {
  public:
   virtual ~SeasonLevelsController() = default;
   virtual int LastSeenLevelIndex() const = 0;
+  virtual bool IsLitByPass(int levelIndex) const = 0;  // false: the pass's reward waits in the dark for its animation
   virtual void OnRewardClicked(Season_LevelRewardElement& reward) = 0;
 };
 
@@ -30,6 +31,7 @@ class Season_LevelsFiller_LevelRowItem final : public BaseListItem<SeasonLevelRo
   using Data = SeasonLevelRowData;
 
   Task<> PlayLevelComplete(float speed);
+  void PlayPassReward(float speed) { premiumReward->PlayUnlockedAnimation(speed); }
   void UpdateCallingCardLevel(int newLevel);
   void Refresh() override;
   void OnCreated() override;

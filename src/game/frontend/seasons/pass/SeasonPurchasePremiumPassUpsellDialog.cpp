@@ -3,6 +3,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
+#include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
@@ -12,6 +13,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/theme/Face.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/SeasonPassContents.h"
 #include "logic/seasons/UserSeasons.h"
@@ -60,6 +62,7 @@ void SeasonPurchasePremiumPassUpsellDialog::Refresh() {
   const bool offersChoice = userSeasons->CanPremiumPassCatchupBoosterBePurchased();
   if (item) tourPassShopItemElement->Populate(item);
   getButton->Owner()->SetActive(item && offersChoice);
+  if (item) getButton->GetComponent<Face>()->SetText(seasonsFrontEnd->TextOfPassOffer(*item));
   buyButton->SetActive(item && !offersChoice);
   seasonPremiumPassElement->Setup(userSeasons->ActiveSeason());
   ShowRewards();

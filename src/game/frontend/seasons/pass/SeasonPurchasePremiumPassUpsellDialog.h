@@ -15,6 +15,7 @@ class BaseShopItemElement;
 class PlaySongScreenController;
 class RewardWithButtonElement;
 class Season_PremiumPassElement;
+class SeasonsFrontEnd;
 class UIButton;
 
 // Shows what the season pass would give: the rewards of the levels that the player has reached, and of higher levels. A
@@ -39,6 +40,7 @@ class SeasonPurchasePremiumPassUpsellDialog final : public UIDialog {
   Task<> SelectTourPass();
 
   Inject<PlaySongScreenController> playSongScreenController;
+  Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::PremiumSeasonPassShopSystem> passShop;
   Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;

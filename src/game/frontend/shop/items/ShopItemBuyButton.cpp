@@ -1,6 +1,7 @@
 #include "game/frontend/shop/items/ShopItemBuyButton.h"
 
 #include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/theme/Price.h"
@@ -35,7 +36,9 @@ Task<> ShopItemBuyButton::Spin() {
 }
 
 void ShopItemBuyButton::SetStorePrice(const std::string& localisedPrice) {
-  GetComponent<CostElement>()->SetLocalisedPrice(localisedPrice);
+  const bool isPriceOnly = offerTextId.empty() || localisedPrice.empty();
+  GetComponent<CostElement>()->SetLocalisedPrice(
+      isPriceOnly ? localisedPrice : SwayLang::GetTranslator(offerTextId).Bind("price", localisedPrice).ToString());
   SetLoadingSpinner(localisedPrice.empty());
   SetInteractable(!localisedPrice.empty());
 }

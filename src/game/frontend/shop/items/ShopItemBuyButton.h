@@ -25,9 +25,10 @@ class ShopItemBuyButton final : public UIElement {
 
   Inject<logic::FeatureFlags> featureFlags;
   Ref<RectTransform> spinner;
+  std::string offerTextId;  // a text with [price], for buttons that also say what is bought
 
  public:
-  using Authored = Fields<Component, &ShopItemBuyButton::spinner>;
+  using Authored = Fields<Component, &ShopItemBuyButton::spinner, &ShopItemBuyButton::offerTextId>;
 };
 
 }  // namespace lumaro

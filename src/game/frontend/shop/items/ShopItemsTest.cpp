@@ -41,8 +41,8 @@ TEST_F(ShopItems, TheSeasonPassIsChosenFromItsShelf) {
   EXPECT_EQ(Read("SeasonPass/Last/Get"), "From $5.99");
   Tap("SeasonPass/Last/Get", 2);
   Tap("Booster/Buy", 6);
-  EXPECT_EQ(Read("Content/Title"), "The pass is yours");
-  Tap("Buttons/A", 2);
+  EXPECT_EQ(Read("Sheet/Title"), "The pass is yours");
+  Tap("Buttons/Continue", 2);
   EXPECT_TRUE(Shown<SeasonDialog>());
 }
 
