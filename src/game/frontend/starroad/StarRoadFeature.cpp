@@ -17,6 +17,7 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSongPreviewElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
+#include "game/frontend/starroad/list/SteppingStones.h"
 #include "game/frontend/starroad/list/VenueBackgrounds.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenLayer.h"
@@ -33,7 +34,7 @@ void StarRoadFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void StarRoadFeature::RegisterTypes() {
-  RegisterComponents<StarMilestonesScreen, StarMilestoneVenueInfoDialog, VenueElement>();
+  RegisterComponents<SteppingStones, StarMilestonesScreen, StarMilestoneVenueInfoDialog, VenueElement>();
   RegisterComponents<StarMilestonesHomescreenElement, StarMilestonesHomescreenTotalizer>();
   RegisterComponents<StarMilestonesScreenListElement, StarMilestonesScreenElement, StarMilestonesScreenSubElement,
                      StarMilestonesScreenVenueSubElement>();

@@ -1,5 +1,6 @@
 #include "game/frontend/starroad/VenueElement.h"
 
+#include "art/Papers.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Graphic.h"
 #include "game/config/values/Colours.h"
@@ -43,6 +44,10 @@ void VenueElement::Setup(config::VenueTemplate* venue) {
   if (!badgeElement) return;
   badgeElement->Owner()->SetActive(venue->badge() != nullptr);
   badgeElement->Setup(venue->badge());
+}
+
+std::string_view VenueElement::PapersOfVenue(const config::VenueTemplate* venue) {
+  return venue && !venue->visualsColour.empty() ? PapersOf(GetColorFromHexString(venue->visualsColour)).name : "";
 }
 
 void VenueElement::ShowStarsRequired() {

@@ -24,6 +24,8 @@ class SwayText;
 class VenueElement final : public UIElement {
  public:
   void Setup(config::VenueTemplate* venue);  // null: changes nothing
+  // The row of colours for surfaces that belong to the venue; empty without a venue.
+  static std::string_view PapersOfVenue(const config::VenueTemplate* venue);
 
  private:
   void ShowStarsRequired();

@@ -1,5 +1,6 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenElement.h"
 
+#include "game/frontend/starroad/VenueElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -26,10 +27,14 @@ void StarMilestonesScreenElement::Refresh() {
   }
   if (venuePanel) ShowVenuePanel();
 
+  std::string_view papers;
+  for (const auto* stretch : model->GetVenueVisualsInfos(entry.MilestoneGroup))
+    if (std::ranges::count(stretch->MilestoneGroups, entry.MilestoneGroup) > 0)
+      papers = VenueElement::PapersOfVenue(stretch->Venue);
   const bool isMirrored = entry.Mirror && !venuePanel;
   for (std::size_t index = 0; index < rewards.size(); ++index) {
     StarMilestonesScreenSubElement& place = *rewards[isMirrored ? rewards.size() - 1 - index : index];
-    place.Setup(*entry.MilestoneGroup, index < entry.Rewards.size() ? entry.Rewards[index] : nullptr);
+    place.Setup(*entry.MilestoneGroup, index < entry.Rewards.size() ? entry.Rewards[index] : nullptr, papers);
   }
 }
 

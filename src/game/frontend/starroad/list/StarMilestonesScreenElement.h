@@ -23,6 +23,7 @@ class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesList
   void OnPanelLoaded(const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded);
 
   Inject<EngineFactory> engineFactory;
+  Inject<StarMilestonesScreenModel> model;
 
   Ref<RectTransform> litWay;  // covers the lit part of the row, from the bottom
   Ref<Face> starCostLabel;

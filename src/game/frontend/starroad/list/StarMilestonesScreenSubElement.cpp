@@ -24,10 +24,11 @@ void StarMilestonesScreenSubElement::OnInjected() {
 }
 
 void StarMilestonesScreenSubElement::Setup(
-    const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown) {
+    const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown, std::string_view papers) {
   milestoneGroup = &group;
   milestone = shown;
   Owner()->SetActive(shown != nullptr);
+  card->SetPapers(papers);
   if (shown) OnSetup();
 }
 
