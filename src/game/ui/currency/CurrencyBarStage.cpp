@@ -34,6 +34,8 @@ struct Purse {
     coins->set_flyingCurrenciesLargePile(Flock("LargeFlock"));
     coins->flyingCurrenciesSmallCount = 30;
     coins->flyingCurrenciesMediumCount = 300;
+    // The gems get this flock later. It must be in use now, to be loaded.
+    currencies->StarCurrencyDefinition()->set_flyingCurrenciesSmallPile(Flock("SmallFlock", "FlyingGem"));
   }
   EngineAsset* Asset(const char* name) {
     auto asset = New<EngineAsset>(bakedRoot);
@@ -125,7 +127,7 @@ static const AddStage currencyBar("currency bar", [](Stage& stage) {
     return shows(gems) == 7 && seen->completed == 4 && !bar->AnimatingCurrency();
   });
   stage.Step("30 coins and 5 gems at once", [=] {
-    gems->set_flyingCurrenciesSmallPile(purse->Flock("SmallFlock", "FlyingGem"));
+    gems->set_flyingCurrenciesSmallPile(purse->currencies->StarCurrencyDefinition()->flyingCurrenciesSmallPile());
     give(coins, 30, 400);
     give(gems, 5, 7);
   });
