@@ -81,9 +81,9 @@ TEST_F(NotesTest, AFlickWantsItsDirectionAndLength) {
   Start();
   PlayUntil(4);
   for (std::size_t i = 0; i < std::size(cases); ++i) {
-    EXPECT_TRUE(Touch(Note(static_cast<int>(i)), {500, 500}));
+    EXPECT_TRUE(Touch(Note(static_cast<int>(i))));
     EXPECT_EQ(Heard(), "touched 4000");
-    Drag(Note(static_cast<int>(i)), Vec2{500, 500} + cases[i].movement);
+    Drag(Note(static_cast<int>(i)), cases[i].movement);
     Lift(Note(static_cast<int>(i)));
     EXPECT_EQ(Heard(), cases[i].heard) << i;
   }

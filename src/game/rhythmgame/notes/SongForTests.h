@@ -18,6 +18,7 @@
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/IntroInteractionListener.h"
+#include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/track/BendyTrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
@@ -236,12 +237,23 @@ class SongForTests {
     notes->TickLogic(songTime);
     notes->TickVisuals(songTime);
   }
-  // By default, the finger is at the perfect line.
+  // Touches the note's lane. By default, the finger is at the perfect line. The note gets only the touches that it
+  // would get in the game.
   bool Touch(Interaction& note, Vec2 at = {}) {
+    if (!TouchRouting::CanBeTouched(note)) return false;
     finger->Activate(at, 0, 0);
-    return note.OnTouchStart(
-        finger.get(), songTime,
-        songTime + at.y / (note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits));
+    const double ahead = at.y / note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;  // seconds
+    const float progress =
+        container.Resolve<TrackSplineData>()->SplineProgressOfPerfect -
+        static_cast<float>(ahead) * note.SplineProgressPerSecond();
+    return TouchRouting::Offer(
+               note,
+               {.finger = finger.get(),
+                .songTime = songTime,
+                .perfectBarStartTime = songTime,
+                .songTimeOfTouchPoint = songTime + ahead,
+                .splineProgress = progress,
+                .lane = note.Info().FirstLaneIndex()}) == TouchRouting::Answer::Takes;
   }
   void Drag(Interaction& note, Vec2 to) {
     finger->Update(to, 0, 0);

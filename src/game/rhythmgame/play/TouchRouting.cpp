@@ -67,6 +67,22 @@ bool TouchRouting::IsInteractionBlockedByOverlay(const Interaction& note, double
 
 // ---- New touches
 
+bool TouchRouting::CanBeTouched(const Interaction& note) { return !note.IsBeingHandled(); }
+
+TouchRouting::Answer TouchRouting::Offer(Interaction& note, const NewTouch& touch) {
+  const bool inHitZone =
+      note.GetSplineProgressForTime(touch.songTime, note.HitZoneEndTime()) <= touch.splineProgress &&
+      touch.splineProgress <=
+          note.GetSplineProgressForTime(touch.songTime, note.GetHitZoneStartTime(touch.perfectBarStartTime));
+  if (!inHitZone) return Answer::Ignores;
+  if (note.Info().FirstLaneIndex() == touch.lane &&
+      note.OnTouchStart(touch.finger, touch.songTime, touch.songTimeOfTouchPoint))
+    return Answer::Takes;
+  return note.IsInterestedInTouch(touch.finger, touch.songTime, touch.songTimeOfTouchPoint)
+             ? Answer::Interested
+             : Answer::Ignores;
+}
+
 void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
   TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
   if (!where.OnTrack || IsSplinePositionBlockedByOverlay(where.SplineProgress)) return;
@@ -104,7 +120,7 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
 Interaction* TouchRouting::CollectRelevantInteractions(double songTime) {
   interactionsRelevantToTouch.clear();
   for (const Ref<Interaction>& note : visibleInteractions->All())
-    if (!note->IsBeingHandled() && !IsInteractionBlockedByOverlay(*note, songTime))
+    if (CanBeTouched(*note) && !IsInteractionBlockedByOverlay(*note, songTime))
       interactionsRelevantToTouch.push_back(note);
   InteractionComparer::Sort(interactionsRelevantToTouch);
   return interactionsRelevantToTouch.empty() ? nullptr : interactionsRelevantToTouch[0].get();
@@ -112,16 +128,17 @@ Interaction* TouchRouting::CollectRelevantInteractions(double songTime) {
 
 Interaction* TouchRouting::OfferTouch(
     TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress, int lane) {
-  TouchInput* touch = finger.TouchInput.get();
   for (const Ref<Interaction>& note : interactionsRelevantToTouch) {
-    bool inHitZone =
-        note->GetSplineProgressForTime(songTime, note->HitZoneEndTime()) <= splineProgress &&
-        splineProgress <= note->GetSplineProgressForTime(songTime, note->GetHitZoneStartTime(perfectBarStartTime));
-    if (!inHitZone) continue;
-    double songTimeOfTouchPoint = SongTimeOfTouchPoint(*note, songTime, splineProgress);
-    if (note->Info().FirstLaneIndex() == lane && note->OnTouchStart(touch, songTime, songTimeOfTouchPoint))
-      return note.get();
-    if (note->IsInterestedInTouch(touch, songTime, songTimeOfTouchPoint)) finger.InterestedInteractions.push_back(note);
+    const Answer answer = Offer(
+        *note,
+        {.finger = finger.TouchInput.get(),
+         .songTime = songTime,
+         .perfectBarStartTime = perfectBarStartTime,
+         .songTimeOfTouchPoint = SongTimeOfTouchPoint(*note, songTime, splineProgress),
+         .splineProgress = splineProgress,
+         .lane = lane});
+    if (answer == Answer::Takes) return note.get();
+    if (answer == Answer::Interested) finger.InterestedInteractions.push_back(note);
   }
   return nullptr;
 }

@@ -24,6 +24,20 @@ class TouchRouting final : public Object {
     void Reset();
   };
 
+  // Where and when a finger came down.
+  struct NewTouch {
+    TouchInput* finger = nullptr;
+    double songTime = 0;
+    double perfectBarStartTime = 0;
+    double songTimeOfTouchPoint = 0;  // when the touched place of the note reaches the perfect line
+    float splineProgress = 0;
+    int lane = 0;
+  };
+  enum class Answer { Ignores, Interested, Takes };
+  // Notes that have a finger do not get another one. The tests of notes also use these two functions.
+  static bool CanBeTouched(const Interaction& note);
+  static Answer Offer(Interaction& note, const NewTouch& touch);
+
   void Initialise();
   void Reset();  // removes the state of all fingers
   const OrderedMap<int, TouchInputWrapper>& TouchesByFingerId() const { return gameplayTouchesByFingerId; }
