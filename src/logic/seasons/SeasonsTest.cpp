@@ -132,6 +132,19 @@ TEST_F(SeasonsTest, AClaimTellsWhichRewardItWas) {
   }
 }
 
+// Stored profiles have the two lists swapped, and the server reads them the same way.
+TEST_F(SeasonsTest, AClaimIsStoredInTheListOfTheOtherKind) {
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  ASSERT_EQ(Claim(0), 0);
+  EXPECT_EQ(profile->seasons->claimedPremiumLevels.size(), 1u);
+  EXPECT_TRUE(profile->seasons->claimedFreeLevels.empty());
+  GiveGems(20);
+  ASSERT_EQ(Buy(*Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem()), 0);
+  ASSERT_EQ(Claim(0, /*premium=*/true), 0);
+  EXPECT_EQ(profile->seasons->claimedFreeLevels.size(), 1u);
+  EXPECT_EQ(profile->seasons->claimedPremiumLevels.size(), 1u);
+}
+
 TEST_F(SeasonsTest, RewardsOfAKindAreListedLevelByLevel) {
   auto& seasons = Ask<UserSeasons>();
   EXPECT_TRUE(seasons.GetAllRewardsOfType<config::CurrencyRewardTemplate>().empty()) << "no season yet";

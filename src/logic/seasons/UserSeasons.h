@@ -71,6 +71,8 @@ class UserSeasons final : public Object {
 
   // ---- Rewards
   LevelRewardPointer CreateRewardPointer(int levelIndex, RewardType type) { return {ActiveSeason(), levelIndex, type}; }
+  // Not a mistake: stored profiles and the server have the claims of premium rewards in the list called "free", and the
+  // other way round. With the lists swapped, every player could claim a season twice.
   std::vector<std::uint32_t>& GetClaimedListToUse(RewardType type) const {
     return type == RewardType::Premium ? data->claimedFreeLevels : data->claimedPremiumLevels;
   }
