@@ -25,8 +25,6 @@ static void AddKeys(std::vector<GridLine>& lines, const Gradient& gradient, bool
   for (const Gradient::AlphaKey& key : gradient.alphas) add(key.time);
 }
 
-void GradientCore::SetRadialCenterFraction(Vec2 share) { Change(radialCenterFraction, ShareIn({0, 0, 1, 1}, share)); }
-
 void GradientCore::OnPopulateMesh(MeshBuilder& mesh) {
   const Rect place = Area().Rect();
   if (gradientDirection == Direction::Radial)

@@ -13,7 +13,6 @@ class GradientCore final : public FlowImageCore {
     gradient = value;
     Redraw();
   }
-  void SetRadialCenterFraction(Vec2 share);
   void SetNumHorizontalSegments(int count) { Change(numHorizontalSegments, count); }
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
