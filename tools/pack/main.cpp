@@ -14,7 +14,9 @@
 #include "core/Files.h"
 #include "data/DrovikJson.h"
 #include "engine/render/ImageFile.h"
+#include "logic/deeplinks/GiftFaults.h"
 #include "model/all.h"
+#include "model/config/game.h"
 
 namespace {
 
@@ -25,6 +27,8 @@ struct Folders {
   fs::path shipped, served;  // output folders
   fs::path Managed() const { return shipped / "resources/Managed"; }
 };
+
+using kestrun::liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig;
 
 constexpr const char* kBucketVersion = "1";  // part of the address of all served bundles
 constexpr std::string_view kServedImages = "served://images/";
@@ -101,11 +105,24 @@ std::map<std::string, Json> Finish(ContentSources& sources) {
   return databases;
 }
 
+// A gift that players could not collect would get lost with its gems.
+void CheckGifts(kestrun::DrovikRoot& root) {
+  std::string faults;
+  for (const auto& gift : root.GetDb<LiveOpsDeeplinkRewardConfig>()->LiveOpsDeeplinkRewards)
+    for (const std::string& fault :
+         lumaro::logic::FindGiftFaults(gift, *root.GetDb<kestrun::config::GameConfig>(), /*testSong=*/[](auto&...) {}))
+      faults += "LiveOpsDeeplinkRewardConfig: " + fault + "\n";
+  if (!faults.empty()) throw std::runtime_error(faults + "src/logic/deeplinks/GiftFaults.h says what a gift can hold");
+}
+
 void Write(const std::map<std::string, Json>& databases, const fs::path& folder) {
   kestrun::DrovikRoot root;
   std::vector<kestrun::Ptr<kestrun::ProtoItem>> packed;
-  for (auto& [name, json] : databases)
+  for (auto& [name, json] : databases) {
     packed.push_back(kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root));
+    static_cast<kestrun::DrovikDatabase&>(*packed.back()).RegisterToRoot(root);
+  }
+  CheckGifts(root);
   create_directories(folder);
   WriteDatabases(packed, folder);
 }

@@ -3,12 +3,14 @@ set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/
   tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
 add_library(content_sources STATIC ${pack_sources})
 target_link_libraries(content_sources PUBLIC schema data art)
-add_executable(pack tools/pack/main.cpp)
+# One file of the rules, which uses only records. With all rules, each change of a rule would pack the content again.
+set(gift_faults src/logic/deeplinks/GiftFaults.cpp)
+add_executable(pack tools/pack/main.cpp ${gift_faults})
 target_link_libraries(pack content_sources)
 set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp)
 add_executable(tools.pack.tests EXCLUDE_FROM_ALL ${pack_tests})
 target_link_libraries(tools.pack.tests content_sources test_main)
-needs_speed(${pack_sources} tools/pack/main.cpp)
+needs_speed(${pack_sources} ${gift_faults} tools/pack/main.cpp)
 needs_precompiled(core.tests ${pack_tests})
 
 # The folder "content" of the build contains everything that ships beside the program. The folder "served" contains what

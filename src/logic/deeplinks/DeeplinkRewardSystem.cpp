@@ -120,10 +120,11 @@ CollectRewardsState DeeplinkRewardSystem::GetCollectRewardsResult(const Template
   if (!reward->rewards || reward->rewards->Rewards.empty()) return CollectRewardsState::InvalidRewardCollection;
   if (!FindPending(reward->id)) return CollectRewardsState::NotInPendingRewards;
   if (Contains(data->liveOpsCollectedRewards_id, reward->id)) return CollectRewardsState::AlreadyInCollectedRewards;
-  if (LiveOpsDeeplinkValidation::ValidateLiveDeeplinks({reward}, *gameConfig, campaignSongs->AllUserPlayableBeatmaps())
-          .CanUse())
-    return CollectRewardsState::Success;
+  const LiveOpsValidationResult validation =
+      LiveOpsDeeplinkValidation::ValidateLiveDeeplinks({reward}, *gameConfig, campaignSongs->AllUserPlayableBeatmaps());
+  if (validation.CanUse()) return CollectRewardsState::Success;
   Logger::LogCh(kChannel, "Beatmap not available to the player, rewardTemplate: ", reward->id);
+  Logger::LogCh(kChannel, validation.ResultString());  // it can also be another reason
   return CollectRewardsState::BeatmapNotAvailableToPlayer;
 }
 

@@ -5,8 +5,7 @@
 
 namespace lumaro::logic {
 
-// Checks the rewards of a link. Allowed are songs of the game, certain boxes, cosmetic boxes, and at most one amount of
-// gems and one pass.
+// Checks the rewards of a link, as GiftFaults.h describes, and that the game has their songs.
 struct LiveOpsDeeplinkValidation {
   using Template = liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardTemplate;
 
