@@ -7,8 +7,8 @@
 #include "core/AppFiles.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ConfigUtils.h"
+#include "data/DrovikConfigHandle.h"
 #include "data/ProtoOutput.h"
-#include "data/unused/DrovikConfigHandle.h"
 #include "model/sharedlang.h"
 
 namespace kestrun {

@@ -5,6 +5,7 @@
 #include "game/app/AppFeature.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetsFeature.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/authoring/AuthoringFeature.h"
 #include "game/devtools/autorunner/AutoRunnerFeature.h"
@@ -49,7 +50,6 @@
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Widgets.h"
 #include "game/ui/video/VideoFeature.h"
-#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -100,7 +100,7 @@ void RegisterGameComponents() {
   DeveloperCheatsFeature::RegisterTypes();
   QAOverlayFeature::RegisterTypes();
   MusicLibraryDebugFeature::RegisterTypes();
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // screens and contexts have their own templates
 }
 

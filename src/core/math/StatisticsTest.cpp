@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <numbers>
+#include "core/geometry/VectorExtensions.h"
 #include "core/math/Interpclamp.h"
-#include "core/unused/Statistics.h"
-#include "core/unused/VectorExtensions.h"
+#include "core/math/Statistics.h"
 
 namespace core {
 namespace {

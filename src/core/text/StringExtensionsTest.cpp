@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "core/objects/ParseEnum.h"
 #include "core/text/StringExtensions.h"
-#include "core/unused/ParseEnum.h"
-#include "core/unused/VersionCompare.h"
+#include "core/text/VersionCompare.h"
 
 namespace core {
 namespace {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
+#include "game/app/EngineEmbeddedDrovikItem.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/LateInjectableEngineBehaviour.h"
-#include "game/unused/app/EngineEmbeddedDrovikItem.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {

@@ -4,6 +4,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/assets/AssetsFeature.h"
 #include "game/audio/AudioFeature.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/help/HelpFeature.h"
@@ -41,7 +42,6 @@
 #include "game/startup/session/SessionContextScreens.h"
 #include "game/text/TextFeature.h"
 #include "game/ui/UiFeature.h"
-#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -73,7 +73,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   PlayFeature::BindApp(container);
   MainMenuFeature::BindApp(container);
   HelpFeature::BindApp(container);
-  UnusedFeature::BindApp(container);
+  ComponentLibraryFeature::BindApp(container);
 }
 
 void SessionInstaller::InstallTo(DiEngineContainer& container) {

@@ -5,8 +5,8 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/session/CosmeticRemovalResolver.h"
+#include "logic/session/ServerMigrations.h"
 #include "logic/testing/Fair.h"
-#include "logic/unused/ServerMigrations.h"
 #include "model/config/flags.h"
 
 namespace lumaro::logic {

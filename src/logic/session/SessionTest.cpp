@@ -8,10 +8,10 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rules/VexorLogicVersions.h"
 #include "logic/session/AccountMigrator.h"
+#include "logic/session/ServerMigrations.h"
 #include "logic/session/StartVexorSessionCommand.h"
 #include "logic/testing/NoServer.h"
-#include "logic/unused/ServerMigrations.h"
-#include "logic/unused/TransactionStepTexts.h"
+#include "logic/transactions/TransactionStepTexts.h"
 
 namespace lumaro::logic {
 

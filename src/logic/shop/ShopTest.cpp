@@ -11,7 +11,7 @@
 #include "logic/shop/ShopSystem.h"
 #include "logic/shop/UserShopItems.h"
 #include "logic/shop/commands/ShopCommands.h"
-#include "logic/unused/TransactionSourceData.h"
+#include "logic/transactions/TransactionSourceData.h"
 #include "model/payment.config.h"
 
 namespace lumaro::logic {

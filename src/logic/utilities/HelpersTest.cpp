@@ -1,13 +1,13 @@
 #include "logic/RulesForTests.h"
 #include "logic/random/RandomSelection.h"
-#include "logic/unused/NumberUtils.h"
-#include "logic/unused/SafeReads.h"
-#include "logic/unused/VexorOnDemandIntervalRefreshModule.h"
 #include "logic/utilities/FixedNumberUtils.h"
 #include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/HashBuilder.h"
+#include "logic/utilities/NumberUtils.h"
+#include "logic/utilities/SafeReads.h"
 #include "logic/utilities/VantorTime.h"
 #include "logic/utilities/VexorLang.h"
+#include "logic/utilities/VexorOnDemandIntervalRefreshModule.h"
 
 namespace lumaro::logic {
 

@@ -4,10 +4,10 @@
 #include "data/ProtoOutput.h"
 #include "model/example.commands.h"
 #include "model/vantor.commands/session.h"
+#include "net/clients/RpcClientLegacy.h"
 #include "net/clients/SocketClient.h"
 #include "net/testing/Wire.h"
 #include "net/transport/QVNetwork.h"
-#include "net/unused/RpcClientLegacy.h"
 
 namespace lumaro::net {
 

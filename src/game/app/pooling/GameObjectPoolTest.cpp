@@ -4,12 +4,12 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/app/pooling/PoolStatsTracker.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
 #include "game/app/pooling/PrefabPool.h"
-#include "game/unused/app/CanvasActivationPooledGameObject.h"
-#include "game/unused/app/PoolStatsTracker.h"
-#include "game/unused/app/ShaderConstantStore.h"
+#include "game/componentlibrary/app/CanvasActivationPooledGameObject.h"
+#include "game/componentlibrary/lighting/ShaderConstantStore.h"
 
 namespace lumaro {
 

@@ -1,12 +1,12 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
+#include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/unused/song/ManualCalibrationLogic.h"
 
 namespace lumaro {
 

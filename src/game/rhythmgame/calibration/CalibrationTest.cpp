@@ -6,10 +6,10 @@
 #include "game/app/device/DeviceProfile.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
+#include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/unused/song/ManualCalibrationLogic.h"
 
 namespace lumaro {
 

@@ -7,11 +7,11 @@
 #include "core/logging/LogRing.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/componentlibrary/song/MeshCore.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
 #include "game/rhythmgame/equaliser/MeshSpline.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/rhythmgame/music/MusicForTests.h"
-#include "game/unused/song/MeshCore.h"
 
 namespace lumaro {
 

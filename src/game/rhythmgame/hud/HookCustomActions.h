@@ -3,35 +3,10 @@
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/ui/motion/UIAnimCustomAction.h"
 
-// Custom actions that call functions of a screen or change the song behind it.
+// Custom actions that change the song behind a screen.
 namespace lumaro {
 
 class IRhythmGameTutorialOverlay;
-
-class LerpFunctionCustomAction final : public UIAnimCustomActionComponent {
- public:
-  void Setup(Callback<float> function) { action = std::move(function); }
-  void PrepareState() override { PerformAction(0); }
-  void PerformAction(float easedValue) override {
-    if (action) action(easedValue);
-  }
-
- private:
-  Callback<float> action;
-};
-
-// Calls Action once each time the animation is played.
-class TriggerActionCustomAction final : public UIAnimCustomActionComponent {
- public:
-  Callback<> Action;
-  void ResetToCache() override { actionCalled = false; }
-  void PerformAction(float) override {
-    if (Action && !std::exchange(actionCalled, true)) Action();
-  }
-
- private:
-  bool actionCalled = false;
-};
 
 // Controls the two notes before a song: their look, and from when on the player can start the song.
 class GameControllerAnimAction final : public UIAnimCustomActionComponent {
@@ -90,14 +65,6 @@ class AnimatePerfectZoneCustomAction : public UIAnimCustomActionComponent {
 
  public:
   using Authored = Fields<UIAnimCustomActionComponent, &AnimatePerfectZoneCustomAction::animateIn>;
-};
-
-// changes how deep the bar is in the track
-class AnimatePerfectZoneIndentCustomAction final : public AnimatePerfectZoneCustomAction {
-  void Show(IRhythmGameAccuracyTarget& view, float share) override { view.SetPerfectZoneIndentLerpValue(share); }
-
- public:
-  using Authored = Fields<AnimatePerfectZoneCustomAction>;
 };
 
 }  // namespace lumaro

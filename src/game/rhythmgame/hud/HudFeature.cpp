@@ -44,8 +44,7 @@ void HudFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfi
 void HudFeature::RegisterTypes() {
   Widgets::Provide();
   MusicFeature::RegisterTypes();
-  RegisterComponents<LerpFunctionCustomAction, TriggerActionCustomAction, GameControllerAnimAction,
-                     GameOverlayAnimAction, AnimatePerfectZoneCustomAction, AnimatePerfectZoneIndentCustomAction>();
+  RegisterComponents<GameControllerAnimAction, GameOverlayAnimAction, AnimatePerfectZoneCustomAction>();
   RegisterAssets<BasicRefreshAddon>();  // references need this base class
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback,
                      RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();

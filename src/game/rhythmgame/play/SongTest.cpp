@@ -9,9 +9,9 @@
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
+#include "game/rhythmgame/play/InteractionCurve.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
-#include "game/unused/song/InteractionCurve.h"
 #include "model/config/flags.h"
 #include "model/vantor.commands/song.h"
 

@@ -6,10 +6,10 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "game/app/contexts/DiEngineExtensions.h"
+#include "game/componentlibrary/song/RhythmGameTrackMeshElement.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/TrackSideFlames.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
-#include "game/unused/song/RhythmGameTrackMeshElement.h"
 
 namespace lumaro {
 

@@ -13,6 +13,9 @@
 #include "engine/render/Shader.h"
 #include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/song/GuitarMaterialElement.h"
+#include "game/componentlibrary/song/SplineFollowSprite.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
@@ -22,9 +25,6 @@
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/text/SwayText3D.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/song/GuitarMaterialElement.h"
-#include "game/unused/song/SplineFollowSprite.h"
 
 namespace lumaro {
 
@@ -160,7 +160,7 @@ TEST_F(SeenSongTest, NotesGainEffectsWithTheStreakUnlessTheyAreSwitchedOff) {
 }
 
 TEST_F(SeenSongTest, ASpriteFollowsItsNoteAndIsAsWideAsALane) {
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   Start("8 1 tap 0 -");
   std::vector<TemplateProblem> problems;
   SceneObject* made = Instantiate(*ObjectTemplate::Read(
@@ -313,7 +313,7 @@ TEST_F(SeenSongTest, ThePerfectZoneFollowsAChangeOfTheSong) {
 
 // The visible strips, sorted by lane. The last two follow fingers.
 TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   Start("8 2 tap 0 -");
   std::vector<TemplateProblem> problems;
   SceneObject* original = ObjectTemplate::Read(

@@ -2,8 +2,8 @@
 
 #include "engine/app/FrameLoop.h"
 #include "engine/platform/ScriptedServices.h"
+#include "game/services/errors/AndroidAnrWatcher.h"
 #include "game/services/errors/AndroidVitals.h"
-#include "game/unused/services/AndroidAnrWatcher.h"
 
 namespace lumaro {
 namespace {

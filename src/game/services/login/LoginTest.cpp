@@ -8,12 +8,12 @@
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/LumaroLoginMigrationHandler.h"
+#include "game/services/login/SimpleAuthenticator.h"
 #include "game/services/login/UnfinishedSignIn.h"
 #include "game/services/login/providers/QuickLogins.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/userservice/AccountCommands.h"
 #include "game/services/login/userservice/UserService.h"
-#include "game/unused/services/SimpleAuthenticator.h"
 #include "net/testing/Wire.h"
 
 namespace lumaro {

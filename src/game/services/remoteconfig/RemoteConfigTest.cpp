@@ -6,7 +6,7 @@
 #include "engine/app/HttpServerForTests.h"
 #include "game/services/remoteconfig/CMSManager.h"
 #include "game/services/remoteconfig/CMSService.h"
-#include "game/unused/services/RemoteValues.h"
+#include "game/services/remoteconfig/RemoteValues.h"
 #include "model/remoteconfig.h"
 #include "net/patches/BinaryPatchUtil.h"
 #include "net/testing/Wire.h"

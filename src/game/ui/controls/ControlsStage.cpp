@@ -1,11 +1,11 @@
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/widgets/LockedElement.h"
+#include "game/componentlibrary/widgets/MultiToggleGroup.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/controls/BasicHoldButton.h"
 #include "game/ui/controls/OverlayWidget.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/widgets/LockedElement.h"
-#include "game/unused/widgets/MultiToggleGroup.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 
@@ -16,7 +16,7 @@ static const AddStage controls("small controls", [](Stage& stage) {
   static Static<std::string> told;
   told->clear();
   UiFeature::RegisterTypes();
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   auto game = New<config::GameConfig>(*root);
   auto why = New<config::PopupText>(*root);
   why->id = 7;

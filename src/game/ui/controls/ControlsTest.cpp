@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/widgets/ImageFillBar.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/controls/CmsModifiableElement.h"
 #include "game/ui/controls/PhysicalDragThreshold.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/widgets/ImageFillBar.h"
 #include "model/config/interface.h"
 
 namespace lumaro {
@@ -18,7 +18,7 @@ TEST(PhysicalDragThreshold, IsTheSameWayOnEveryScreen) {
 
 TEST(ImageFillBar, FillsOneSegmentAfterAnother) {
   UiFeature::RegisterTypes();
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   auto stage = New<Stage>();
   const Ref<Sprite> half = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1}),
                     full = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1});
@@ -40,7 +40,7 @@ TEST(ImageFillBar, FillsOneSegmentAfterAnother) {
 
 TEST(CmsModifiableElement, TakesOnlyTheColourThatIsMeantForIt) {
   UiFeature::RegisterTypes();
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   auto stage = New<Stage>();
   SceneObject& page = ShowWidgets(*stage, R"({"name": "Rim", "rect": {}, "components": [{"type": "Image"},
       {"type": "CmsModifiableGraphicElement", "fields": {"elementTag": "rim", "graphic": "@Rim"}}]})");

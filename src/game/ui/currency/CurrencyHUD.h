@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/motion/chain/GameChainSteps.h"
+#include "game/ui/currency/ICurrencyBar.h"
 #include "game/ui/screens/EdgeScreen.h"
 
 namespace lumaro {

@@ -7,6 +7,9 @@
 #include "engine/ui/AspectRatioFitter.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/assets/streaming/StreamingForTests.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/widgets/RendererSetters.h"
+#include "game/componentlibrary/widgets/TextureInParent.h"
 #include "game/ui/currency/CurrencyDefinitionExtensions.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
@@ -14,9 +17,6 @@
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/theme/Widgets.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/widgets/RendererSetters.h"
-#include "game/unused/widgets/TextureInParent.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/imagestreaming.h"
@@ -44,7 +44,7 @@ class PicturesTest : public StreamingTest {
   PicturesTest() {
     RegisterEngineComponents();
     ImagesFeature::RegisterTypes();
-    UnusedFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
     Resources::Provide("Managed/leaf", leaf);
     Resources::Provide("Managed/moth", moth);
     session.Bind<WebForTests>().FromInstance(web).And<IStreamableImageController>();

@@ -4,13 +4,13 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GridLayoutGroup.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/widgets/ChildRearranger.h"
+#include "game/componentlibrary/widgets/ResponsiveToKeyboard.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/layout/KeyboardLayout.h"
 #include "game/ui/layout/ScreenPlacement.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/widgets/ChildRearranger.h"
-#include "game/unused/widgets/ResponsiveToKeyboard.h"
 
 namespace lumaro {
 
@@ -18,7 +18,7 @@ class Layouts : public testing::Test {
  protected:
   void Show(std::string_view children) {
     UiFeature::RegisterTypes();
-    UnusedFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
     page = &ShowWidgets(*stage, Concat(R"({"name": "Room", "rect": {}, "children": [)", children, "]}"));
     Frames(2);
   }

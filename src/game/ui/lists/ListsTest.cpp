@@ -5,11 +5,11 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/scene/ByName.h"
 #include "engine/ui/Canvas.h"
+#include "game/componentlibrary/widgets/FlowGridScroll.h"
 #include "game/ui/lists/BaseListFiller.h"
 #include "game/ui/lists/BaseListItem.h"
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/lists/ListBuilder.h"
-#include "game/unused/widgets/FlowGridScroll.h"
 
 namespace lumaro {
 

@@ -10,8 +10,8 @@
 #include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
+#include "game/ui/motion/custom/MoveCurveCustomAction.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
-#include "game/ui/motion/custom/PlaceCustomActions.h"
 #include "game/ui/motion/widgets/FlowToggle.h"
 #include "game/ui/motion/widgets/FlowTransition.h"
 
@@ -27,17 +27,12 @@ void MotionFeature::RegisterTypes() {
   RegisterValues<UIAnimPunchAction, UIAnimShakeAction>();
   RegisterValues<UIAnimWaitAction, UIAnimEventAction, UIAnimSequencerAction, UIAnimAudioAction, UIAnimCustomAction>();
 
-  RegisterComponents<LerpPivotCustomAction, LerpScaleCustomAction, MoveTransformCustomAction,
-                     MoveToTransformCustomAction, MoveCurveCustomAction, MoveRelativeCustomAction, RotateCustomAction,
-                     LerpToRectTransform, SetParentCustomAction>();
-  RegisterComponents<InterpolateNumberCustomAction, RankInterpolateNumberCustomAction, ImageFillCustomAction,
-                     SetStyleValueCustomAction, StyleLevelFillCustomAction>();
+  RegisterComponents<MoveCurveCustomAction, InterpolateNumberCustomAction, RankInterpolateNumberCustomAction,
+                     ImageFillCustomAction, SetStyleValueCustomAction, StyleLevelFillCustomAction>();
 
   RegisterComponents<FlowChain, SequenceChain, GroupChainStep, ParallelChainStep, ProxyChainStep, ToggleProxyChainStep,
                      MotionChainStep, UIAnimChainStep, AnimationChainStep, WaitChainStep>();
-  RegisterComponents<ActionChainStep, CoroutineChainStep, WaitForSecondsChainStep, WaitForRandomSecondsChainStep,
-                     WaitOnButtonChainStep, WaitOnUIButtonRedundantChainStep, FtueTriggerChainStep,
-                     UpdateCurrencyChainStep, FlyingElementsChainStep, SkipSongsOverride>();
+  RegisterComponents<CoroutineChainStep, FtueTriggerChainStep>();
 
   RegisterValues<FlowMultiToggleEntry>();
   RegisterComponents<FlowToggle, FlowMultiToggle, FlowTransition>();

@@ -8,13 +8,13 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/actions/LookActions.h"
 #include "game/ui/motion/actions/SwingActions.h"
 #include "game/ui/motion/actions/TransformActions.h"
-#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -24,7 +24,7 @@ class MotionTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
-    UnusedFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
     EngineClock::Current().maximumDeltaTime = 1e9f;
     ObjectTemplate::Provide(
         "row",

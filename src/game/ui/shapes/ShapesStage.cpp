@@ -1,8 +1,8 @@
 #include "engine/render/Texture2D.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -33,7 +33,7 @@ Ref<Sprite> Tile() {
 
 const AddStage shapes("shapes", [](Stage& stage) {
   ImagesFeature::RegisterTypes();
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   constexpr const char* kSliced = R"(, "type": "Sliced", "fillAmount": 0.7)";
   const std::string all[] = {
       Shape("GradientCore", Concat(kEmber, R"(, "gradientDirection": "Vertical")")),

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 #include "engine/app/FrameLoop.h"
 #include "engine/render/Texture2D.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/shapes/AnimatedExtension.h"
+#include "game/componentlibrary/shapes/TintGroup.h"
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/shapes/ShapeGrid.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/shapes/AnimatedExtension.h"
-#include "game/unused/shapes/TintGroup.h"
 
 namespace lumaro {
 
@@ -17,7 +17,7 @@ class Shapes : public testing::Test {
   // Creates an image of 200 by 100 with a sprite of 40 by 40, whose borders are 10 wide.
   FlowImage* Make(std::string_view imageFields, std::string_view part, std::string_view fields) {
     ImagesFeature::RegisterTypes();
-    UnusedFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
     std::vector<TemplateProblem> problems;
     const bool isCore = part.ends_with("Core");
     SceneObject* made = ObjectTemplate::Read(
@@ -115,7 +115,7 @@ TEST_F(Shapes, MutatorsWorkInTheirOrderAndATintFollowsItsGroup) {
 
 TEST_F(Shapes, ASharedGradientGoesBeforeTheImagesOwnColours) {
   ImagesFeature::RegisterTypes();
-  UnusedFeature::RegisterTypes();
+  ComponentLibraryFeature::RegisterTypes();
   ObjectTemplate::Provide(
       "gradients/Sea", R"({"components": [{"type": "GradientAsset", "fields": {"bottomLeft": "#0000FFFF"}}]})");
   FlowImage* image = Make("", "GradientExtension", R"("bottomLeft": "#FFFF00FF", "gradientAsset": "gradients/Sea")");

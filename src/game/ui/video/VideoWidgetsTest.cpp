@@ -11,11 +11,11 @@
 #include "engine/ui/RawImage.h"
 #include "engine/video/VideoForTests.h"
 #include "engine/video/VideoPlayer.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/widgets/ImageSequencePlayer.h"
+#include "game/componentlibrary/widgets/VideoPlayerRenderTextureLink.h"
 #include "game/ui/video/VideoFeature.h"
 #include "game/ui/video/VideoPlayerElement.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/widgets/ImageSequencePlayer.h"
-#include "game/unused/widgets/VideoPlayerRenderTextureLink.h"
 
 namespace lumaro {
 
@@ -40,7 +40,7 @@ class VideoWidgetsTest : public testing::Test {
     Application::Start(app);
     RegisterEngineComponents();
     VideoFeature::RegisterTypes();
-    UnusedFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
 
     std::vector<TemplateProblem> problems;
     const char* text = R"({"rect": {"sizeDelta": [600, 100]}, "components": [

@@ -1,7 +1,7 @@
 #include "game/frontend/results/grades/MedalCountAchievedSongElement.h"
 
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/motion/custom/PlaceCustomActions.h"
+#include "game/ui/motion/custom/MoveCurveCustomAction.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #include "engine/assets/ObjectTemplate.h"
+#include "game/componentlibrary/menus/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
-#include "game/unused/menus/AnimationEventFunctionCatcher.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "model/config/events.h"
 

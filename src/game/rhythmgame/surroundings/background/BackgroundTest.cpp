@@ -6,8 +6,8 @@
 #include "engine/render/Display.h"
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/Shader.h"
+#include "game/componentlibrary/song/PostEffects.h"
 #include "game/ui/images/RadialGradient.h"
-#include "game/unused/song/PostEffects.h"
 
 namespace lumaro {
 

@@ -7,6 +7,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Fingers.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/motion/FurtherChainSteps.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
@@ -24,6 +26,7 @@ class ChainTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
     RegisterComponents<UIButton>();
   }
 

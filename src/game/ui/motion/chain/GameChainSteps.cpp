@@ -1,25 +1,9 @@
 #include "game/ui/motion/chain/GameChainSteps.h"
 
-#include "engine/app/Random.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/config/Config.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
-#include "logic/requirements/Requirements.h"
-#include "logic/transactions/TransactionStep.h"
-#include "model/config/game.h"
-#include "model/config/onboarding.h"
 
 namespace lumaro {
-
-static constexpr float kBarAppears = 0.25f;  // seconds
-
-// ---- Functions and times
-
-Task<> ActionChainStep::Play(OptionalSkip, float) {
-  if (Action) Action();
-  return {};
-}
 
 Task<> CoroutineChainStep::Play(OptionalSkip, float) {
   isActive = true;
@@ -32,40 +16,6 @@ void CoroutineChainStep::Skip(OptionalSkip skipSettings) {
   GroupChainStep::Skip(skipSettings);
 }
 
-Task<> WaitForRandomSecondsChainStep::Play(OptionalSkip, float) {
-  isActive = true;
-  co_await Wait(Random::Range(DelayMin, DelayMax));
-  isActive = false;
-}
-
-Task<> WaitForSecondsChainStep::Play(OptionalSkip skipSettings, float) {
-  Begin(skipSettings);
-  co_await WaitSkippable(Delay);
-  End();
-}
-
-// ---- Buttons
-
-void WaitOnButtonChainStep::OnCreated() {
-  for (auto& button : Buttons)
-    if (button) button->AddListener({this, &WaitOnButtonChainStep::OnPressed});
-}
-
-Task<> WaitOnButtonChainStep::Play(OptionalSkip, float) {
-  isActive = true;
-  pressed = false;
-  const LiftedInteractionLock lifted(interactionLocker);
-  while (!pressed) co_await NextFrame();
-  isActive = pressed = false;
-}
-
-void WaitOnButtonChainStep::Reset() {
-  GroupChainStep::Reset();
-  pressed = false;
-}
-
-// ---- The first-time experience
-
 Task<> FtueTriggerChainStep::Play(OptionalSkip, float) {
   if (ftueTriggerable.empty() || !ftueTriggerDispatcher) co_return;
   isActive = true;
@@ -76,43 +26,6 @@ Task<> FtueTriggerChainStep::Play(OptionalSkip, float) {
     co_await action;
   }
   isActive = false;
-}
-
-// ---- The currency bar
-
-Task<bool> CurrencyBarChainStep::ShowBar() {
-  if (!currencyBar) co_return false;
-  co_await currencyBar->EnsureLoaded();
-  if (currencyBar->IsVisible()) co_return false;
-  currencyBar->SetVisible(true, /*instant=*/false);
-  co_await Wait(kBarAppears);
-  co_return true;
-}
-
-Task<> UpdateCurrencyChainStep::Play(OptionalSkip, float) {
-  isActive = true;
-  if (Config::GameConfig().GetCurrencyById(ToCurrencyStr)) co_await ShowBar();
-  isActive = false;
-}
-
-Task<> FlyingElementsChainStep::Play(OptionalSkip, float) {
-  if (!currencyTransactionStep) co_return;
-  isActive = true;
-  if (co_await ShowBar()) {
-    Completion<> landed;
-    currencyBar->UpdateCurrency(currencyTransactionStep, From, {this, [landed]() mutable { landed.Set(); }});
-    co_await landed;
-  }
-  isActive = false;
-}
-
-// ---- Skipping
-
-bool SkipSongsOverride::CanSkip() {
-  if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->skippableSongResultsRequirement())) return false;
-  const double now = FrameClock::Current().RealtimeSinceStartup();
-  if (!firstAsked) firstAsked = now;
-  return now - *firstAsked > seconds;
 }
 
 }  // namespace lumaro

@@ -6,13 +6,16 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/motion/FlowCurveMaths.h"
+#include "game/componentlibrary/motion/FlowCustomTransformPathAction.h"
+#include "game/componentlibrary/motion/FunctionCustomActions.h"
+#include "game/componentlibrary/motion/PlaceCustomActions.h"
+#include "game/componentlibrary/song/AnimatePerfectZoneIndentCustomAction.h"
 #include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/motion/FlowCurveMaths.h"
-#include "game/unused/motion/FlowCustomTransformPathAction.h"
 
 namespace lumaro {
 
@@ -22,7 +25,7 @@ class CustomActionsTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
-    UnusedFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
     RegisterComponents<SwayText, TriggerActionCustomAction, AnimatePerfectZoneCustomAction,
                        AnimatePerfectZoneIndentCustomAction>();
   }

@@ -9,13 +9,13 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/componentlibrary/motion/AnimSequencerWidgets.h"
+#include "game/componentlibrary/motion/FlowTransformProxy.h"
+#include "game/componentlibrary/motion/FlowTransformTracker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/widgets/FlowTransition.h"
-#include "game/unused/UnusedFeature.h"
-#include "game/unused/motion/AnimSequencerWidgets.h"
-#include "game/unused/motion/FlowTransformProxy.h"
-#include "game/unused/motion/FlowTransformTracker.h"
 
 namespace lumaro {
 
@@ -31,7 +31,7 @@ class MotionWidgetsTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
-    UnusedFeature::RegisterTypes();
+    ComponentLibraryFeature::RegisterTypes();
     RegisterComponents<WeatherState>();
     SceneObject::Create("events")->AddComponent<EventSystem>();
   }

@@ -1,0 +1,113 @@
+#include "game/componentlibrary/ComponentLibraryFeature.h"
+
+#include "game/componentlibrary/SceneryFeature.h"
+#include "game/componentlibrary/app/CanvasActivationPooledGameObject.h"
+#include "game/componentlibrary/app/ContextPauseDetection.h"
+#include "game/componentlibrary/app/DestroyAfterTime.h"
+#include "game/componentlibrary/debug/DebugOverlayScreenElement.h"
+#include "game/componentlibrary/debug/DebugSongListEqualizer.h"
+#include "game/componentlibrary/debug/FlyingCurrenciesTestScreen.h"
+#include "game/componentlibrary/fields/FieldsFeature.h"
+#include "game/componentlibrary/menus/AnimationEventFunctionCatcher.h"
+#include "game/componentlibrary/menus/BeatmapLeaderboardScreenPlayerElement.h"
+#include "game/componentlibrary/menus/ChestRewardElement.h"
+#include "game/componentlibrary/menus/EmojiAutoLoader.h"
+#include "game/componentlibrary/menus/MainMenuNavButton.h"
+#include "game/componentlibrary/menus/ProfileFieldProviders.h"
+#include "game/componentlibrary/menus/PrototypeScreenSongInfoElement.h"
+#include "game/componentlibrary/motion/AnimSequencerWidgets.h"
+#include "game/componentlibrary/motion/CurveMoveAction.h"
+#include "game/componentlibrary/motion/EffectActions.h"
+#include "game/componentlibrary/motion/FlowButton.h"
+#include "game/componentlibrary/motion/FlowCustomTransformPathAction.h"
+#include "game/componentlibrary/motion/FlowMotionStep.h"
+#include "game/componentlibrary/motion/FlowTransformProxy.h"
+#include "game/componentlibrary/motion/FlowTransformTracker.h"
+#include "game/componentlibrary/motion/FunctionCustomActions.h"
+#include "game/componentlibrary/motion/FurtherChainSteps.h"
+#include "game/componentlibrary/motion/LookCustomActions.h"
+#include "game/componentlibrary/motion/PlaceCustomActions.h"
+#include "game/componentlibrary/motion/SizeCustomActions.h"
+#include "game/componentlibrary/motion/UIAnimMaterialPropertyAction.h"
+#include "game/componentlibrary/paging/HorizontalScrollSnap.h"
+#include "game/componentlibrary/paging/ScrollRectExtended.h"
+#include "game/componentlibrary/paging/ScrollRectSnap.h"
+#include "game/componentlibrary/shapes/AnimatedExtension.h"
+#include "game/componentlibrary/shapes/BendCore.h"
+#include "game/componentlibrary/shapes/BlurExtension.h"
+#include "game/componentlibrary/shapes/LineCore.h"
+#include "game/componentlibrary/shapes/ProgressBarCore.h"
+#include "game/componentlibrary/shapes/RectangleCores.h"
+#include "game/componentlibrary/shapes/SpriteMeshRaycastFilter.h"
+#include "game/componentlibrary/shapes/StarburstCore.h"
+#include "game/componentlibrary/shapes/TintGroup.h"
+#include "game/componentlibrary/shapes/WonkyExtension.h"
+#include "game/componentlibrary/song/AnimatePerfectZoneIndentCustomAction.h"
+#include "game/componentlibrary/song/CentralHUDElement.h"
+#include "game/componentlibrary/song/GuitarMaterialElement.h"
+#include "game/componentlibrary/song/MeshCore.h"
+#include "game/componentlibrary/song/PostEffects.h"
+#include "game/componentlibrary/song/RenderQueueSetter.h"
+#include "game/componentlibrary/song/RenderTestScene.h"
+#include "game/componentlibrary/song/RhythmGameTrackMeshElement.h"
+#include "game/componentlibrary/song/SplineFollowSprite.h"
+#include "game/componentlibrary/toolkit/ToolkitFeature.h"
+#include "game/componentlibrary/widgets/ChildRearranger.h"
+#include "game/componentlibrary/widgets/FlowGridScroll.h"
+#include "game/componentlibrary/widgets/Followers.h"
+#include "game/componentlibrary/widgets/ImageFillBar.h"
+#include "game/componentlibrary/widgets/ImageSequencePlayer.h"
+#include "game/componentlibrary/widgets/InternetConnectionStateToggle.h"
+#include "game/componentlibrary/widgets/LockedElement.h"
+#include "game/componentlibrary/widgets/MainMenuOptionElement.h"
+#include "game/componentlibrary/widgets/MultiToggleGroup.h"
+#include "game/componentlibrary/widgets/OrientationLayout.h"
+#include "game/componentlibrary/widgets/RawImageSizer.h"
+#include "game/componentlibrary/widgets/RendererSetters.h"
+#include "game/componentlibrary/widgets/TextureInParent.h"
+#include "game/componentlibrary/widgets/TutorialBlackoutBackground.h"
+#include "game/componentlibrary/widgets/VideoPlayerRenderTextureLink.h"
+#include "game/componentlibrary/widgets/Visibility.h"
+
+namespace lumaro {
+
+void ComponentLibraryFeature::BindApp(DiContainer& app) { FieldsFeature::BindApp(app); }
+
+void ComponentLibraryFeature::RegisterTypes() {
+  RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject, DestroyAfterTime,
+                     MerrowOverridePrefab>();
+  RegisterComponents<DebugSongListEqualizer, DebugOverlayScreenTextElement, FlyingCurrenciesTestScreen>();
+  RegisterComponents<AnimationEventFunctionCatcher, ChestRewardElement, BeatmapLeaderboardScreenPlayerElement,
+                     EmojiAutoLoader, MainMenuNavButton, MainMenuNavSocialButton, SocialPlayerFieldProvider,
+                     ProfileStatsFieldProvider, ProfileSubStatsFieldProvider, PrototypeScreenSongInfoElement>();
+  RegisterComponents<
+      AnimSequencerButton, AnimSequencerToggle, AnimSequencerState, FlowButton, FlowCustomTransformPathAction,
+      FlowTransformProxy, FlowTransformTracker, CanvasGroupFadeCustomAction, ChangeColorCustomAction,
+      RichText_TextColorCustomAction, ResizeRectCustomAction, ResizeLayoutElementCustomAction>();
+  RegisterComponents<
+      LerpPivotCustomAction, LerpScaleCustomAction, MoveTransformCustomAction, MoveToTransformCustomAction,
+      MoveRelativeCustomAction, RotateCustomAction, LerpToRectTransform, SetParentCustomAction,
+      LerpFunctionCustomAction, TriggerActionCustomAction, AnimatePerfectZoneIndentCustomAction>();
+  RegisterComponents<ActionChainStep, WaitForSecondsChainStep, WaitForRandomSecondsChainStep, WaitOnButtonChainStep,
+                     WaitOnUIButtonRedundantChainStep, UpdateCurrencyChainStep, FlyingElementsChainStep,
+                     SkipSongsOverride>();
+  RegisterValues<CurveMoveAction, UIAnimParticleAction, UIAnimAnimationAction, FlowMotionStep,
+                 UIAnimMaterialPropertyAction>();
+  RegisterComponents<HorizontalScrollSnap, ScrollRectExtended, ScrollRectSnap>();
+  RegisterComponents<AnimatedExtension, BendCore, BlurExtension, LineCore, ProgressBarCore, PercentileCore, FrameCore,
+                     ClipCore, ExtrusionCore, SpotlightCore, SpriteMeshRaycastFilter, StarburstCore, TintGroup,
+                     TintExtension, WonkyExtension>();
+  RegisterComponents<
+      ChildRearranger, FlowGridScroll, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement,
+      LayoutGridCellStretch, ImageFillBar, ImageSequencePlayer, InternetConnectionStateToggle, LockedElement,
+      MainMenuOptionElement, MultiToggleGroup, DefaultTab, OrientationLayout, RawImageSizer, TextureRenderers,
+      TintableRenderers, EnvelopeTextureInParentElement, FitTextureInParentElement, TutorialBlackoutBackground,
+      VideoPlayerRenderTextureLink, ParentHider, VisibilityEnabler>();
+  RegisterComponents<CentralHUDElement, GuitarMaterialElement, MeshCore, PostEffects, OverlayEffect, RenderQueueSetter,
+                     RenderTest, VisualizerAssetMigrator, RhythmGameTrackMeshElement, SplineFollowSprite>();
+  FieldsFeature::RegisterTypes();
+  SceneryFeature::RegisterTypes();
+  ToolkitFeature::RegisterTypes();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/componentlibrary/motion/FlowButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/motion/widgets/FlowToggle.h"
+
+namespace lumaro {
+
+// The same widgets under the names that some templates use.
+class AnimSequencerButton final : public FlowButton {
+ public:
+  using Authored = Fields<FlowButton>;
+};
+class AnimSequencerToggle final : public FlowToggle {
+ public:
+  using Authored = Fields<FlowToggle>;
+};
+class AnimSequencerState final : public FlowMultiToggle {
+ public:
+  using Authored = Fields<FlowMultiToggle>;
+};
+
+}  // namespace lumaro

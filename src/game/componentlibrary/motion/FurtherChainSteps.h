@@ -1,0 +1,113 @@
+#pragma once
+#include "game/ui/motion/chain/GroupSteps.h"
+#include "model/config.fwd.h"
+
+namespace lumaro::logic {
+class CurrencyTransactionStep;
+class Requirements;
+}  // namespace lumaro::logic
+
+// Chain steps that wait for seconds or a button, call a function, or show the currency bar.
+namespace lumaro {
+
+class ICurrencyBar;
+class InteractionLocker;
+class UIButton;
+
+class ActionChainStep final : public GroupChainStep {
+ public:
+  Callback<> Action;
+  Task<> Play(OptionalSkip skipSettings, float speed) override;
+  using Authored = Fields<GroupChainStep>;
+};
+
+class WaitForRandomSecondsChainStep final : public GroupChainStep {  // cannot be skipped
+ public:
+  float DelayMin = 0, DelayMax = 0;
+  Task<> Play(OptionalSkip skipSettings, float speed) override;
+  using Authored =
+      Fields<GroupChainStep, &WaitForRandomSecondsChainStep::DelayMin, &WaitForRandomSecondsChainStep::DelayMax>;
+};
+
+class WaitForSecondsChainStep final : public GroupChainStep {
+ public:
+  float Delay = 0;
+  Task<> Play(OptionalSkip skipSettings, float speed) override;
+  using Authored = Fields<GroupChainStep, &WaitForSecondsChainStep::Delay>;
+};
+
+// Waits until the player presses one of its buttons. It unlocks the input meanwhile.
+class WaitOnButtonChainStep : public GroupChainStep {
+ public:
+  Task<> Play(OptionalSkip skipSettings, float speed) override;
+  void Reset() override;
+  void OnPressed() { pressed = isActive; }  // also called for the back key
+  void OnCreated() override;
+
+ protected:
+  Inject<InteractionLocker> interactionLocker{optional};
+
+ private:
+  std::vector<Ref<UIButton>> Buttons;
+  bool pressed = false;
+
+ public:
+  using Authored = Fields<GroupChainStep, &WaitOnButtonChainStep::Buttons>;
+};
+
+class WaitOnUIButtonRedundantChainStep final : public WaitOnButtonChainStep {  // for an engine::Button
+ public:
+  void OnCreated() override {
+    if (Button) Button->OnClick.Add(this, &WaitOnButtonChainStep::OnPressed);
+  }
+
+ private:
+  Ref<engine::Button> Button;
+
+ public:
+  using Authored = Fields<WaitOnButtonChainStep, &WaitOnUIButtonRedundantChainStep::Button>;
+};
+
+class CurrencyBarChainStep : public GroupChainStep {
+ protected:
+  Task<bool> ShowBar();  // returns false if the bar was already visible or does not exist
+  Inject<ICurrencyBar> currencyBar{optional};
+};
+
+class UpdateCurrencyChainStep final : public CurrencyBarChainStep {  // only shows the bar
+ public:
+  Task<> Play(OptionalSkip skipSettings, float speed) override;
+  std::uint32_t ToCurrencyStr = 0;  // the id of a currency
+  using Authored = Fields<GroupChainStep, &UpdateCurrencyChainStep::ToCurrencyStr>;
+};
+
+class FlyingElementsChainStep final : public CurrencyBarChainStep {  // animates granted currency into the bar
+ public:
+  void Setup(const Ref<logic::CurrencyTransactionStep>& granted) { currencyTransactionStep = granted; }
+  Task<> Play(OptionalSkip skipSettings, float speed) override;
+
+ private:
+  Ref<logic::CurrencyTransactionStep> currencyTransactionStep;
+  Ref<RectTransform> From;
+
+ public:
+  using Authored = Fields<GroupChainStep, &FlyingElementsChainStep::From>;
+};
+
+// Allows the player to skip the results of a song. This needs a minimum progress in the game and some seconds of
+// waiting.
+class SkipSongsOverride final : public SkipChainOverride {
+ public:
+  bool CanSkip() override;
+
+ private:
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::Requirements> requirements;
+  float seconds = 0;
+  std::optional<double> firstAsked;  // real seconds since the start of the app
+
+ public:
+  using Authored = Fields<SkipChainOverride, &SkipSongsOverride::seconds>;
+};
+
+}  // namespace lumaro

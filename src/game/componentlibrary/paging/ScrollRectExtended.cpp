@@ -1,0 +1,33 @@
+#include "game/componentlibrary/paging/ScrollRectExtended.h"
+
+namespace lumaro {
+
+template <class THandler>
+void ScrollRectExtended::Route(void (THandler::*handle)(PointerEvent&), PointerEvent& event) {
+  if (!parentScrollRect) return;
+  for (THandler* handler : parentScrollRect->Owner()->GetComponents<THandler>()) (handler->*handle)(event);
+}
+
+void ScrollRectExtended::OnPotentialDrag(PointerEvent& event) {
+  Route(&IPotentialDrag::OnPotentialDrag, event);
+  ScrollView::OnPotentialDrag(event);
+}
+
+void ScrollRectExtended::OnBeginDrag(PointerEvent& event) {
+  const Vec2 way = event.position - event.pressPosition;
+  routeToParent = std::abs(way.x) > std::abs(way.y) ? !horizontal : !vertical;
+  if (routeToParent) Route(&IBeginDrag::OnBeginDrag, event);
+  else ScrollView::OnBeginDrag(event);
+}
+
+void ScrollRectExtended::OnDrag(PointerEvent& event) {
+  if (routeToParent) Route(&IDrag::OnDrag, event);
+  else ScrollView::OnDrag(event);
+}
+
+void ScrollRectExtended::OnEndDrag(PointerEvent& event) {
+  if (std::exchange(routeToParent, false)) Route(&IEndDrag::OnEndDrag, event);
+  else ScrollView::OnEndDrag(event);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,58 @@
+#include "game/componentlibrary/song/PostEffects.h"
+
+#include "engine/render/Graphics.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Shader.h"
+#include "engine/render/Texture2D.h"
+
+namespace lumaro {
+
+void PostEffects::OnStarted() { UseShader(CorrectShader2D); }
+
+void PostEffects::UseShader(const Ref<Shader>& shader) {
+  CorrectShader2D = shader;
+  CorrectMaterial = shader ? Material::Create(shader) : nullptr;
+  SetCurves(Red, Green, Blue);
+}
+
+void PostEffects::SetCurves(AnimationCurve red, AnimationCurve green, AnimationCurve blue) {
+  const AnimationCurve unchanged{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
+  auto orUnchanged = [&](AnimationCurve& curve) { return curve.keys.empty() ? unchanged : std::move(curve); };
+  Red = orUnchanged(red);
+  Green = orUnchanged(green);
+  Blue = orUnchanged(blue);
+  if (!std::exchange(textureBuildQueued, true)) StartCoroutine(BuildCorrectionTexture());
+}
+
+// Runs once for all changes of a frame. The texture stores red and blue along its rows, and green from row to row.
+Task<> PostEffects::BuildCorrectionTexture() {
+  co_await EndOfFrame();
+  textureBuildQueued = false;
+  curveTexture = Texture2D::Create(CurveTexturesize, CurveTexturesize);
+  curveTexture->filter = TextureFilter::Point;
+  auto channel = [](const AnimationCurve& curve, int at) {
+    return static_cast<std::uint32_t>(
+        std::lround(std::clamp(curve.Evaluate(static_cast<float>(at) / (CurveTexturesize - 1)), 0.0f, 1.0f) * 255));
+  };
+  std::vector<std::uint32_t> redAndBlue, green;
+  for (int i = 0; i < CurveTexturesize; ++i) {
+    redAndBlue.push_back(channel(Red, i) | channel(Blue, i) << 16 | 0xff000000);
+    green.push_back(channel(Green, i) << 8);
+  }
+  std::span<std::uint32_t> pixels = curveTexture->Pixels();
+  for (int y = 0; y < CurveTexturesize; ++y)
+    for (int x = 0; x < CurveTexturesize; ++x) pixels[x + y * CurveTexturesize] = redAndBlue[x] | green[y];
+  curveTexture->Apply();
+  if (!CorrectMaterial) co_return;
+  CorrectMaterial->values.Set(Property("_CurveTex"), Ref<Texture>(curveTexture));
+  if (VignetteImage) CorrectMaterial->values.Set(Property("_VignetteTex"), VignetteImage);
+}
+
+void PostEffects::OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) {
+  Graphics::Copy(Ref<Texture>(&source), destination, CorrectMaterial);
+}
+void OverlayEffect::OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) {
+  Graphics::Copy(Ref<Texture>(&source), destination, material);
+}
+
+}  // namespace lumaro

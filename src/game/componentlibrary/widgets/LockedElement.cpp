@@ -1,0 +1,31 @@
+#include "game/componentlibrary/widgets/LockedElement.h"
+
+#include "engine/ui/Graphic.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void LockedElement::OnInjected() {
+  button->AddListener({this, &LockedElement::LockedTapped});
+  if (popuptextId != 0) Initialise(popuptextId);
+}
+
+void LockedElement::Initialise(std::uint32_t popupTextId) {
+  popuptextId = popupTextId;
+  button->SetInteractable(popuptextId != 0);
+  if (auto* cover = button->GetComponent<Graphic>()) cover->catchesTouches = popuptextId != 0;
+}
+
+void LockedElement::LockedTapped() {
+  const config::PopupText* text = gameConfig->GetPopupTextById(popuptextId);
+  if (!text) return;
+  ShowPopupEvent popup;
+  popup.TranslationTitle = text->TitleLoc();
+  popup.TranslationDescription = text->DescriptionLoc();
+  eventBus->Fire(popup);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,41 @@
+#include "logic/platform/executors/VexorExecutors.h"
+
+#include "data/DrovikJson.h"
+#include "data/ProtoInput.h"
+
+namespace lumaro::logic {
+
+static constexpr const char* kVexorChannel = "Vexor";
+static constexpr int kAuditAlreadyActive = 50200;
+static constexpr std::size_t kShortLogLength = 125;
+
+VexorResult VexorAuditMonitor::Execute(VexorContext& context, VexorCmdAudit& audit) {
+  if (failOnActive && auditState->AuditActive())
+    Logger::ErrorCh(kVexorChannel, kAuditAlreadyActive, "FATAL ERROR: AUDIT ALREADY ACTIVE");
+  auditState->SetRunningAuditActive(true);
+  try {
+    VexorResult result = VexorExecutorDelegate::Execute(context, audit);
+    auditState->SetRunningAuditActive(false);
+    return result;
+  } catch (...) {
+    auditState->SetRunningAuditActive(false);
+    throw;
+  }
+}
+
+void VexorAuditHistory::Add(const VexorCmdAudit& audit, const VexorResult& result) {
+  std::string text = DrovikJson::Serialize(audit);
+  if (text.size() > kShortLogLength) text = text.substr(0, kShortLogLength) + "...}";
+  audits.push_back({std::move(text), DeepCopy(audit), result});
+}
+
+VexorResult VexorAuditLogger::Execute(VexorContext& context, VexorCmdAudit& audit) {
+  const std::string json = DrovikJson::Serialize(audit);  // without the header, which is added later
+  VexorResult result = VexorExecutorDelegate::Execute(context, audit);
+  history->Add(audit, result);
+  Logger::DebugCh(kVexorChannel, result.IsSuccessful() ? "Ok" : Concat("Fail ", result.Error, " ", result.ErrorMessage),
+                  audit.Type().name, json);
+  return result;
+}
+
+}  // namespace lumaro::logic
