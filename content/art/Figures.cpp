@@ -166,4 +166,25 @@ Outline OutlineOf(Figure figure) {
   return o;
 }
 
+Gesture GestureOf(Figure figure) {
+  switch (figure) {
+    case Figure::Kites: return {.lean = .22f, .stretch = .05f, .drift = .05f, .flies = true};
+    case Figure::Birds: return {.stretch = .25f, .drift = .08f, .flies = true};
+    case Figure::Moths: return {.lean = .05f, .squeeze = .35f, .flies = true};
+    case Figure::Minnows: return {.lean = .08f, .drift = .16f, .flies = true};
+    case Figure::Comet: return {.lean = .1f, .stretch = .1f, .drift = .08f, .flies = true};
+    case Figure::Balloon: return {.lean = .1f, .drift = .08f, .flies = true};
+    case Figure::Postcard: return {.lean = .12f, .stretch = .06f, .flies = true};
+    case Figure::Volcano: return {.stretch = .16f, .squeeze = .05f};
+    case Figure::Tram: return {.stretch = .07f, .drift = .1f};
+    case Figure::Boat: return {.lean = .18f, .stretch = .03f};
+    case Figure::Orchard:
+    case Figure::Tree: return {.lean = .12f, .stretch = .05f};
+    case Figure::House:
+    case Figure::Beacon: return {.lean = .05f, .stretch = .07f};
+    case Figure::None: break;
+  }
+  return {};
+}
+
 }  // namespace lumaro

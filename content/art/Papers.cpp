@@ -29,6 +29,14 @@ const Papers& PapersNamed(std::string_view name) {
   return found == all.end() ? PapersNamed("dusk") : *found;
 }
 
+const Papers& CompanionOf(const Papers& papers) {
+  constexpr std::pair<std::string_view, std::string_view> kCompanions[] = {
+      {"lagoon", "reef"},  {"reef", "ember"},   {"ember", "orchid"}, {"orchid", "glacier"}, {"glacier", "dusk"},
+      {"dusk", "saffron"}, {"saffron", "moss"}, {"moss", "lagoon"},  {"rain", "dusk"},      {"clay", "ember"}};
+  return PapersNamed(
+      std::ranges::find(kCompanions, papers.name, &std::pair<std::string_view, std::string_view>::first)->second);
+}
+
 const Papers& PapersOf(Color songBaseColor) {
   auto distance = [&](const Papers& papers) {
     float r = papers[3].r - songBaseColor.r, g = papers[3].g - songBaseColor.g, b = papers[3].b - songBaseColor.b;

@@ -18,6 +18,8 @@ struct Papers {
 const std::array<Papers, 10>& AllPapers();
 // Returns "dusk" for an unknown name. "gold" is for what belongs to the season pass; no song has it.
 const Papers& PapersNamed(std::string_view name);
+// Returns another row that looks well after this one. Each chorus of a song has the next row's colours.
+const Papers& CompanionOf(const Papers& papers);
 // Songs store the colour of sheet 3; returns the row whose sheet 3 is nearest to it.
 const Papers& PapersOf(Color songBaseColor);
 

@@ -3,9 +3,9 @@
 
 namespace lumaro {
 
-// Draws a light box: a lamp, a wall and five sheets of paper with holes. Lengths are shares of the picture's shorter
-// side.
-static constexpr const char* kLightBox = R"(
+// The shapes of a light box: a lamp, a wall and five sheets of paper with holes. Lengths are shares of the picture's
+// shorter side.
+static constexpr const char* kBoxShapes = R"(
 #ifdef VERTEX
 out vec2 place;
 void main() {
@@ -14,15 +14,10 @@ void main() {
 }
 #else
 uniform vec4 _BoxSize;     // = 1 1 0 0   the width and height of the picture, and the size of a pixel
-uniform vec4 _BoxTones[7]; // the colours of the five sheets from the front, of the wall, and of the lamp
 uniform vec4 _BoxLamp;     // = 0.5 0.4 0.14 1.45   x and y as shares of the picture, from the top left; the radius of the smallest hole; the growth from each hole to the next
 uniform vec4 _BoxRoof;     // = 1 0 0 0   the shape of the holes: its kind, and the number, depth and phase of its waves
-uniform float _BoxBeat;    // 1 on a beat, then falls to 0; the holes are a little larger on the beat
 uniform float _BoxGround;  // = 0   above 0.5, _GroundTex contains the top of the ground for each column and sheet
 uniform sampler2D _GroundTex;
-uniform vec4 _BoxFigure;   // = 0 0 0 0   the figure in front of the lamp: left, top, width and height
-uniform vec4 _BoxDark;     // = 0 0 0 1   the colour of the figure
-uniform sampler2D _FigureTex;
 in vec2 place;
 
 const float kTurn = 6.2831853;
@@ -45,6 +40,24 @@ float Land(int sheet) {
   vec4 height = texelFetch(_GroundTex, ivec2(int(place.x * float(textureSize(_GroundTex, 0).x)), sheet), 0);
   return (height.r * 255.0 + height.g) / 256.0 * 4.0 - 1.0;
 }
+// Where the paper of a sheet ends: positive inside its hole. x: with its ground; y: the same for its shadow.
+vec2 Opening(int sheet, float hole, vec2 at, vec2 from, float distance, float angle) {
+  float k = float(sheet);
+  float open = _BoxRoof.x > 5.5 ? hole * Canyon(from.y / hole, k, sign(from.x)) - abs(from.x) : hole * Roof(angle, k) - distance;
+  float land = Land(sheet) - at.y;
+  return vec2(min(open, land), min(open + 0.009 * from.y / max(distance, 0.001), land + 0.009));
+}
+#endif
+)";
+
+// Draws a light box in its colours.
+static constexpr const char* kLightBox = R"(
+#ifndef VERTEX
+uniform vec4 _BoxTones[7]; // the colours of the five sheets from the front, of the wall, and of the lamp
+uniform vec4 _BoxFigure;   // = 0 0 0 0   the figure in front of the lamp: left, top, width and height
+uniform vec4 _BoxDark;     // = 0 0 0 1   the colour of the figure
+uniform sampler2D _FigureTex;
+
 void main() {
   vec2 at = vec2(place.x, 1.0 - place.y) * _BoxSize.xy, from = at - _BoxLamp.xy * _BoxSize.xy;
   float distance = length(from), angle = atan(from.y, from.x), radius = _BoxLamp.z, pixel = _BoxSize.z;
@@ -52,14 +65,12 @@ void main() {
   float lamp = max(1.0 - smoothstep(-pixel, pixel, distance - radius * 0.62), 1.0 - distance / (radius * 1.1));
   seen = mix(seen, _BoxTones[6].rgb, clamp(lamp, 0.0, 1.0));
   for (int i = 4; i >= 0; --i) {
-    float k = float(i), hole = radius * 1.05 * pow(_BoxLamp.w, 4.0 - k) * (1.0 + _BoxBeat * 0.006 * (5.0 - k));
-    float open = _BoxRoof.x > 5.5 ? hole * Canyon(from.y / hole, k, sign(from.x)) - abs(from.x) : hole * Roof(angle, k) - distance;
-    float land = Land(i) - at.y, shadow = min(open + 0.009 * from.y / max(distance, 0.001), land + 0.009);
-    float shade = 0.55 * (1.0 - smoothstep(-0.02, 0.02, shadow));
-    open = min(open, land);
+    float hole = radius * 1.05 * pow(_BoxLamp.w, 4.0 - float(i));
+    vec2 open = Opening(i, hole, at, from, distance, angle);
+    float shade = 0.55 * (1.0 - smoothstep(-0.02, 0.02, open.y));
     vec3 paper = mix(_BoxTones[i].rgb, _BoxTones[i + 1].rgb, 0.4 * (1.0 - smoothstep(hole * 0.8, hole * 2.2, distance)));
-    paper = mix(paper, mix(_BoxTones[i].rgb, _BoxTones[i + 1].rgb, 0.85), 0.8 * (1.0 - smoothstep(0.0015, 0.0035, abs(open))));
-    seen = mix(mix(seen, _BoxTones[0].rgb * 0.65, shade), paper, 1.0 - smoothstep(-pixel, pixel, open));
+    paper = mix(paper, mix(_BoxTones[i].rgb, _BoxTones[i + 1].rgb, 0.85), 0.8 * (1.0 - smoothstep(0.0015, 0.0035, abs(open.x))));
+    seen = mix(mix(seen, _BoxTones[0].rgb * 0.65, shade), paper, 1.0 - smoothstep(-pixel, pixel, open.x));
     vec2 onFigure = (at - _BoxFigure.xy) / max(_BoxFigure.zw, vec2(0.0001));
     if (i == 4 && onFigure == clamp(onFigure, 0.0, 1.0)) seen = mix(seen, _BoxDark.rgb, texture(_FigureTex, vec2(onFigure.x, 1.0 - onFigure.y)).a);
   }
@@ -68,33 +79,80 @@ void main() {
 #endif
 )";
 
-// Fills the whole background, whatever the camera looks at. One picture fades into the next, and waves of light run
-// outwards.
+// Draws a light box without colours, so that each sheet can be lit while the song plays (kBackdrop). Red: the sheet
+// from the front, as sixths; the lamp is 6. Green: the shadow on it. Blue and alpha: two sets of rays from the lamp.
+static constexpr const char* kSheets = R"(
+#ifndef VERTEX
+void main() {
+  vec2 at = vec2(place.x, 1.0 - place.y) * _BoxSize.xy, from = at - _BoxLamp.xy * _BoxSize.xy;
+  float distance = length(from), angle = atan(from.y, from.x), radius = _BoxLamp.z, pixel = _BoxSize.z;
+  float lamp = max(1.0 - smoothstep(-pixel, pixel, distance - radius * 0.62), 1.0 - distance / (radius * 1.1));
+  vec2 seen = vec2(mix(5.0 - 0.7 * smoothstep(radius, radius * 2.2, distance), 6.0, clamp(lamp, 0.0, 1.0)), 0.0);
+  for (int i = 4; i >= 0; --i) {
+    float hole = radius * 1.05 * pow(_BoxLamp.w, 4.0 - float(i));
+    vec2 open = Opening(i, hole, at, from, distance, angle);
+    seen.y = mix(seen.y, 1.0, 0.55 * (1.0 - smoothstep(-0.02, 0.02, open.y)));
+    float paper = 0.4 * (1.0 - smoothstep(hole * 0.8, hole * 2.2, distance));
+    paper = mix(paper, 0.85, 0.8 * (1.0 - smoothstep(0.0015, 0.0035, abs(open.x))));
+    seen = mix(seen, vec2(float(i) + paper, 0.0), 1.0 - smoothstep(-pixel, pixel, open.x));
+  }
+  float grain = fract(sin(dot(at, vec2(127.1, 311.7))) * 43758.5) - 0.5;  // hides the steps of the 8 bits
+  vec2 rays = smoothstep(0.35, 1.0, cos(angle * 9.0 + vec2(0.0, 3.1415927)));
+  rays *= smoothstep(radius * 0.7, radius * 1.2, distance) * exp(-1.3 * distance);
+  color = vec4(seen.x / 6.0 + grain / 255.0, seen.y, rays);
+}
+#endif
+)";
+
+// Fills the whole background with the sheets of a box, whatever the camera looks at, and lights them. Sheets near the
+// player move more than those at the lamp.
 static constexpr const char* kBackdrop = R"(
 #ifdef VERTEX
-uniform float _Beat;  // 1 on a beat, then falls to 0
+uniform vec4 _Lamp;   // = 0.5 0.5 1 0   its place, and the view's width as a share of its height
+uniform vec4 _Shift;  // how far the nearest sheet moves: towards the player, to the right, up
 out vec2 uv;
 void main() {
-  uv = (aUv0.xy - 0.5) / (1.0 + 0.012 * _Beat) + 0.5;
+  vec2 from = aUv0.xy - _Lamp.xy;
+  float nearness = min(length(from * vec2(_Lamp.z, 1.0)) * 1.8, 1.0);
+  uv = _Lamp.xy + from * (1.0 - _Shift.x * nearness) - _Shift.yz * nearness;
   gl_Position = vec4(aPosition.xy, 0.9999, 1.0);
 }
 #else
 uniform sampler2D _MainTex;
-#ifdef FADING
-uniform sampler2D _LastTex;
-uniform float _Share;  // how much of _MainTex is visible; the rest is _LastTex
-uniform vec4 _Wave;    // the view's width, the lamp's height and the wave's radius, as shares of the view's height; the wave's brightness
-#endif
+uniform vec4 _Tones[7];  // the colour of the nearest sheet, and the difference from each sheet to the next
+uniform vec4 _Shadow;
+uniform vec4 _Rays[2];
 in vec2 uv;
 void main() {
-  color = texture(_MainTex, uv);
-#ifdef FADING
-  color = mix(texture(_LastTex, uv), color, _Share);
-  float behind = _Wave.z - length(vec2((uv.x - 0.5) * _Wave.x, uv.y - _Wave.y));
-  float light = _Wave.w * smoothstep(0.0, 0.02, behind) * exp(-9.0 * max(behind, 0.0));
-  color.rgb += light * (color.rgb + vec3(0.15, 0.1, 0.05));
-#endif
+  vec4 at = texture(_MainTex, uv);
+  float sheet = at.r * 6.0;
+  vec3 seen = _Tones[0].rgb;
+  for (int i = 0; i < 6; ++i) seen += clamp(sheet - float(i), 0.0, 1.0) * _Tones[i + 1].rgb;
+  seen = mix(seen, _Shadow.rgb, at.g);
+  color = vec4(seen + at.b * _Rays[0].rgb + at.a * _Rays[1].rgb, 1.0);
 }
+#endif
+)";
+
+// The song's figures beside the track. They stand on their feet like the figures of a pop-up book.
+static constexpr const char* kPopUp = R"(
+#ifdef VERTEX
+uniform vec4 _Feet[2];  // of each figure: its place in the view, from -1 to 1, and its size
+uniform vec4 _Pose[2];  // of each figure: its lean, height, width, and place to the side
+out vec2 uv;
+void main() {
+  int figure = int(aUv0.z);
+  vec4 feet = _Feet[figure], pose = _Pose[figure];
+  vec2 corner = aPosition.xy * pose.zy;
+  corner.x += corner.y * pose.x + pose.w;
+  uv = aUv0.xy;
+  gl_Position = vec4(feet.xy + corner * feet.zw, 0.9998, 1.0);
+}
+#else
+uniform sampler2D _MainTex;
+uniform vec4 _Color;
+in vec2 uv;
+void main() { color = vec4(_Color.rgb, texture(_MainTex, uv).a * _Color.a); }
 #endif
 )";
 
@@ -176,10 +234,12 @@ void main() { color = texture(_albedo, uv) * _tintcolour; }
 )";
 
 std::vector<ShaderSource> PictureShaders() {
-  const std::string over = engine::kOverPicture;
+  const std::string over = engine::kOverPicture, box = kBoxShapes;
   return {
-      {.name = "Lumaro/Light Box", .text = kLightBox, .blend = BlendMode::Opaque, .queue = 1000},
-      {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000, .keywords = {"FADING"}},
+      {.name = "Lumaro/Light Box", .text = box + kLightBox, .blend = BlendMode::Opaque, .queue = 1000},
+      {.name = "Lumaro/Sheets", .text = box + kSheets, .blend = BlendMode::Opaque, .queue = 1000},
+      {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000},
+      {.name = "Lumaro/Pop-up", .text = kPopUp, .queue = 1001},
       {.name = "Lumaro/Colour Correction", .text = "#define CURVES\n" + over + kCorrection, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Overlay", .text = over + kCorrection, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Glimmer", .text = over + kGlimmer, .blend = BlendMode::Opaque},

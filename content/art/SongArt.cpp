@@ -41,6 +41,7 @@ constexpr Look kLooks[] = {
     {"NoteGlowMaterial", "Lumaro/Track Additive", "", "_MainTex", 3041},
     {"EqualiserMaterial", "Lumaro/Equaliser", "EqualiserBar"},
     {"NoteMaterial", "Lumaro/Note", "NoteLight", "_MatCap"},
+    {"DeluxeNoteMaterial", "Lumaro/Note", "DeluxeNoteLight", "_MatCap"},
     {"NoteHazeMaterial", "Lumaro/Haze", "NoteHaze"},
     {"RibbonMaterial", "Lumaro/Ribbon", "RibbonPaint"},
     {"RibbonDepthMaterial", "Lumaro/Ribbon Depth", "RibbonPaint"},
@@ -143,21 +144,15 @@ void ShowPapers(const Papers& papers) {
   if (Ref<Texture2D> ramp = Resources::Load<Texture2D>("FireRampTexture")) PaintFireRamp(*ramp, papers);
 }
 
-LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight) {
+LightBox BoxOfSong(const LightBox& cover, float circleHeight) {
   LightBox box = cover;
   box.x = 0.5f;
   box.y = 1 - circleHeight;
   box.radius = 0.252f;
-  box.grow = 1.25f;
-  box.ground = LightBox::Ground::None;
-  box.figure = LightBox::Figure::None;
-  const struct {
-    int sheets;
-    float dimmed;
-  } levels[] = {{0, 0}, {1, 1.5f}, {3, 1.15f}, {5, 0.8f}};
-  const auto& level = levels[std::clamp(streak, 1, 4) - 1];
-  box.litSheets = level.sheets;
-  box.dimmedBy = level.dimmed;
+  box.grow = 1.42f;
+  box.near = 0.2f;
+  box.floor = 0.64f;
+  box.figure = LightBox::Figure::None;  // SongFigures puts it beside the track
   return box;
 }
 
@@ -177,9 +172,46 @@ static Ref<Texture2D> GroundOf(const LightBox& box, int width, Vec2 size) {
   return heights;
 }
 
+// Returns a material that draws the shapes of a box.
+static Ref<Material> ShapesOf(const LightBox& box, const char* shader, int width, int height) {
+  Ref<Material> material = Material::Create(Shader::Find(shader));
+  const float shorter = static_cast<float>(std::min(width, height));
+  const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter};
+  ValueSet& values = material->values;
+  values.Set(Property("_BoxSize"), Vec4{size.x, size.y, 0.7f / shorter, 0});
+  values.Set(Property("_BoxLamp"), Vec4{box.x, box.y, box.radius, box.grow});
+  values.Set(Property("_BoxRoof"), Vec4{static_cast<float>(box.roof), box.roofCount, box.roofDepth, box.roofPhase});
+  if (box.ground == LightBox::Ground::None) return material;
+  values.Set(Property("_BoxGround"), 1.0f);
+  values.Set(Property("_GroundTex"), Ref<Texture>(GroundOf(box, width, size)));
+  return material;
+}
+
+static Ref<Texture2D> PaintedFigure(const LightBox& box, int width, int height) {
+  Ref<Texture2D> figure = Texture2D::Create(width, height);
+  std::ranges::copy(box.PaintFigure(width, height), figure->Pixels().begin());
+  figure->Apply();
+  return figure;
+}
+
+Ref<Texture2D> DrawFigure(LightBox::Figure figure, int height) {
+  LightBox box;
+  box.figure = figure;
+  box.figureSize = 1;
+  const core::Rect place = box.FigureIn({1, 1});
+  return PaintedFigure(
+      box, std::max(static_cast<int>(static_cast<float>(height) * place.width / place.height), 1), height);
+}
+
+Ref<RenderTexture> DrawSheets(const LightBox& box, int width, int height) {
+  Ref<RenderTexture> picture = RenderTexture::Create(width, height);
+  Graphics::Copy(picture, picture, ShapesOf(box, "Lumaro/Sheets", width, height));
+  return picture;
+}
+
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
   Ref<RenderTexture> picture = RenderTexture::Create(width, height);
-  Ref<Material> material = Material::Create(Shader::Find("Lumaro/Light Box"));
+  Ref<Material> material = ShapesOf(box, "Lumaro/Light Box", width, height);
   const float shorter = static_cast<float>(std::min(width, height));
   std::vector<Vec4> tones;
   auto add = [&](Color color) { tones.push_back({color.r, color.g, color.b, 1}); };
@@ -187,25 +219,14 @@ Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
   add(box.LampTone());
   ValueSet& values = material->values;
   values.Set(Property("_BoxTones"), tones);
-  values.Set(Property("_BoxSize"),
-             Vec4{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter, 0.7f / shorter, 0});
-  values.Set(Property("_BoxLamp"), Vec4{box.x, box.y, box.radius, box.grow});
-  values.Set(Property("_BoxRoof"), Vec4{static_cast<float>(box.roof), box.roofCount, box.roofDepth, box.roofPhase});
   const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter};
-  if (box.ground != LightBox::Ground::None) {
-    values.Set(Property("_BoxGround"), 1.0f);
-    values.Set(Property("_GroundTex"), Ref<Texture>(GroundOf(box, width, size)));
-  }
   if (const core::Rect place = box.FigureIn(size); place.width > 0) {
     const int across = std::clamp(static_cast<int>(place.width * shorter), 1, 1024),
               up = std::clamp(static_cast<int>(place.height * shorter), 1, 1024);
-    Ref<Texture2D> figure = Texture2D::Create(across, up);
-    std::ranges::copy(box.PaintFigure(across, up), figure->Pixels().begin());
-    figure->Apply();
     const Color dark = Mixed((*box.papers)[1], (*box.papers)[0], 0.35f);
     values.Set(Property("_BoxFigure"), Vec4{place.x, place.y, place.width, place.height});
     values.Set(Property("_BoxDark"), Vec4{dark.r, dark.g, dark.b, 1});
-    values.Set(Property("_FigureTex"), Ref<Texture>(figure));
+    values.Set(Property("_FigureTex"), Ref<Texture>(PaintedFigure(box, across, up)));
   }
   Graphics::Copy(picture, picture, material);
   return picture;

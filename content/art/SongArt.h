@@ -11,11 +11,14 @@ void ProvideSongArt();
 // Paints the track in the colours of the next song.
 void ShowPapers(const Papers& papers);
 
-// Returns the light box behind a song. It has the cover's roof around the score circle, but no ground and no figure.
-// `streak` lights it: 1 is dark, and 4 is fully lit. `circleHeight` is the height of the circle's middle, as a share of
-// the screen.
-LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight = 0.8f);
+// Returns the light box behind a song: the cover's roof around the score circle, and its landscape on both sides of the
+// track. `circleHeight` is the height of the circle's middle, as a share of the screen.
+LightBox BoxOfSong(const LightBox& cover, float circleHeight = 0.8f);
 // Draws a box at once. Half of the screen's size is enough. Without a display, the texture stays empty.
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height);
+// Draws its sheets without colours, for the shader "Lumaro/Backdrop", which lights them.
+Ref<RenderTexture> DrawSheets(const LightBox& box, int width, int height);
+// Draws a figure alone: white with a transparent ground.
+Ref<Texture2D> DrawFigure(LightBox::Figure figure, int height);
 
 }  // namespace lumaro

@@ -145,9 +145,11 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   const int weight = (entry.value("starter", false) ? 10'000 : 1000) - count;
   song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", weight}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
-  const Json waveAndRings = Json::array({1, 2});  // ids of GameConfig.BeatmapVisualImpacts
+  // The numbers of rows of GameConfig.BeatmapVisualImpacts.
+  const Json impacts = {{"chorus", {1, 2}}, {"verse", {3}}, {"calm", {4}}};
   Json moments = Json::array();
-  for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", waveAndRings}});
+  for (const Json& part : heardSong.at("parts"))
+    moments.push_back({{"BeatIndex", part.at("beat")}, {"Impacts", impacts.at(part.at("part").get<std::string>())}});
   const double beatsPerMinute = heardSong.at("BPM"), seconds = heardSong.at("seconds");
   const auto report = [this](const std::string& mistake) {
     if (!mistake.empty()) sources.mistakes.push_back(mistake);

@@ -4,8 +4,8 @@
 #include "art/LightBox.h"
 
 // Creates the rows of all songs from the output of the sound maker and from content/songs/catalogue.json. The catalogue
-// contains the order of the songs, their charts, and the bars with special moments:
-//   { "song": "kites", "difficulty": "Normal", "chart": "normal", "pro": "pro", "moments": [17, 33] }
+// contains the order of the songs and their charts:
+//   { "song": "kites", "difficulty": "Normal", "chart": "normal", "pro": "pro" }
 class Songs {
  public:
   // The sources must contain the game's settings already, because they define how points are counted.

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int kEffectsTonic = 2;         // the game's own sounds are in D
-constexpr double kLastSoundSeconds = 1;  // the last chord sounds so long after the last bar
+constexpr double kLastSoundSeconds = 2;  // the last chord sounds so long after the last bar
 
 using Words = std::map<std::string, std::string>;
 
@@ -241,6 +241,16 @@ std::vector<std::uint8_t> SongBank(const std::string& id, const Score& score, co
 }
 
 Json SongInfo(const std::string& id, const Score& score) {
+  Json parts = Json::array();
+  int beat = 0;
+  for (const std::string& name : score.form) {
+    const Section& section = score.Find(name);
+    const std::string part = score.PartOf(section);
+    // Two choruses in a row are two highlights.
+    if (parts.empty() || part == "chorus" || parts.back()["part"] != part)
+      parts.push_back({{"beat", beat}, {"part", part}});
+    beat += section.bars * 4;
+  }
   return {
       {"id", id},
       {"title", score.Text("song")},
@@ -248,6 +258,7 @@ Json SongInfo(const std::string& id, const Score& score) {
       {"papers", score.Text("papers")},
       {"BPM", score.Number("tempo", 120)},
       {"key", score.Text("key")},
+      {"parts", parts},
       {"seconds", score.Beats() * score.SecondsPerBeat()},
       {"SoundSwitch", {{"switchId", NumberOf(kSongSwitch)}, {"switchState", NumberOf(id)}}},
       {"MusicFileSourceID", NumberOf(id)},

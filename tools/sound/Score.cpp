@@ -150,7 +150,11 @@ Score Score::Read(std::istream& text) {
         Section section;
         std::string like, other;
         words >> section.name >> section.bars;
-        if (words >> like >> other) section.lines = score.Find(other).lines;
+        section.root = section.name;
+        if (words >> like >> other) {
+          section.lines = score.Find(other).lines;
+          section.root = score.Find(other).root;
+        }
         if (section.bars < 1) throw std::runtime_error("a section needs a name and its bars");
         score.sections.push_back(section);
       } else if (name == "form") {
@@ -182,6 +186,12 @@ const Section& Score::Find(const std::string& name) const {
   for (const Section& section : sections)
     if (section.name == name) return section;
   throw std::runtime_error("there is no section '" + name + "'");
+}
+
+std::string Score::PartOf(const Section& section) const {
+  const std::string preview = Text("preview");  // the last of its sections is the one to remember
+  if (section.root == Find(preview.substr(preview.rfind(' ') + 1)).root) return "chorus";
+  return section.ReadLine("kick").size() < static_cast<std::size_t>(section.bars) ? "calm" : "verse";
 }
 
 double Score::Beats() const {

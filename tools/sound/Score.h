@@ -28,6 +28,7 @@ struct Sign {
 
 struct Section {
   std::string name;
+  std::string root;  // the section that it varies ("like"), or its own name
   int bars = 0;
   std::map<std::string, std::vector<std::string>> lines;  // the bars of each line; they repeat until the section ends
 
@@ -53,6 +54,9 @@ struct Score {
   double Number(const std::string& name, double otherwise) const;
   std::string Text(const std::string& name) const;  // empty if it is not set
   const Section& Find(const std::string& name) const;
+  // What the picture shows: "chorus" for the section of the preview and all that vary it, "calm" where the kick drum is
+  // silent, and "verse" for the others.
+  std::string PartOf(const Section& section) const;
   double Beats() const;
   double SecondsPerBeat() const { return 60 / Number("tempo", 120); }
 };

@@ -65,6 +65,25 @@ TEST(Charts, TheSecondSixteenthOfAPairSwings) {
   EXPECT_DOUBLE_EQ(beats[2], 0.5);
 }
 
+TEST(Score, ThePictureFollowsTheForm) {
+  const Score score = Written(R"(preview build refrain
+section intro 4
+  kick@4 x...
+section verse 2
+  kick x...
+section build 1 like verse
+section refrain 2
+  kick x...
+section last 2 like refrain
+section end 1 like last
+form intro verse build refrain verse build last end)");
+  std::string parts;
+  const Json song = SongInfo("lamp", score);
+  for (const Json& part : song["parts"])
+    parts += part["part"].get<std::string>() + std::to_string(part["beat"].get<int>()) + " ";
+  EXPECT_EQ(parts, "calm0 verse16 chorus28 verse36 chorus48 chorus56 ");
+}
+
 TEST(Performance, TracksReadTheirLines) {
   const Score score = Written(kLamp);
   auto pitches = [&](int track) {

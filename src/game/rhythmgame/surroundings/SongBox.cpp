@@ -6,38 +6,64 @@
 #include "engine/app/Screen.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/MeshBuilder.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
+#include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/scoring/ScoreInteractionResult.h"
+#include "game/rhythmgame/surroundings/SongFigures.h"
+#include "logic/beatmaps/InteractionDataExtensions.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
 
-static constexpr float kFadeSeconds = 0.5f, kBeatSeconds = 0.25f, kWaveSeconds = 1.4f;
-
-static const PropertyId kPicture = Property("_MainTex"), kLastPicture = Property("_LastTex"),
-                        kShare = Property("_Share"), kBeat = Property("_Beat"), kWave = Property("_Wave");
+static const PropertyId kPicture = Property("_MainTex"), kTones = Property("_Tones"), kShadow = Property("_Shadow"),
+                        kRays = Property("_Rays"), kLamp = Property("_Lamp"), kShift = Property("_Shift");
 
 void SongBox::OnInjected() {
   if (visualIntensity) visualIntensity->AddChangeListener(this, /*notifyImmediately=*/true);
   if (dataChange) dataChange->AddChangeListener(this, /*notifyImmediately=*/true);
+  if (!eventBus) return;
+  eventBus->AddListener<ScoreRecordedEvent>(this, &SongBox::OnScoreRecorded);
+  eventBus->AddListener<GameControllerStateChangedEvent>(this, &SongBox::OnStateChanged);
 }
 
 void SongBox::OnStarted() {
-  Ref<Mesh> view = Mesh::Create("SongBox");  // a rectangle that fills the camera's view
-  view->SetVertices(std::vector<Vec3>{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}});
-  view->SetUv(0, std::vector<Vec4>{{0, 0, 0, 0}, {0, 1, 0, 0}, {1, 1, 0, 0}, {1, 0, 0, 0}});
-  view->SetTriangles(std::vector<int>{0, 1, 2, 2, 3, 0});
+  // A grid that fills the camera's view. The sheets move against each other because its corners do.
+  constexpr int kAcross = 10, kUp = 16;
+  MeshBuilder grid;
+  for (int y = 0; y <= kUp; ++y)
+    for (int x = 0; x <= kAcross; ++x) {
+      const Vec2 at{static_cast<float>(x) / kAcross, static_cast<float>(y) / kUp};
+      const int corner = grid.AddVertex(Vec3{at.x * 2 - 1, at.y * 2 - 1, 0}, {}, at);
+      if (x == kAcross || y == kUp) continue;
+      grid.AddTriangle(corner, corner + kAcross + 1, corner + kAcross + 2);
+      grid.AddTriangle(corner + kAcross + 2, corner + 1, corner);
+    }
+  Ref<Mesh> view = Mesh::Create("SongBox");
+  grid.Fill(*view);
   GetComponent<MeshHolder>()->SetSharedMesh(view);
   GetComponent<MeshRenderer>()->SetSharedMaterial(Material::Create(Shader::Find("Lumaro/Backdrop")));
-  ShowPictures();
+
+  for (Ref<SongFigures>& pair : figures) {
+    SceneObject* beside = SceneObject::Create("Figures", Placement());
+    beside->layer = Owner()->layer;
+    pair = beside->AddComponent<SongFigures>();
+  }
+  ShowFigures();
+  ShowLight();
 }
 
 void SongBox::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmap) {
   if (!beatmap || !beatmap->SongTemplate()) return;
+  lastChord = 0;
+  for (const auto& note : beatmap->InteractionData()) lastChord = std::max(lastChord, logic::GetStartBeatIndex(*note));
   const Papers& papers = PapersOf(beatmap->SongBaseColor());
   ShowPapers(papers);
   ShowSong(CoverOfSong(static_cast<int>(beatmap->SongTemplate()->id), papers));
@@ -49,52 +75,82 @@ void SongBox::ShowSong(const LightBox& newCover) {
       gameConfig && gameConfig->TopOfFunnelConfig &&
       gameConfig->TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction > 0;
   if (isKnown) circleHeight = RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig);
-  pictures = {};
-  ShowPictures();
+  sheets = nullptr;
+  light.ShowSong(*cover->papers);
+  ShowFigures();
+  ShowLight();
 }
 
 void SongBox::VisualIntensityChanged(int intensityLevel, bool instant) {
-  intensityLevel = std::clamp(intensityLevel, 0, 3);
-  if (intensityLevel == level) return;
-  lastLevel = std::exchange(level, intensityLevel);
-  share = instant ? 1.0f : 0.0f;
-  ShowPictures();
+  light.ShowSteps(std::clamp(static_cast<float>(intensityLevel), 0.0f, StageLight::kMostSteps), instant);
 }
 
-const Ref<RenderTexture>& SongBox::PictureOf(int which) {
-  // half of the resolution is enough for soft shapes
+void SongBox::OnScoreRecorded(const ScoreRecordedEvent& event) {
+  if (event.ScoreType == config::ScoreType::Miss) light.Miss();
+  else light.Hit();
+}
+
+void SongBox::OnStateChanged(const GameControllerStateChangedEvent& event) {
+  using State = GameController::StateType;
+  if (event.NewState == State::SongCompleteWaitingForResults) light.Finish();
+  if (event.NewState == State::SongIntro && cover) light.ShowSong(*cover->papers);
+}
+
+void SongBox::ShowFigures() {
+  if (cover && figures[0])
+    for (std::size_t role = 0; role < figures.size(); ++role)
+      figures[role]->ShowSong(*cover, circleHeight, static_cast<SongFigures::Role>(role));
+}
+
+void SongBox::DrawAgainIfNeeded() {
+  // Half of the resolution is enough for soft shapes.
   const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);
-  const Ref<RenderTexture>& picture = pictures[which];
-  // Draws the pictures of all levels at once, before the song. During the song this would take too long.
-  if (!picture || picture->Width() != width || picture->Height() != height || picture->ContentsLost())
-    for (int each = 0; each < static_cast<int>(pictures.size()); ++each)
-      pictures[each] = DrawBox(BoxOfSong(*cover, each + 1, circleHeight), width, height);
-  return picture;
+  if (sheets && sheets->Width() == width && sheets->Height() == height && !sheets->ContentsLost()) return;
+  sheets = DrawSheets(BoxOfSong(*cover, circleHeight), width, height);
+  GetComponent<MeshRenderer>()->SharedMaterial()->values.Set(kPicture, Ref<Texture>(sheets));
 }
 
-void SongBox::ShowPictures() {
+void SongBox::ShowLight() {
   const Ref<Material>& material = GetComponent<MeshRenderer>()->SharedMaterial();
   if (!cover || !material) return;
-  material->values.Set(kPicture, Ref<Texture>(PictureOf(level)));
-  material->keywords.clear();
-  if (share >= 1 && wave >= 1) return;
-  material->keywords.push_back("FADING");
-  material->values.Set(kLastPicture, Ref<Texture>(PictureOf(lastLevel)));
-  material->values.Set(kShare, share);
-  const float left = 1 - wave, width = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
-  material->values.Set(kWave, Vec4{width, circleHeight, 0.1f + 0.6f * (1 - left * left), 5 * wave * left * left});
+  DrawAgainIfNeeded();
+  ValueSet& values = material->values;
+  std::vector<Vec4>& tones = values.List(kTones);
+  tones.resize(7);
+  Color nearer{0, 0, 0, 0};
+  for (int sheet = 0; sheet < 7; ++sheet) {
+    const Color tone = light.Tone(sheet);
+    tones[static_cast<std::size_t>(sheet)] = {tone.r - nearer.r, tone.g - nearer.g, tone.b - nearer.b, 0};
+    nearer = tone;
+  }
+  values.Set(kShadow, Vec4{tones[0].x * 0.65f, tones[0].y * 0.65f, tones[0].z * 0.65f, 0});
+  std::vector<Vec4>& rays = values.List(kRays);
+  rays.resize(2);
+  for (int set = 0; set < 2; ++set) {
+    const Color ray = light.Ray(set);
+    rays[static_cast<std::size_t>(set)] = {ray.r, ray.g, ray.b, 0};
+  }
+  values.Set(
+      kLamp, Vec4{0.5f, circleHeight, static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()), 0});
 }
 
 void SongBox::OnUpdate() {
+  if (!cover) return;
   const float passed = FrameClock::Current().DeltaTime();
-  share = std::min(share + passed / kFadeSeconds, 1.0f);
-  wave = std::min(wave + passed / kWaveSeconds, 1.0f);
-  ShowPictures();
-  if (!beatmapPlayer || beatmapPlayer->BeatIndexToSeconds() <= 0) return;
-  const float sinceBeat =
-      static_cast<float>(beatmapPlayer->FractionThroughCurrentBeat()) * beatmapPlayer->BeatIndexToSeconds();
-  const float left = std::max(1 - sinceBeat / kBeatSeconds, 0.0f);
-  GetComponent<MeshRenderer>()->SharedMaterial()->values.Set(kBeat, left * left);
+  const bool moves = !featureScaling || featureScaling->WhizzbangsEnabled();
+  const float secondsOfBeat = beatmapPlayer ? beatmapPlayer->BeatIndexToSeconds() : 0;
+  const double beat = secondsOfBeat > 0 ? beatmapPlayer->SongTimeInBeats() : 0;
+  const float sinceBeat = secondsOfBeat > 0 ? static_cast<float>(beat - std::floor(beat)) * secondsOfBeat : 1;
+  if (lastChord > 0 && beat >= lastChord) light.Finish();
+  light.Advance(passed, sinceBeat);
+  if (!moves) light.StandStill();
+  ShowLight();
+  for (const Ref<SongFigures>& pair : figures)
+    if (pair) pair->Move(light, passed, moves ? beat : 0);
+  const float sway = moves ? std::sin(static_cast<float>(std::fmod(beat / 8, 1.0)) * 6.2831853f) : 0;
+  const float strength = light.Excitement();
+  GetComponent<MeshRenderer>()->SharedMaterial()->values.Set(
+      kShift, Vec4{0.03f + 0.035f * light.Pulse() * strength, 0.012f * sway * strength, 0, 0});
 }
 
 }  // namespace lumaro

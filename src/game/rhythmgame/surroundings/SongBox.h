@@ -1,44 +1,52 @@
 #pragma once
-#include <array>
-
 #include "art/LightBox.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
+#include "game/rhythmgame/surroundings/StageLight.h"
 
 namespace lumaro {
 
 class BeatmapPlayer;
+class SongFigures;
+class VantorFeatureScaling;
+struct GameControllerStateChangedEvent;
+struct ScoreRecordedEvent;
 
-// Draws the light box of a song's cover around the track. A higher streak lights more of its layers. It pulses with the
-// beat, and a visual highlight sends a wave of light through it. It fills the view of each camera that draws its layer.
+// Draws the light box of a song's cover around the track, with the song's figures on both sides. StageLight lights it
+// while the song plays. It fills the view of each camera that draws its layer.
 class SongBox final : public Component, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener {
  public:
   using Needs = MeshRenderer;
   void ShowSong(const LightBox& cover);
-  void VisualIntensityChanged(int intensityLevel, bool instant) override;  // 0: dark, 3: fully lit
+  void VisualIntensityChanged(int intensityLevel, bool instant) override;  // 0: as at the start, 3: fully lit
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
-  void StartWave() { wave = 0; }
+  void Begin(StageLight::Part part) { light.Begin(part); }
 
   void OnInjected() override;
   void OnStarted() override;
   void OnUpdate() override;
 
  private:
-  const Ref<RenderTexture>& PictureOf(int level);
-  void ShowPictures();
+  void OnScoreRecorded(const ScoreRecordedEvent& event);
+  void OnStateChanged(const GameControllerStateChangedEvent& event);
+  void DrawAgainIfNeeded();
+  void ShowFigures();
+  void ShowLight();
 
   Inject<VisualIntensityChangeNotifier> visualIntensity{optional};
   Inject<RhythmGameDataChangeNotifier> dataChange{optional};
   Inject<BeatmapPlayer> beatmapPlayer{optional};
   Inject<config::GameConfig> gameConfig{optional};
+  Inject<VantorFeatureScaling> featureScaling{optional};
+  Inject<core::EventBus> eventBus{optional};
 
   std::optional<LightBox> cover;
-  float circleHeight = 0.8f;                   // the height of the score's centre, as a share of the screen's height
-  std::array<Ref<RenderTexture>, 4> pictures;  // one for each level; drawn when they are first needed
-  int level = 0, lastLevel = 0;
-  float share = 1;  // the progress of the fade from the last level to the current one
-  float wave = 1;   // the progress of the wave
+  float circleHeight = 0.8f;  // the height of the score's centre, as a share of the screen's height
+  Ref<RenderTexture> sheets;
+  std::array<Ref<SongFigures>, 3> figures;  // one for each role
+  StageLight light;
+  double lastChord = 0;  // the beat of the last note
 
  public:
   using Authored = Fields<Component>;

@@ -70,26 +70,27 @@ TEST(SongBox, IsDrawnAgainWhenThePhoneTookItAway) {
   SceneObject::Create("Camera")->AddComponent<Camera>();
   auto* box = SceneObject::Create("Box")->AddComponent<SongBox>();
   box->ShowSong(LightBox::FromSeed(3, PapersNamed("lagoon")));
-  auto middle = [&] {
+  auto beside = [&] {  // a place beside the track
     FrameLoop::Tick(0.1f);
-    return display->ReadPixels()[64 * 40 + 20] & 0xffffff;
+    return display->ReadPixels()[50 * 40 + 8] & 0xffffff;
   };
-  middle();
-  std::uint32_t dark = middle();
+  beside();
+  std::uint32_t dark = beside();
   box->VisualIntensityChanged(3, /*instant=*/false);
-  std::uint32_t fading = middle();
-  for (int i = 0; i < 5; ++i) middle();
-  std::uint32_t lit = middle();
+  std::uint32_t fading = beside();
+  for (int i = 0; i < 12; ++i) beside();
+  std::uint32_t lit = beside();
   EXPECT_GT(fading >> 8 & 255, dark >> 8 & 255);
   EXPECT_GT(lit >> 8 & 255, fading >> 8 & 255);
   display->RenewContext();
-  EXPECT_EQ(middle(), lit);
+  EXPECT_EQ(beside(), lit);
 
-  box->StartWave();
-  for (int i = 0; i < 3; ++i) middle();
-  EXPECT_GT(middle() >> 8 & 255, lit >> 8 & 255) << "a wave of light passes";
-  for (int i = 0; i < 12; ++i) middle();
-  EXPECT_EQ(middle(), lit);
+  box->Begin(StageLight::Part::Chorus);
+  for (int i = 0; i < 20; ++i) beside();
+  EXPECT_NE(beside(), lit) << "a chorus has other colours";
+  box->Begin(StageLight::Part::Verse);
+  for (int i = 0; i < 20; ++i) beside();
+  EXPECT_EQ(beside(), lit);
 }
 
 // Checks the values that the code for stretching notes needs.

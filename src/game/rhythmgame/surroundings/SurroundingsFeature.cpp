@@ -7,7 +7,8 @@
 #include "game/graphics/LodSwitcher.h"
 #include "game/rhythmgame/surroundings/RhythmGameScene.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
-#include "game/rhythmgame/surroundings/SongBoxWaveTrigger.h"
+#include "game/rhythmgame/surroundings/SongBoxPartTrigger.h"
+#include "game/rhythmgame/surroundings/SongFigures.h"
 #include "game/rhythmgame/surroundings/TrackAlbumArt.h"
 #include "game/rhythmgame/surroundings/TrackDropShadow.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
@@ -31,8 +32,8 @@ namespace lumaro {
 void SurroundingsFeature::RegisterTypes() {
   RegisterAssets<Renderer, VisualizerAction, VisualizerActionColorable, VisualizerActionTrigger, VisualizerFrequency,
                  TrackSplinePositionerScaling>();  // base classes that references use
-  RegisterComponents<GameCamera, LodSwitcher, SongBox, SongBoxWaveTrigger, TrackDropShadow, TrackAlbumArt, TrackVFX,
-                     TrackSplinePositionerScalingVFX>();
+  RegisterComponents<GameCamera, LodSwitcher, SongBox, SongBoxPartTrigger, SongFigures, TrackDropShadow, TrackAlbumArt,
+                     TrackVFX, TrackSplinePositionerScalingVFX>();
   RegisterComponents<TrackEqualizer, TrackEqualizerVisualIntensityDefinition, VisualIntensitySongColorSetter,
                      VisualIntensityAlphaSetter, TrackSideFlames, TrackFlameMesh>();
   RegisterComponents<RhythmGameScene, RhythmGameSceneBG, RhythmGameSceneBG_Rondel, RhythmGameBackgroundTypeEnabler,
