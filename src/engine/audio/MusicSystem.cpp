@@ -2,7 +2,7 @@
 
 namespace engine::audio {
 
-static constexpr int kLongestWaitForEndMs = 4000;
+static constexpr int kLongestWaitForEndMs = 4800;
 
 static std::int64_t FramesOf(int ms) { return std::int64_t(ms) * kRate / 1000; }
 

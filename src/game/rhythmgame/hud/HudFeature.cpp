@@ -14,6 +14,7 @@
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
+#include "game/rhythmgame/hud/SongFinale.h"
 #include "game/rhythmgame/hud/SongScreens.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
@@ -46,7 +47,7 @@ void HudFeature::RegisterTypes() {
   MusicFeature::RegisterTypes();
   RegisterComponents<GameControllerAnimAction, GameOverlayAnimAction, AnimatePerfectZoneCustomAction>();
   RegisterAssets<BasicRefreshAddon>();  // references need this base class
-  RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback,
+  RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, SongFinale,
                      RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
                      RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();

@@ -5,11 +5,23 @@
 #include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "model/config/game.h"
 
 namespace lumaro {
 
-void RhythmGameAccuracyFeedback::OnStarted() { rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true); }
+void RhythmGameAccuracyFeedback::OnStarted() {
+  rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
+  if (eventBus)
+    eventBus->AddListener<GameControllerStateChangedEvent>(this, &RhythmGameAccuracyFeedback::OnStateChanged);
+}
+
+// The end of a song has its own words (SongFinale).
+void RhythmGameAccuracyFeedback::OnStateChanged(const GameControllerStateChangedEvent& event) {
+  using State = GameController::StateType;
+  accuracyFeedbackView->Owner()->SetActive(
+      event.NewState != State::SongCompleteWaitingForResults && event.NewState != State::Results);
+}
 
 void RhythmGameAccuracyFeedback::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
   constexpr auto kWords = RhythmGameTweakables::Tweakable::AccuracyFeedback;

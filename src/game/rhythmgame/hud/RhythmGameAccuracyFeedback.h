@@ -6,6 +6,8 @@
 
 namespace lumaro {
 
+struct GameControllerStateChangedEvent;
+
 class AccuracyFeedbackView;
 struct MissedFeedbackData;
 
@@ -35,6 +37,7 @@ class RhythmGameAccuracyFeedback final
   void OnStarted() override;
 
  private:
+  void OnStateChanged(const GameControllerStateChangedEvent& event);
   void ShowMissedFeedback(const MissedFeedbackData& missed);
   void PlaceSpawnPosition();
 
@@ -42,6 +45,7 @@ class RhythmGameAccuracyFeedback final
   Ref<RectTransform> spawnPosition;
   Ref<AccuracyFeedbackView> accuracyFeedbackView;
   Inject<RhythmGameTweakables> rhythmGameTweakables;
+  Inject<EventBus> eventBus{optional};
   bool processingEnabled = true;
 
  public:

@@ -11,6 +11,8 @@
 
 namespace lumaro {
 
+static constexpr float kBeyondNearEnd = 1.3f;  // as a share of the track's length
+
 void TrackViewBendy::Populate(const PopulationData& data) {
   populationData = data;
   EnsureTrackMesh();
@@ -81,16 +83,19 @@ Color TrackViewBendy::ColorAt(float progress) const {
           between(bottomGradient.b, topGradient.b), between(bottomGradient.a, topGradient.a)};
 }
 
+void TrackViewBendy::FoldAway(float share) { TellShaders(share); }
+
 // Passes the areas in which the track bends and fades to the shaders. Each area is a start and a size in the y and z
 // directions. Objects bend perpendicular to the track.
-void TrackViewBendy::TellShaders() const {
+void TrackViewBendy::TellShaders(float foldedAway) const {
   const TrackSplineData& track = *populationData.TrackSplineData;
-  auto at = [&](float progress) { return track.CalculatePositionAndOrientOnSpline(progress).position; };
+  auto onTrack = [&](float progress) { return track.CalculatePositionAndOrientOnSpline(progress).position; };
+  auto at = [&](float progress) { return onTrack(progress + (kBeyondNearEnd - progress) * foldedAway); };
   auto band = [&](float start, float end) {
     const Vec3 from = at(start), to = at(end);
     return Vec4{from.y, from.z, std::max(to.y - from.y, 0.0001f), std::max(to.z - from.z, 0.0001f)};
   };
-  const Vec3 along = DirectionOf(at(0) - at(1));
+  const Vec3 along = DirectionOf(onTrack(0) - onTrack(1));
   ValueSet& globals = Shader::Globals();
   globals.Set(Property("_TrackBendDirection"), Vec4{-along.z, along.y, track.SplineBendStrengthMultiplier, 0});
   globals.Set(Property("_TrackBendData"), band(track.SplineProgressOfBendStart, track.SplineProgressOfBendEnd));

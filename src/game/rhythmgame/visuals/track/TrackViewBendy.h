@@ -30,6 +30,7 @@ class TrackViewBendy final : public Component {
   void Populate(const PopulationData& data);
   void RefreshSkin(const Ptr<TrackSkin>& skin);
   void Tick(double songTime);
+  void FoldAway(float share);  // 0: the whole track is visible; 1: it has gone, from its far end to the player
 
   TrackControllerViewLanesFeedback* LanesFeedback() const { return lanesFeedback.get(); }
   const Ref<MeshCollider>& TrackCollider() const { return trackCollider; }
@@ -39,7 +40,7 @@ class TrackViewBendy final : public Component {
  private:
   void EnsureTrackMesh();
   void BuildTrackMesh();
-  void TellShaders() const;
+  void TellShaders(float foldedAway = 0) const;
   void PlaceShine();
   Color ColorAt(float progress) const;
   void OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& texture);

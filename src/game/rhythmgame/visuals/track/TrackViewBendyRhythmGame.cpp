@@ -3,6 +3,7 @@
 #include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
@@ -10,15 +11,25 @@
 
 namespace lumaro {
 
+static constexpr float kSecondsToFold = 0.7f;
+
 void TrackViewBendyRhythmGame::OnInjected() {
   rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
+  if (eventBus) eventBus->AddListener<GameControllerStateChangedEvent>(this, &TrackViewBendyRhythmGame::OnStateChanged);
+}
+
+void TrackViewBendyRhythmGame::OnStateChanged(const GameControllerStateChangedEvent& event) {
+  using State = GameController::StateType;
+  isOver = event.NewState == State::SongCompleteWaitingForResults || (isOver && event.NewState == State::Results);
 }
 
 // The player can resize the window during a song.
 void TrackViewBendyRhythmGame::OnUpdate() {
   if (trackSplineData && trackSplineData->TrackCreator)
     trackSplineData->TrackCreator->FitCameraToTrack(*trackSplineData, *rhythmGameAsset->InteractionCamera());
+  const float target = isOver ? std::min(foldedAway + FrameClock::Current().DeltaTime() / kSecondsToFold, 1.0f) : 0.0f;
+  if (target != std::exchange(foldedAway, target) && bendySkin) bendySkin->FoldAway(target * target);
 }
 
 void TrackViewBendyRhythmGame::RhythmGameDataChanged(

@@ -8,8 +8,10 @@ namespace lumaro {
 
 class GameInteractionData;
 class RhythmGameTrackSkinProvider;
+struct GameControllerStateChangedEvent;
 
-// The track of a song. It is calculated again for each beatmap. It also returns the position of touches on the track.
+// The track of a song. It is calculated again for each beatmap, and folds away after the last note. It also returns the
+// position of touches on the track.
 class TrackViewBendyRhythmGame final
     : public Component,
       public IRhythmGameTrack,
@@ -27,16 +29,20 @@ class TrackViewBendyRhythmGame final
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
 
  private:
+  void OnStateChanged(const GameControllerStateChangedEvent& event);
+
   Inject<RhythmGameTrackSkinProvider> trackSkinProvider{optional};
   Inject<RhythmGameTweakables> rhythmGameTweakables;
   Inject<RhythmGameAsset> rhythmGameAsset;
   Inject<RhythmGameDataChangeNotifier> rhythmGameDataChangeNotifier;
   Inject<GameInteractionData> gameInteractionData;
+  Inject<EventBus> eventBus{optional};
 
   Ref<TrackViewBendy> bendySkin;
   Ref<SceneObject> visualRoot;
   Ref<TrackSplineData> trackSplineData;
-  bool processingEnabled = true;
+  bool processingEnabled = true, isOver = false;
+  float foldedAway = 0;  // the progress, from 0 to 1
 
  public:
   using Authored = Fields<Component, &TrackViewBendyRhythmGame::bendySkin, &TrackViewBendyRhythmGame::visualRoot>;
