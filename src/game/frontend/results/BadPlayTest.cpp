@@ -81,7 +81,7 @@ TEST_F(BadPlayTest, WhoTapsEarlyOrMissesIsTaughtOverTheDarkenedTrack) {
   ASSERT_TRUE(Until([this] { return TeachesWith("line"); }, 60));
   Picture("lesson-early");
   finger->Forget();
-  ASSERT_TRUE(Until([this] { return TeachesWith("Tap the note"); }, 60));
+  ASSERT_TRUE(Until([this] { return TeachesWith("or press "); }, 60)) << "it names the key of the lane";
   Picture("lesson-missed");
   for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
     for (int lane = 1; lane <= 3; ++lane) finger->TouchNow(phase, lane, /*finger=*/lane);

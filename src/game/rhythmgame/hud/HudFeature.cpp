@@ -5,6 +5,7 @@
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/HookCustomActions.h"
+#include "game/rhythmgame/hud/LessonPointer.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
@@ -50,7 +51,7 @@ void HudFeature::RegisterTypes() {
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, SongFinale,
                      RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
-                     RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
+                     RhythmGameTutorialOverlay, LessonPointer, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, EventHeaderElement, StreamableImageUI>();
   CalibrationFeature::RegisterTypes();
   RegisterComponents<TrackSplineUIPositioner, PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();

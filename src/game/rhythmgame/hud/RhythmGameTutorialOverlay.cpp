@@ -28,9 +28,12 @@ int RhythmGameTutorialOverlay::Show(bool useFastShow) {
 void RhythmGameTutorialOverlay::Hide(int token) { std::erase(tokens, token); }
 
 void RhythmGameTutorialOverlay::OnStateChanged(const GameControllerStateChangedEvent& event) {
-  // The pause menu is translucent, and the instructions would be visible behind it.
-  textInstructionsToggle->Owner()->SetActive(event.NewState != GameController::StateType::Paused);
-  if (event.NewState != GameController::StateType::Results) return;
+  // The pause menu is translucent, and the instructions would be visible behind it. While the song waits for a note,
+  // the LessonPointer has the words.
+  using State = GameController::StateType;
+  textInstructionsToggle->Owner()->SetActive(
+      event.NewState != State::Paused && event.NewState != State::WaitingForInputOnInteractions);
+  if (event.NewState != State::Results) return;
   transitionFastShow = true;
   tokens.clear();
   HideTextInstructions();

@@ -12,6 +12,7 @@
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
+#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -54,6 +55,10 @@ void InteractionJudge::Judge(NoteEvent event) {
   streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(result);
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
   if (kind.IsCompleteAt(event.moment)) gameController->InteractionComplete(note);
+  // In a lesson, a long note that was only tapped comes back, as a missed note does.
+  const double middle = (note.Info().StartExecuteTime + note.Info().EndExecuteTime) / 2;
+  if (gameBehaviourOptions->RewindOnMiss && event.moment == NoteMoment::End && kind.isHeld && event.songTime < middle)
+    failState->FailedToHitInteraction(note, note.TimeToRewindToWhenMissed());
 }
 
 void InteractionJudge::Missed(const NoteEvent& event) {

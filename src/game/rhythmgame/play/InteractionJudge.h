@@ -6,6 +6,7 @@ namespace lumaro {
 
 class FailState;
 class GameInteractionData;
+struct GameBehaviourOptions;
 class HapticFeedbackController;
 class IRhythmGameHUD;
 class IRhythmGameScreens;
@@ -35,6 +36,7 @@ class InteractionJudge final : public Object, public IInteractionListener {
   Inject<GameInteractionData> gameInteractionData;
   Inject<GameScoring> gameScoring;
   Inject<FailState> failState;
+  Inject<GameBehaviourOptions> gameBehaviourOptions;
   Inject<LaneFeedback> lanes;
   Inject<StreakVisuals> streakVisuals;
   Inject<InteractionSoundPlayer> interactionSoundPlayer;
