@@ -32,15 +32,21 @@ void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime)
   failTime = std::min(failTime, failVisualTime);
   failedInteractionsLeftScreen.push_back(&note);
   if (!gameBehaviourController->SoftFailEnabled()) return;
-  streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(
-      gameScoring->InteractionMissed(note, failVisualTime));
-  rhythmGameHUD->MarkScoreDirtyForNextFrame();
+  ScoreMiss(note, failVisualTime);
   lanes->ShowLaneMissFeedback(failVisualTime, note.Info().FirstLaneIndex());
 }
 
 void FailState::FailedToCompleteInteractionMovement(Interaction& note, double failVisualTime) {
   failTime = std::min(failTime, failVisualTime);
   failedInteractionsForIncompleteMovement.push_back(&note);
+  if (!gameBehaviourController->SoftFailEnabled()) return;
+  ScoreMiss(note, failVisualTime);
+  if (auto* words = screens->AccuracyFeedback()) words->ShowFailedToCompleteInteractionFeedback({&note});
+}
+
+void FailState::ScoreMiss(Interaction& note, double songTime) {
+  streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(gameScoring->InteractionMissed(note, songTime));
+  rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
 void FailState::FailedToHitAnyInteraction(const Interactions& notesNearby, double songTime) {

@@ -39,6 +39,7 @@ class FailState final : public Object {
 
  private:
   using Interactions = std::vector<Ref<Interaction>>;
+  void ScoreMiss(Interaction& note, double songTime);
   void HandleEnteringFailState();
   void InformHapticsOfFail();
   Task<> ShowFailedStateCoroutine();

@@ -62,13 +62,23 @@ TEST_F(SongTest, SlipsCostWhatTheyShould) {
        "APLUS APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 920 points, streak 2"},
       {"swipes the wrong way",
        {.swipesWrong = true},
-       "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"}};
+       "APLUS APLUS unfinished APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"}};
   WriteAllKinds();
   StartSong();
   for (auto& c : cases) {
     if (&c != cases) PlayAgain();
     EXPECT_EQ(PlayWith(c.skill), c.told) << c.what;
   }
+}
+
+TEST_F(SongTest, ASwipeNoteThatIsOnlyTappedIsAMissAndEndsTheStreak) {
+  Notes().AddTap(2, 4).AddTap(2, 6).AddTap(2, 8).AddFlick(2, 10, FlickDirection::Up).AddTap(2, 12);
+  StartSong();
+  for (const double time : {2, 3, 4, 5, 6}) finger->Tap(time, 2);
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told(), "APLUS APLUS APLUS unfinished APLUS over ");
+  EXPECT_EQ(scoring->ScoreTypeCounts().at(ScoreType::Miss), 1);
+  EXPECT_EQ(Score(), "400 points, streak 1");
 }
 
 TEST_F(SongTest, ATapIsJudgedByItsDistanceFromThePerfectMoment) {
