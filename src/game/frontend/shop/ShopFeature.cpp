@@ -91,6 +91,8 @@ void ShopFeature::DefineSessionScreens(ContextScreens& screens, const config::UI
 
 void ShopFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   screens.Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
+  screens.DefineOnDemand<ShopBundleMenuTabBubble>(  // in front of the tab bar
+      ScreenLayer::Top, 11, assets.ShopBundleMenuTabBubble(), ScreenPersistenceType::DestroyWhenContextDisabled);
   screens.DefineOnDemand<PlayerNameChange_GiftDialog>(
       ScreenLayer::Dialog, 1, assets.PlayerNameChangeGiftDialog(), ScreenPersistenceType::DestroyWhenContextDisabled);
 }

@@ -36,6 +36,7 @@ using vantor::commands::CheatType;
 static constexpr auto kPlayButton = "PlaySongScreen/Frame/Page/Play";
 static constexpr float kSettling = 1.5f;  // seconds until the animations after a tap have ended
 static constexpr int kMostStepsHome = 80;
+static constexpr int kPlaysBeforeOffers = 10;
 static constexpr int kMostOfOnePath = 2;    // the rows of a list have the same path, so two of them are enough
 static constexpr float kLongestSong = 300;  // seconds
 
@@ -113,6 +114,8 @@ void ThoroughPlayer::Enrich(int amount, int songsLeft) {
   };
   cheat(CheatType::UnlockAllSongs, 0, songsLeft);
   for (const config::CurrencyDefinition& currency : content.Currencies) cheat(CheatType::Currency, currency.id, amount);
+  // The home screen then shows offers, and the shop's bubble.
+  cheat(CheatType::SetBeatmapPlayCount, 0, kPlaysBeforeOffers);
 }
 
 void ThoroughPlayer::StartAgain() {

@@ -13,8 +13,7 @@
 namespace lumaro {
 
 void ShopBundleMenuTabBubble::OnInjected() {
-  UIDialog::OnInjected();
-  SetDestroyOnTransitionOut(true);
+  UIAnimationScreen::OnInjected();
   selectButton->AddListener({this, &ShopBundleMenuTabBubble::HandleSelect});
   CloseAtTap(*this, closeButtons);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/screens/UIDialog.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro::logic {
 class LegacyShopItem;
@@ -14,8 +14,8 @@ class MainMenuController;
 class UIButton;
 
 // A bubble on the shop tab that shows a box for sale. A tap opens the shop at this item. The bubble stays until the
-// player leaves the home screen.
-class ShopBundleMenuTabBubble final : public UIDialog {
+// player leaves the home screen. It belongs to the home screen, so it does not count as an open dialog.
+class ShopBundleMenuTabBubble final : public UIAnimationScreen {
  public:
   void Populate(const Ref<logic::LegacyShopItem>& item);
   void OnInjected() override;
@@ -36,7 +36,7 @@ class ShopBundleMenuTabBubble final : public UIDialog {
 
  public:
   using Self = ShopBundleMenuTabBubble;
-  using Authored = Fields<UIDialog, &Self::selectButton, &Self::closeButtons, &Self::bundleImage,
+  using Authored = Fields<UIAnimationScreen, &Self::selectButton, &Self::closeButtons, &Self::bundleImage,
                           &Self::bundleBackgroundGradientImage>;
 };
 

@@ -16,6 +16,7 @@
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -168,12 +169,11 @@ void ShopHomePopups::ShowFullscreen(assets::EngineAsset* look, const Ref<logic::
 void ShopHomePopups::ShowShopTabItem() {
   const Ref<LegacyShopItem> item = TakeItemWithAlert(&config::ShopItemTemplate::showOnHomescreenBubble);
   if (!item) return;
-  engineFactory->InstantiateUIDialog<ShopBundleMenuTabBubble>(
-      gameConfig->UIConfig->Screens->ShopBundleMenuTabBubble(),
+  screenManager->RequestScreen<ShopBundleMenuTabBubble>(
       {this, [item](ShopBundleMenuTabBubble* bubble) {
          if (!bubble) return;
          bubble->Populate(item);
-         bubble->Enter();
+         if (bubble->CanEnter()) bubble->Enter();
        }});
 }
 

@@ -25,6 +25,7 @@ class GameCanvas;
 class GameLogging;
 class PlaySongScreenController;
 class PostTransitionPopups;
+class ScreenManager;
 class ShopItemPurchaseMessagePopupsV2;
 struct RestoredIAPQueue;
 
@@ -57,6 +58,7 @@ class ShopHomePopups final : public Object {
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;
   Inject<RestoredIAPQueue> restored;
+  Inject<ScreenManager> screenManager;
   Inject<ShopItemPurchaseMessagePopupsV2> messages;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::Requirements> requirements;

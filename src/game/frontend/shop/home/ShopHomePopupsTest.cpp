@@ -8,6 +8,7 @@
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopseventconfig.h"
@@ -74,6 +75,7 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   Tap("Buttons/Close", 2);
   Picture("3-bubble");
   EXPECT_TRUE(CanTap("Page/Play")) << "the bubble is not in the way";
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs()) << "and holds back no present, event or box";
   Tap("Frame/Bubble", 4);
   Picture("4-led-there");
   ASSERT_TRUE(Shown<ShopScreen>());
