@@ -103,6 +103,18 @@ TEST_F(Scrolling, CoastsAndComesToRest) {
   EXPECT_EQ(view->velocity.y, 0) << "a finger stops it";
 }
 
+TEST_F(Scrolling, ATouchThatStopsItTapsNothing) {
+  view->content->SetSizeDelta({200, 100000});
+  auto* button = Put<Button>({0, -1000, 200, 2000}, view->content.get());
+  int taps = 0;
+  button->OnClick.Add({button, [&taps] { ++taps; }});
+  view->velocity = {0, 1000};
+  Tap({100, 100});
+  EXPECT_EQ(taps, 0);
+  Tap({100, 100});
+  EXPECT_EQ(taps, 1);
+}
+
 // If a list moves its own content during a drag, the drag continues from the new position.
 TEST_F(Scrolling, ADragGoesOnWhereTheContentIsNow) {
   Touch(/*down=*/true, {100, 100});

@@ -142,10 +142,11 @@ TEST_F(Purchases, TooLittleOfACurrencyThatIsNotForSaleIsSaid) {
   auto& dip = *As<config::InGameCurrencyPurchasableTemplate>(Item("lucky_dip").PurchasableTemplate());
   for (config::CurrencyDefinition& currency : Config().Currencies)
     if (currency.idLabel == "coins") dip.Cost->set_currency(&currency);
+  dip.Cost->amount = 90;
   Tap("Tabs/Shop", 2);
-  Buy("250", 0.7f);
+  Buy("90", 0.7f);
   Picture("too-few-coins");
-  EXPECT_EQ(Read("WarningPopup"), "Coins: you have 0, and need 250 more.");
+  EXPECT_EQ(Read("WarningPopup"), "Coins: you have 0, and need 90 more.");
   EXPECT_EQ(Songs(), 3);
 }
 

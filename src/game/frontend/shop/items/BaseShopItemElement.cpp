@@ -32,6 +32,7 @@
 #include "logic/shop/ShopItem.h"
 #include "logic/transactions/Transaction.h"
 #include "model/assets.h"
+#include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/songconfig.h"
@@ -39,6 +40,8 @@
 namespace lumaro {
 
 static constexpr int kImagePriority = 1750;  // loaded before other pictures, because the player is looking at it
+
+static constexpr int kLeastGemsForDetails = 100;
 
 static constexpr float kLongestImageWait = 3;  // seconds; a picture that fails to load never calls back
 
@@ -50,7 +53,7 @@ void BaseShopItemElement::OnInjected() {
   if (auto* venue = GetComponent<ShopItemCurrentVenueElement>()) subElements.push_back(venue);
   if (informationButton) informationButton->AddListener({this, &BaseShopItemElement::OnInformationButtonClicked});
   for (const Ref<ShopItemBuyButton>& button : buyButtons)
-    button->AddListener({this, &BaseShopItemElement::StartBuying});
+    button->AddListener({this, &BaseShopItemElement::OnBuyButtonClicked});
   AutoSignalDetach::Add(
       *paymentSystemStateEvent,
       {this,
@@ -105,6 +108,13 @@ bool BaseShopItemElement::ShouldShowRooster() const {
 }
 
 // ---- Buying
+
+// In a list, the price of an expensive item opens its details, so that one slip of the finger does not spend the
+// player's gems. The price in the details buys the item.
+void BaseShopItemElement::OnBuyButtonClicked() {
+  if (informationButton && costsManyGems && DetailsDialog()) OnInformationButtonClicked();
+  else StartBuying();
+}
 
 // The task belongs to the coroutine runner, because this element can be destroyed before the store has answered.
 void BaseShopItemElement::StartBuying() {
@@ -267,6 +277,8 @@ void BaseShopItemElement::SetStorePrice(const std::string& productId) {
 }
 
 void BaseShopItemElement::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount) {
+  costsManyGems =
+      cost && cost->currency() == gameConfig->CommonCurrencies->HardCurrency() && cost->amount >= kLeastGemsForDetails;
   for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetCost(cost, usualAmount);
 }
 

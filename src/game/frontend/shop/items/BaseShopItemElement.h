@@ -144,6 +144,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   Ptr<config::BeatmapTemplate> onFocusAudioBeatmap, songListElementToScrollTo;
 
  private:
+  void OnBuyButtonClicked();
   Task<> BuyAndShowResult();
   void HandleResult(const PurchaseResultV2& result);
   Task<> InitialiseCoroutine();
@@ -177,7 +178,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   std::vector<Ref<ISubShopItemElement>> subElements;
   std::vector<Ref<DynamicContextImage>> loadingImages;
   Ref<GradientBlend> gradientBlend = New<GradientBlend>();
-  bool isBuying = false, wasResultShown = false;
+  bool isBuying = false, wasResultShown = false, costsManyGems = false;
 
  public:
   using Self = BaseShopItemElement;
