@@ -64,7 +64,8 @@ Task<> Runner::LetTutorialSpeak() {
   co_await event.ResultOutput->ActionCoroutine();
 }
 
-// Returns the tutorial songs that the player has. If there are none, returns all playable songs.
+// Returns the tutorial songs that the player has. If there are none, returns all playable songs. Those that fit the
+// player's taste come first, as in the campaign.
 Runner::Beatmaps Runner::Candidates() const {
   Beatmaps playable, tutorials;
   for (const auto& song : userBeatmaps->Songs()) {
@@ -72,7 +73,13 @@ Runner::Beatmaps Runner::Candidates() const {
     playable.push_back(song.template_());
     if (logic::IsTutorial(song.template_())) tutorials.push_back(song.template_());
   }
-  return tutorials.empty() ? playable : tutorials;
+  Beatmaps& candidates = tutorials.empty() ? playable : tutorials;
+  const auto place = [this](const Song& song) {
+    const int index = campaignSongs->FindIndexInCampaign(song.get());
+    return index < 0 ? std::numeric_limits<int>::max() : index;
+  };
+  SortStable(candidates, [place](const Song& a, const Song& b) { return place(a) <=> place(b); });
+  return candidates;
 }
 
 Task<Song> Runner::AskPlayer(Beatmaps candidates) {
