@@ -12,7 +12,7 @@ static bool IsNonPriority(HomePopup popup) {
   return std::ranges::count(kCanWait, popup) > 0;
 }
 
-// At most one of these is shown each time the home screen opens. The others come after the next songs.
+// At most one of these is shown each time the home screen opens, and none after a song.
 static bool IsOffer(HomePopup popup) {
   using enum HomePopup;
   constexpr HomePopup kOffers[] = {BonusCards, News, Interstitial, OptionalUpgrade, ShopAlerts};
@@ -23,8 +23,8 @@ void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
   entries.insert(std::ranges::upper_bound(entries, turn, {}, &Entry::turn), {turn, std::move(tryShow)});
 }
 
-void PostTransitionPopups::SetAtHome(bool atHome) {
-  if (atHome) hasShownOffer = false;
+void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
+  if (atHome) offersWait = showsRewardsOfSong;
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }
@@ -43,9 +43,9 @@ void PostTransitionPopups::HandleNextTransitionEndPopup() {
   isShowingPostTransitionPopup = true;
   for (const Entry& entry : std::vector(entries)) {
     if (IsNonPriority(entry.turn) && ShouldSkipNonPriorityPopups()) continue;
-    if (IsOffer(entry.turn) && hasShownOffer) continue;
+    if (IsOffer(entry.turn) && offersWait) continue;
     if (!entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) continue;
-    if (IsOffer(entry.turn)) hasShownOffer = true;
+    if (IsOffer(entry.turn)) offersWait = true;
     return;
   }
   Logger::LogCh("UI", "PlaySongScreen - post transition popups done.");

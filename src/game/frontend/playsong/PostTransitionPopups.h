@@ -33,7 +33,8 @@ enum class HomePopup {
 
 // Shows all waiting popups on the home screen, one after another. After each popup it starts again with the first kind,
 // because the popup may have caused a more important one. So a popup must not offer itself again after it has been
-// shown. News and offers come one at a time: the next one waits until the home screen opens again.
+// shown. News and offers come one at a time: the next one waits until the home screen opens again. They do not cover
+// what a song has just given, so after a song they wait, too.
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
 //   bool News::TryShow(Callback<> next) {
 //     if (!story) return false;
@@ -75,7 +76,7 @@ class PostTransitionPopups final : public Object {
   Signal<> Idle;  // dispatched when there are no more popups and no tutorial has started: a good moment for a hint
 
   // Used by the home screen.
-  void SetAtHome(bool atHome);
+  void SetAtHome(bool atHome, bool showsRewardsOfSong = false);
   Signal<> Completed;  // no more popups: the player can use the screen
   Signal<> TakenOver;
 
@@ -89,7 +90,7 @@ class PostTransitionPopups final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
   std::vector<Entry> entries;  // sorted by `turn`
-  bool hasShownOffer = false;  // since the home screen opened
+  bool offersWait = false;     // until the home screen opens again
   bool isAtHome = false, isShowingPostTransitionPopup = false;
   int presentations = 0;
 };

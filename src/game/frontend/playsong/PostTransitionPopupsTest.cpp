@@ -58,6 +58,15 @@ TEST_F(PostTransitionPopupsTest, EachVisitBringsOneOfferAtMost) {
   }
 }
 
+TEST_F(PostTransitionPopupsTest, OffersDoNotCoverTheRewardsOfASong) {
+  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::VenueUnlock}) Waits(popup);
+  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
+  EXPECT_EQ(ComeHome(), "VenueUnlock");
+  EXPECT_EQ(Close(), "done");
+  popups->SetAtHome(true);
+  EXPECT_EQ(ComeHome(), "ShopAlerts");
+}
+
 TEST_F(PostTransitionPopupsTest, NewsWaitForATutorialOnceButRewardsDoNot) {
   Waits(HomePopup::News);
   Waits(HomePopup::Rewards);
