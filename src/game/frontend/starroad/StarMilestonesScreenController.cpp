@@ -101,6 +101,14 @@ bool StarMilestonesScreenController::HasAnyRewardToClaim(int upToStars) const {
   });
 }
 
+bool StarMilestonesScreenController::HasOtherRewardToClaim(const config::StarMilestoneTemplate& claimed) const {
+  return std::ranges::any_of(userStarMilestones->StarMilestones(), [&](const config::StarMilestoneTemplate* milestone) {
+    return milestone != &claimed && !As<const config::VenueRewardTemplate>(milestone->reward.get()) &&
+           userStarMilestones->GetMilestoneStatus(*milestone) == MilestoneState::Claimable &&
+           IsContentAvailable(*milestone);
+  });
+}
+
 bool StarMilestonesScreenController::TestCanShowMilestoneReward(const config::StarMilestoneTemplate& milestone) const {
   const Group* group = starMilestonesSystem->GetVenueGroupForTotalStars(milestone.starsRequired);
   const config::VenueRewardTemplate* venueReward = group ? group->GetVenueReward() : nullptr;

@@ -49,6 +49,7 @@ class StarMilestonesScreenController final : public Object {
   // Returns false if the box has nothing left to give.
   bool IsContentAvailable(const config::StarMilestoneTemplate& milestone) const;
   bool HasAnyRewardToClaim(int upToStars) const;
+  bool HasOtherRewardToClaim(const config::StarMilestoneTemplate& claimed) const;
 
   // Boxes that the player has reached, and whose venue has been presented.
   bool HasJourneyBoxesToClaim() const { return !JourneyBoxesToClaim().empty(); }

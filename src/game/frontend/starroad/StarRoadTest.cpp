@@ -65,8 +65,7 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   const int gems = Gems();
   ASSERT_TRUE(Present("15 | Claim"));
   Tap(*Present("15 | Claim"), 3);
-  EXPECT_FALSE(Shown<ProfileScreen>()) << "a claim closes the road";
-  Tap("Journey/StarRoad");
+  EXPECT_TRUE(Shown<ProfileScreen>()) << "a box still waits here";
   Tap(*Present("15"), 3);
   EXPECT_EQ(Gems(), gems + 15) << "only once";
   EXPECT_EQ(Unseen(), "");

@@ -40,6 +40,8 @@ class FirstVisitTest : public RewardsTest {
     ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
     Tap("Ready");
     ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
+    const std::string first = Read(*FindComponents<FtueSelectSongElement>().at(0)->Owner());
+    EXPECT_TRUE(first.starts_with("Nine Moths")) << first << " is no dance song";
     TapWords<FtueSelectSongElement>("Kites");
   }
   std::string Preference() {
@@ -104,6 +106,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   Tap("Journey/StarRoad", 2);
   TapWords<StarMilestonesScreenSubElement>("15 | Claim", 3);
   EXPECT_EQ(Gems(), gems + 15);
+  PressBack();  // the road stays open, because a box waits there
 
   gems = Gems();
   Tap("Journey/Season", 6);

@@ -53,7 +53,9 @@ void StarMilestonesScreenSubElement::HandleMilestoneClaimed(const StarMilestoneC
 void StarMilestonesScreenSubElement::HandleSelectButtonPressed() {
   if (userStarMilestones->GetMilestoneStatus(*milestone) != MilestoneState::Claimable) return;
   if (!controller->IsContentAvailable(*milestone)) return ExplainUnclaimableBox();
-  controller->HandleMilestoneSelected(*milestoneGroup, milestone, As<RectTransform>(Placement()), /*hideScreen=*/true);
+  controller->HandleMilestoneSelected(
+      *milestoneGroup, milestone, As<RectTransform>(Placement()),
+      /*hideScreen=*/!controller->HasOtherRewardToClaim(*milestone));
 }
 
 void StarMilestonesScreenSubElement::ExplainUnclaimableBox() {
