@@ -21,7 +21,8 @@ void LiveopsNewsFeedDialog::Setup(const Ref<LiveopsNewsFeedStoryInfo>& newsFeedS
   if (newsFeedElement) {
     newsFeedElement->Setup(
         newsFeedStoryInfo,
-        {.DesireNewsFeedDialogCloseToContinueProcessing = {this, &Self::DialogWantsToCloseToContinueProcessing}});
+        {.DesireNewsFeedDialogCloseToContinueProcessing = {this, &Self::DialogWantsToCloseToContinueProcessing},
+         .DesireNewsFeedDialogClose = {this, &Self::CloseButtonPressed}});
   }
   if (scrollRect) scrollRect->SetNormalizedPosition({0, 1});
 }

@@ -98,33 +98,29 @@ TEST_F(NewsScreensTest, AStoryPopsUpOnceAndItsGiftIsPresentedAfterIt) {
   ComeHome();
   EXPECT_EQ(OpenStory(), "A gift to begin with");
   Picture("news-popup");
-  Tap("Gift/Claim");
-  EXPECT_EQ(Read("Sections/Gift"), "Yours");
+  Tap("Gift/Claim", 3);
   Picture("news-claimed");
-  Tap("Top/Leave", 2);
   Tap("Buttons/Claim", 3);
   EXPECT_EQ(Gems(), 40);
   Restart();
   EXPECT_EQ(OpenStory(), "(no story)");
 }
 
-TEST_F(NewsScreensTest, AGiftFromTheListIsPresentedWhenItsStoryCloses) {
+TEST_F(NewsScreensTest, AGiftFromTheListIsPresentedAtOnce) {
   OpenNewsTab();
   Tap("Rows/Story");
-  Tap("Gift/Claim");
-  Tap("Top/Leave", 3);
+  Tap("Gift/Claim", 3);
   Picture("news-gift-from-list");
   EXPECT_EQ(Read("Content/Money"), "40");
 }
 
-TEST_F(NewsScreensTest, AGiftFromTheWidgetIsPresentedWhenItsStoryCloses) {
+TEST_F(NewsScreensTest, AGiftFromTheWidgetIsPresentedAtOnce) {
   auto& tips = *Ask<config::GameConfig>().NewsFeedConfig->NewsFeedsToShowOnHUD()[0];
   tips.NewsFeedId = Ask<NewsFeed>().NewsFeedStories[0].id;
   News().RefreshNews();
   Wait(0.5f);
   Tap("NewsWidget/Open");
-  Tap("Gift/Claim");
-  Tap("Top/Leave", 3);
+  Tap("Gift/Claim", 3);
   EXPECT_EQ(Read("Content/Money"), "40");
 }
 
@@ -140,8 +136,8 @@ TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
   Tap("Rows/Story");
   EXPECT_EQ(Read("Sections/Action"), "Zum Laden");
   Picture("news-story-de");
-  Tap("Gift/Claim");
-  EXPECT_EQ(Read("Sections/Gift"), "Gehört dir");
+  Tap("Gift/Claim", 3);
+  EXPECT_EQ(Read("Buttons/Claim"), "Abholen");
 }
 
 TEST_F(NewsScreensTest, AButtonOfAPopupLeadsAwayAndNoOtherPopupFollows) {

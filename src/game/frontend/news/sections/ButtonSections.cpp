@@ -44,14 +44,18 @@ void LiveopsNewsFeedSectionElement_DeeplinkButton::Setup(const newsfeed::URLButt
 void LiveopsNewsFeedSectionElement_DeeplinkButton::ButtonPressed() {
   swayURLHandler->HandleURL(url);
   RefreshState();
+  const bool isClaimed = GetClaimState() == logic::DeeplinkClaimState::AlreadyInPendingRewards;
+  if (isClaimed && behaviourActions.DesireNewsFeedDialogClose) behaviourActions.DesireNewsFeedDialogClose();
+}
+
+logic::DeeplinkClaimState LiveopsNewsFeedSectionElement_DeeplinkButton::GetClaimState() const {
+  const std::string rewardId = SwayURLHandler::GetDeeplinkRewardId(url);
+  return rewardId.empty() ? logic::DeeplinkClaimState::NoRewardParameter
+                          : deeplinkRewardSystem->GetClaimLinkResultFromRewardId(rewardId).claimState;
 }
 
 void LiveopsNewsFeedSectionElement_DeeplinkButton::RefreshState() {
-  const std::string rewardId = SwayURLHandler::GetDeeplinkRewardId(url);
-  const logic::DeeplinkClaimState claimState =
-      rewardId.empty() ? logic::DeeplinkClaimState::NoRewardParameter
-                       : deeplinkRewardSystem->GetClaimLinkResultFromRewardId(rewardId).claimState;
-  SetDeeplinkButtonState(GetButtonStateFromDeeplinkClaimState(claimState));
+  SetDeeplinkButtonState(GetButtonStateFromDeeplinkClaimState(GetClaimState()));
   SizeUpdated();
 }
 

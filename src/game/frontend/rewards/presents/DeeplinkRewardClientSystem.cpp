@@ -41,7 +41,8 @@ void DeeplinkRewardClientSystem::ClaimLink(
   else ClaimLink(*rewardId);
 }
 
-void DeeplinkRewardClientSystem::ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId) {
+void DeeplinkRewardClientSystem::ClaimLink(
+    const std::string& deeplinkRewardId, const std::string& campaignId, LinkPlace place) {
   if (!featureFlags->DeeplinkRewardsEnabled()) return;
   const Result result = deeplinkRewards->GetClaimLinkResultFromRewardId(deeplinkRewardId);
   Logger::LogCh(kChannel, "Deeplink claim link result:", EnumName(result.claimState));
@@ -53,12 +54,12 @@ void DeeplinkRewardClientSystem::ClaimLink(const std::string& deeplinkRewardId, 
   }
   const bool hasPage = result.rewardTemplate && !result.rewardTemplate->claimLinkPopupUrl.empty();
   if (hasPage && (result.CanClaimLink() || featureFlags->DeeplinksWithClaimPopupLinkAlwaysOpen()))
-    runner->StartCoroutine(ShowClaimPopupLink(result));
-  else PostClaimProcess(result);
+    runner->StartCoroutine(ShowClaimPopupLink(result, place));
+  else PostClaimProcess(result, place);
 }
 
 // The player may not return from the browser, so the claim is sent to the server first.
-Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
+Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result, LinkPlace place) {
   const Ptr<LiveOpsDeeplinkRewardTemplate> present = result.rewardTemplate;
   gameService->Flush();
   while (loadingScreen->Showing()) co_await NextFrame();
@@ -68,12 +69,15 @@ Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
     co_await NextFrame();
   Application::OpenUrl(present->claimLinkPopupUrl);
   co_await loadingScreen->HideCoroutine();
-  PostClaimProcess(result);
+  PostClaimProcess(result, place);
 }
 
-void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result) {
+void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result, LinkPlace place) {
   const bool isPending = result.CanClaimLink() || result.IsWaitingToBeCollected();
-  if (isPending && result.canCollectRequirementPasses && TryCollectImmediately && TryCollectImmediately()) return;
+  if (isPending && result.canCollectRequirementPasses) {
+    if (TryCollectImmediately && TryCollectImmediately()) return;
+    if (place == LinkPlace::Story) return;
+  }
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
   config::ToasterDisplayTemplate* toast = settings ? result.GetToasterDisplay(*settings) : nullptr;
   const auto withRequirement = [&](const auto* text) {

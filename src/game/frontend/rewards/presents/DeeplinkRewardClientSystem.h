@@ -15,8 +15,12 @@ class WriteAccessGameService;
 // gift is collected at once. Otherwise a toast tells the player that the gift is waiting, or why it is not available.
 class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaimer {
  public:
-  void ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId = "promotion");
-  void ClaimRewardLink(const std::string& deeplinkRewardId) override { ClaimLink(deeplinkRewardId); }
+  enum class LinkPlace { OutsideTheGame, Story };  // when a story closes, its gift is presented without a toast
+  void ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId = "promotion",
+                 LinkPlace place = LinkPlace::OutsideTheGame);
+  void ClaimRewardLink(const std::string& deeplinkRewardId) override {
+    ClaimLink(deeplinkRewardId, "promotion", LinkPlace::Story);
+  }
   // Claims the link's gift, if it has one.
   void ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source);
 
@@ -30,8 +34,8 @@ class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaime
  private:
   using Result = logic::DeeplinkRewardSystem::ClaimDeeplinkResult;
 
-  Task<> ShowClaimPopupLink(Result result);
-  void PostClaimProcess(const Result& result);
+  Task<> ShowClaimPopupLink(Result result, LinkPlace place);
+  void PostClaimProcess(const Result& result, LinkPlace place);
   void StoreUnCollectedRewards();
   std::vector<Ptr<logic::LiveOpsDeeplinkRewardTemplate>> RewardsToCollect() const;
 
