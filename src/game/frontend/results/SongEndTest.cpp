@@ -301,10 +301,10 @@ TEST_F(SongEndTest, PlaysOnceMore) {
   Frames(6);
   SceneObject* coins = FindInChildren(*Screen<Results>()->Owner(), "Coins");
   coins->GetComponent<ResultsCashRewardElement>()->Debug_ShowCashReward(75);
-  EXPECT_EQ(coins->GetComponent<Face>()->Text(), "+75 to box");
+  EXPECT_EQ(coins->GetComponent<Face>()->Text(), "+75");
   context->Container()->Resolve<Signal<AddCashResultAmount>>()->Dispatch({.AmountToAdd = 5, .Tween = true});
   Frames(1);
-  EXPECT_EQ(coins->GetComponent<Face>()->Text(), "+80 to box");
+  EXPECT_EQ(coins->GetComponent<Face>()->Text(), "+80");
   Press<Results>("Again");
   Frames(1);
   EXPECT_EQ(Told(), "again ");
