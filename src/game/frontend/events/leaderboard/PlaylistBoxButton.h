@@ -24,13 +24,15 @@ class PlaylistBoxButton final : public Component {
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
   Ref<UIButton> unlockViaGachaBtn;
   Ref<CostElement> unlockViaGachaBtnCostElement;
+  Ref<SceneObject> giftNotice, offerNotice;  // can be null; the first one is shown if the box is free
   Ptr<EventTemplate> event;
   Ptr<config::BeatmapTemplate> intended;
   Callback<> whenIntendedGiven;
 
  public:
   using Self = PlaylistBoxButton;
-  using Authored = Fields<Component, &Self::unlockViaGachaBtn, &Self::unlockViaGachaBtnCostElement>;
+  using Authored = Fields<Component, &Self::unlockViaGachaBtn, &Self::unlockViaGachaBtnCostElement, &Self::giftNotice,
+                          &Self::offerNotice>;
 };
 
 }  // namespace lumaro

@@ -1,10 +1,12 @@
 #include "game/frontend/seasons/panel/Season_HeaderElement.h"
 
+#include "game/app/events/AutoDetach.h"
 #include "game/frontend/carousel/SongCarouselView.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/screens/UIScreen.h"
+#include "logic/campaign/UnlockSongProcess.h"
 #include "logic/seasons/SeasonPassContents.h"
 #include "logic/seasons/UserSeasons.h"
 
@@ -17,6 +19,16 @@ void Season_HeaderElement::OnCreated() {
                                 }});
 }
 
+void Season_HeaderElement::OnInjected() {
+  AutoSignalDetach::Add(
+      *songsChanged,
+      {this,
+       [this](const logic::SongCollectionDataChanged&) {
+         if (songsShown) ShowSongs();
+       }},
+      *this);
+}
+
 SongCarouselView* Season_HeaderElement::GetSongCarousel() const { return songCarousel.get(); }
 
 void Season_HeaderElement::Setup(const Season_HeaderOptions* options, Callback<> seasonBoxBtnCallback) {
@@ -27,15 +39,24 @@ void Season_HeaderElement::Setup(const Season_HeaderOptions* options, Callback<>
     for (const Ref<SceneObject>& title : songTitle) title->SetActive(options->ShowSongTitle);
     for (const Ref<SceneObject>& artist : songArtist) artist->SetActive(options->ShowSongArtist);
   }
-  // A header belongs to one season. Calling Setup() again must not interrupt the current song.
-  if (!season || std::exchange(hasSongs, true)) return;
+  if (!season) return;
+  ShowSongs();
+  if (season->headerImage) streamableImage->Load(season->headerImage);
+}
+
+void Season_HeaderElement::ShowSongs() {
+  const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
+  if (!season) return;
   std::vector<config::BeatmapTemplate*> songs = passContents->Songs();
-  caption->SetLoc(songs.empty() ? "season-header-all-won" : "season-header-caption");
-  if (songs.empty()) songs = season->beatmaps();
+  const bool areAllWon = songs.empty();
+  if (areAllWon) songs = season->beatmaps();
+  caption->SetLoc(areAllWon ? "season-header-all-won" : "season-header-caption");
+  // The same songs must not begin again, because that would interrupt the one that is heard.
+  if (songsShown == songs) return;
+  songsShown = songs;
   songCarousel->Owner()->SetActive(!songs.empty());
   songCarousel->SetActiveWhenScreenEnabled(GetComponentInParent<UIScreen>());
   songCarousel->Setup({songs.begin(), songs.end()});
-  if (season->headerImage) streamableImage->Load(season->headerImage);
 }
 
 }  // namespace lumaro

@@ -3,10 +3,12 @@
 #include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 class SeasonPassContents;
 class UserSeasons;
+struct SongCollectionDataChanged;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -33,10 +35,14 @@ class Season_HeaderElement final : public UIElement {
   SongCarouselView* GetSongCarousel() const;
 
   void OnCreated() override;
+  void OnInjected() override;
 
  private:
+  void ShowSongs();  // the songs that the player can still win
+
   Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;
+  Inject<Signal<logic::SongCollectionDataChanged>> songsChanged;
 
   Ref<SongCarouselView> songCarousel;
   std::vector<Ref<SceneObject>> songTitle, songArtist;
@@ -45,7 +51,7 @@ class Season_HeaderElement final : public UIElement {
   Ref<StreamableImageUI> streamableImage;
 
   Callback<> seasonBoxBtnClickCallback;
-  bool hasSongs = false;
+  std::optional<std::vector<config::BeatmapTemplate*>> songsShown;
 
  public:
   using Self = Season_HeaderElement;

@@ -38,7 +38,6 @@ using ClaimDialog = SongLeaderboardEvent_ClaimRewardsDialog;
 
 static constexpr const char* kLock = "ClaimSongLeaderboardReward";
 static constexpr float kTicketsGoAfter = 0.25f, kTicketsGo = 0.75f;  // seconds
-static constexpr float kBeforeOffer = 2;                             // seconds after the last spin
 
 logic::LiveOpsLeaderboardEvent& ClaimDialog::Game() const { return EventAs<logic::LiveOpsLeaderboardEvent>(); }
 
@@ -115,12 +114,7 @@ Task<> ClaimDialog::Claim() {
   if (!CanClose()) co_return;  // the prize has led the player to another screen
   wheel3D->ZoomCamBackOut();
   UpdateClaimBtnAndProgressText();
-  if (TriggerTutorial() || SpinsLeft(Game()) > 0) co_return;
-  {
-    const InteractionLock lock(*eventBus, kLock);
-    co_await Wait(kBeforeOffer);
-  }
-  if (CanClose()) co_await OfferTickets();
+  TriggerTutorial();
 }
 
 Task<> ClaimDialog::Spin(int ticketsBefore) {
@@ -167,12 +161,9 @@ Task<> ClaimDialog::ShowPrize(Ref<logic::Transaction> prize) {
   if (hasSeasonPoints) co_await seasonGain->Hide();
 }
 
-bool ClaimDialog::TriggerTutorial() {
-  if (claimedFtueTrigger.empty()) return false;
-  FtueTriggerEvent claimed(
-      FtueTriggerEventType::OnTriggerableEntered, claimedFtueTrigger, /*requiresOutputResult=*/true);
-  ftueTriggerDispatcher->Dispatch(claimed);
-  return claimed.ResultOutput->ShouldCancelNormalFlow;
+void ClaimDialog::TriggerTutorial() {
+  if (!claimedFtueTrigger.empty())
+    ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, claimedFtueTrigger));
 }
 
 // ---- Tickets

@@ -29,7 +29,7 @@ class UIButton;
 struct FtueTriggerEvent;
 struct GachaOpeningSequenceVisualChangedEvent;
 
-// The prize wheel: the player exchanges tickets for prizes. Offers more tickets when there are too few.
+// The prize wheel: the player exchanges tickets for prizes. When there are too few tickets, the button sells more.
 class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
  public:
   // With `forceClaimAll`, the dialog cannot be closed before all tickets are used.
@@ -48,7 +48,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Task<> Claim();
   Task<> Spin(int ticketsBefore);
   Task<> ShowPrize(Ref<logic::Transaction> prize);
-  bool TriggerTutorial();  // true: a tutorial continues in place of the normal flow
+  void TriggerTutorial();
   Task<> OfferTickets();
   Task<> BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> shop, Ptr<config::CountAndPrice> pack);
   Task<> ShowAllPrizes();

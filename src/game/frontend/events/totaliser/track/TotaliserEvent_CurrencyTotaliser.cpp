@@ -7,6 +7,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/theme/ProgressBar.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/profile/UserCurrencies.h"
@@ -36,6 +37,8 @@ void Counter::SetNewValue(int newValue, CurrencyTotaliserSource source) {
   if (!totaliserEvent) return;
   rewardElement->ShowNextAt(*totaliserEvent, newValue);
   if (listElement) listElement->UpdateState(newValue, source);
+  const int pointsForAll = std::max(1, totaliserEvent->Progress().MaxCollectablePoints());
+  if (wholeWay) wholeWay->SetValue(std::min(1.0f, static_cast<float>(newValue) / static_cast<float>(pointsForAll)));
   const int claimable = totaliserEvent->Progress().FindNumClaimableRewards(newValue);
   if (rooster) rooster->SetNewRooster(claimable > 0, claimable);
   if (!state) return;

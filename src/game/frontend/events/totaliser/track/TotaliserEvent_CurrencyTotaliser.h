@@ -8,6 +8,7 @@ class LiveOpsTotaliserEvent;
 struct TotaliserEventRewardClaimedEvent;
 }  // namespace logic
 class FlowMultiToggle;
+class ProgressBar;
 class Rooster;
 class ScreenManager;
 class TotaliserRewardElement;
@@ -30,14 +31,15 @@ class TotaliserEvent_CurrencyTotaliser final : public CurrencyTotalizerElement {
   Inject<Signal<logic::TotaliserEventRewardClaimedEvent>> claimedListener;
   Ref<TotaliserRewardElement> rewardElement;
   Ref<TotaliserRewardsListElement> listElement;  // can be null
+  Ref<ProgressBar> wholeWay;                     // can be null; the progress to the last reward
   Ref<Rooster> rooster;                          // can be null
   Ref<FlowMultiToggle> state;                    // can be null; states: "default", "hasRewards", "reachedEnd"
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
 
  public:
   using Self = TotaliserEvent_CurrencyTotaliser;
-  using Authored =
-      Fields<CurrencyTotalizerElement, &Self::rewardElement, &Self::listElement, &Self::rooster, &Self::state>;
+  using Authored = Fields<CurrencyTotalizerElement, &Self::rewardElement, &Self::listElement, &Self::wholeWay,
+                          &Self::rooster, &Self::state>;
 };
 
 }  // namespace lumaro
