@@ -177,9 +177,9 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
 
   offer();
   Picture("ad");
-  EXPECT_EQ(Read("Page/Range"), "You will get 2 to 4 of one kind.");
+  EXPECT_EQ(Read("Page/Range"), "You will get 6 to 8 of one kind.");
   EXPECT_EQ(Read("Cards/Options"), "Pop | 0 / 5 | Dance | 0 / 5");
-  EXPECT_EQ(FindAll("Fan/Card").size(), 4u);
+  EXPECT_EQ(FindAll("Fan/Card").size(), 12u);
   Tap(Reading("Options/Option", "Dance"));
   Picture("ad-chosen");
   Tap("Page/Watch");
