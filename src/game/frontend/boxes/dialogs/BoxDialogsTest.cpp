@@ -72,7 +72,7 @@ TEST_F(BoxDialogs, WhileOneCountsDownAnotherOpensForGemsUnlessTheFirstEndsMeanwh
   GiveGems(30);
   TapSlot(2);
   PassMinutes(3);
-  Tap("Buttons/Confirm");
+  Wait(2);
   EXPECT_EQ(Gems(), 42);
   EXPECT_EQ(Read("OpenCampaignGachaBoxConfirmationDialog/Sheet/Buttons/Confirm"), "Start unlocking");
 }

@@ -25,6 +25,12 @@ TEST_F(BoxSlots, CoinsThatWereBoughtFlyIntoTheSlotThatTheyFill) {
   EXPECT_EQ(Unseen(), "");
 }
 
+TEST_F(BoxSlots, AnEmptySlotTellsWhichSongsFillIt) {
+  TapSlot(0);
+  Picture("empty-slot");
+  EXPECT_NE(Read("InfoPopupDialog").find("Songs that you play from the home screen earn coins"), std::string::npos);
+}
+
 TEST_F(BoxSlots, AStartedBoxBecomesReadyWhileThePlayerOnlyWatches) {
   PutIntoSlot(0, "song");
   StartSlot(0);

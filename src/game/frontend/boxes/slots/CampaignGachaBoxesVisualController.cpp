@@ -7,9 +7,11 @@
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
 #include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "model/config/shop.h"
 #include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
@@ -27,6 +29,12 @@ void Controller::OnSelected(const Slot& slot) {
   else if (boxes.CanBeClaimed(*slot, Now())) ClaimSlot(slot);
   else if (boxes.IsFirstInCountingDownQueue(*slot, Now())) SkipSlot(slot);
   else if (boxes.CanSlotBeForceOpened(*slot, Now())) ForceOpenSlot(slot);
+  else if (!boxes.IsAmountFull(*slot) && boxes.CanContributeToSlots()) ExplainCoins();
+}
+
+void Controller::ExplainCoins() {
+  const config::CurrencyDefinition* coins = campaignGachaBoxesSystem->CurrencyForCampaignGachaBoxes();
+  if (coins && coins->HowToGetHelpText()) eventBus->Fire(ShowInfoPopup{coins->HowToGetHelpText()});
 }
 
 template <class TDialog>

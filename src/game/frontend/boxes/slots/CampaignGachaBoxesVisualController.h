@@ -30,6 +30,7 @@ class CampaignGachaBoxesVisualController final : public Object {
  private:
   template <class TDialog> void Ask(const Slot& slot,
                                     void (CampaignGachaBoxesVisualController::*onConfirm)(const Slot&));
+  void ExplainCoins();
   void Unlock(const Slot& slot);
   void OnSkipConfirmed(const Slot& slot);
   void OnForceOpenConfirmed(const Slot& slot);
