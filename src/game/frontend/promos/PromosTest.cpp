@@ -25,7 +25,7 @@ TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) 
   ComeHome();
   EXPECT_EQ(Title(), "Play even better");
   Tap("Buttons/Action", 2);
-  EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/en/help"});
+  EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/en/tips"});
   EXPECT_EQ(lastTurns, 1);
 
   ComeHome();
@@ -78,7 +78,7 @@ TEST_F(PromosTest, AGermanPlayerGetsGermanDialogsAndLinks) {
   ComeHome();
   EXPECT_EQ(Title(), "Spiel noch besser");
   Tap("Buttons/Action", 2);
-  EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/de/help"});
+  EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/de/tips"});
 
   EnableOnly("no_ads");
   ComeHome();
