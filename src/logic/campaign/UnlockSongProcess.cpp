@@ -5,6 +5,7 @@
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/cases/CasesSystem.h"
+#include "logic/cases/UserCases.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/shop/ShopSubSystems.h"
@@ -49,6 +50,7 @@ void UnlockSongProcess::Cmd_UnlockSong(config::BeatmapTemplate& song, config::Be
   if (beatmaps->IsOwned(&song)) Logger::Warn("UnlockSongProcess - gave a song we already own:", song.idLabel);
   beatmaps->SubCmd_UnlockSong(&song, rewardSource, transaction, parentStep);
   for (auto step : kSongUnlockedSteps) step(*container, song);
+  if (transaction) container->Resolve<UserCases>()->Cmd_ExchangeCardsOfFinishedCases(*transaction);
 
   const auto* box = parentStep ? As<model::GachaBoxTransactionStepTO>(parentStep->BaseStepTO()) : nullptr;
   events->Dispatch(BeatmapUnlockedEvent{

@@ -51,6 +51,11 @@ bool CasesSystem::CanGetMoreCasesOfType(const Case* which) {
   const Songs* songs = GetOrCreateUnlockData(which);
   return songs && songs->CanAddMoreCards;
 }
+bool CasesSystem::HasGivenItsLastSong(const Case* which) {
+  const Songs* songs = GetOrCreateUnlockData(which);
+  return songs && songs->CaseStateForUI == CaseStateUI::AllSongsOwned && songs->LockedSongsForUI.empty() &&
+         !which->card()->GiveDeluxeSong;  // the player can earn more deluxe songs
+}
 bool CasesSystem::CanGetMoreCardsOfType(const Card* card) {
   return card && (AnyOf(card->CaseChoices(), [&](const Case* choice) { return CanGetMoreCasesOfType(choice); }) ||
                   CanGetMoreCasesOfType(GetCaseForCard(card)));
@@ -98,6 +103,8 @@ Songs CasesSystem::Create(const Case& which) {
     return songs;
   };
   if (!requirements->IsRequirementsMet(which.requirement.get()) && !ftueFlags->IsSkipTutorialFlagSet()) {
+    if (!campaignSongs->FindIfAnyUnownedBeatmapsInUserCampaign())
+      return finish(/*canAddMoreCards=*/false, CaseStateUI::AllSongsOwned);
     auto* condition =
         GameConfigMetaLogicExtensions::FindRequirementItem<config::RequireStarMilestone>(which.requirement.get());
     if (StarMilestoneTemplate* milestone = condition ? condition->starMilestone() : nullptr)
@@ -151,8 +158,8 @@ void CasesSystem::AddFromCampaign(Songs& songs, const Card& card) {
     BeatmapTemplate* beatmap = campaign[std::size_t(place)];
     if (!IsFor(card, *beatmap)) continue;
     BeatmapAndUnlockData song{beatmap, Copy(campaignSongs->FindUnlockInfoForCampaignBeatmapAtIndex(place))};
-    if (place >= reached) songs.LockedSongsForUI.push_back(song);
-    else if (userBeatmaps->IsOwned(beatmap)) songs.InCurrentRecordBoxAndOwned.push_back(beatmap);
+    if (userBeatmaps->IsOwned(beatmap)) songs.InCurrentRecordBoxAndOwned.push_back(beatmap);
+    else if (place >= reached) songs.LockedSongsForUI.push_back(song);
     else songs.AvailableSongs.push_back(song);
   }
   if (!songs.LockedSongsForUI.empty()) songs.FirstLockedSongAvailableForUI = songs.LockedSongsForUI[0].UnlockInfo;

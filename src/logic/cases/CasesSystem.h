@@ -37,7 +37,7 @@ class CasesSystem final : public Object {
     bool DataSortedForUI = false;                      // the songs are in the order of a curated box
     std::vector<BeatmapAndUnlockData> AvailableSongs;  // songs that can be won now
     std::vector<BeatmapAndUnlockData> AvailableSongsWithAllocatedRemoved;  // without the songs that are in boxes
-    std::vector<BeatmapAndUnlockData> LockedSongsForUI;                    // songs of later venues
+    std::vector<BeatmapAndUnlockData> LockedSongsForUI;                    // songs of later venues, unless won already
     std::vector<BeatmapTemplate*> InCurrentRecordBoxAndOwned;
     std::optional<VenueUnlockInfo> FirstLockedSongAvailableForUI;
     bool CanAddMoreCards = false;
@@ -47,6 +47,7 @@ class CasesSystem final : public Object {
   const CaseUnlockData* GetOrCreateUnlockData(const Case* which);  // null for a case without a card
   CaseStateUI GetCaseStateForUI(const Case* which);
   bool CanGetMoreCasesOfType(const Case* which);
+  bool HasGivenItsLastSong(const Case* which);  // also no later venue has a song for it
   bool CanGetMoreCardsOfType(const Card* card);
   Case* GetCaseForCard(const Card* card) const;
   bool WillUnlockCaseAfterAddingCardCount(const Card& card, int amountToAdd) const;

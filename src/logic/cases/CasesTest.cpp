@@ -1,6 +1,9 @@
 #include "logic/RulesForTests.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/cases/CasesSystem.h"
+#include "logic/cases/UserCases.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 
@@ -38,6 +41,27 @@ TEST_F(CasesTest, ACaseCanNameItsSongsAndTheirOrder) {
   const std::uint32_t promised = profile->campaignGachaBoxSlots->slots[0].gachaBox->beatmapSelection->beatmaps_id.at(0);
   group.CuratedSongs_id = {9, promised, 2, 3};
   EXPECT_EQ(Songs().find(Concat(promised)), std::string::npos) << "another box holds it";
+}
+
+TEST_F(CasesTest, TheLastSongExchangesTheCardsThatWereSavedForIt) {
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  Ask<UserCases>();
+  auto saved = New<model::CaseAndCountTO>(game->root);
+  saved->caseTemplate_id = 1;
+  saved->count = 2;
+  profile->cases->cards.Add(saved);
+  const config::CaseTemplate* jazz = &game->config->CardBoxes[0];
+  const int gems = Gems();
+  for (std::uint32_t song = 2; song <= 9; ++song) {
+    EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(jazz), 2) << song;
+    auto reward = New<config::BeatmapRewardTemplate>(game->root);
+    reward->Beatmap_id = song;
+    auto transaction = Ask<IRewardSystem>().CreateTransaction(RewardSource::ClaimableReward);
+    Ask<IRewardSystem>().AddRewardFromTemplate(reward.get(), transaction.get());
+    transaction->Complete();
+  }
+  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(jazz), 0);
+  EXPECT_EQ(Gems(), gems + 7);
 }
 
 }  // namespace

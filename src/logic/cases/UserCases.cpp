@@ -9,6 +9,7 @@
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 
@@ -113,15 +114,30 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
   Note(claimTransactionStep.StepTO->requiredCardsBefore, cardToAdd, required);
 
   while (required > 0 && held.count >= required) {
+    held.count -= required;  // first, because the song can be the last one, and then the other cards are exchanged
     if (config::GachaBoxTemplate* reward = which->gachaBoxToGenerate())
       GenerateRewardForCase(*reward, claimTransactionStep);
-    held.count -= required;
     events->Dispatch(CardsConsumedEvent{which, card, required});
     SanitiseRequiredCount(*which);
     UpdateRequiredCountInProfile(*which, GetCardCountRequiredToOpenCase(which));
     required = GetCardCountRequiredToOpenCase(which);
   }
   bundles->InvalidateCache();
+}
+
+void UserCases::Cmd_ExchangeCardsOfFinishedCases(Transaction& transaction) {
+  for (std::size_t i = 0; i < data->cards.size(); ++i) {
+    const Case* which = data->cards[i].caseTemplate();
+    if (data->cards[i].count <= 0 || !casesSystem->HasGivenItsLastSong(which)) continue;
+    auto cards = New<config::CardRewardTemplate>(data->Root());
+    cards->set_card(which->card());
+    cards->amount = data->cards[i].count;
+    const Ptr<config::BaseRewardTemplate> reward = rewardSystem->FindRewardToGive(*cards);
+    if (!reward) continue;
+    events->Dispatch(CardsExchangedEvent{data->cards[i].caseTemplate(), data->cards[i].count});
+    data->cards[i].count = 0;  // first, because the reward can be the last song of another case
+    rewardSystem->AddRewardFromTemplate(reward.get(), &transaction);
+  }
 }
 
 // If the content no longer contains a stored count, the next higher one is used, or the last one.

@@ -24,6 +24,10 @@ struct CardsConsumedEvent {
   Ptr<config::CardTemplate> CardTemplate;
   int Amount = 0;
 };
+struct CardsExchangedEvent {
+  Ptr<config::CaseTemplate> Case;
+  int Amount = 0;
+};
 
 // The number of cards that the player has for each case. When there are enough, the case opens and gives a song. The
 // next opening needs more cards.
@@ -46,6 +50,8 @@ class UserCases final : public Object {
   void LogDebugInformation();
 
   void Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd, CardsClaimedTransactionStep& claimTransactionStep);
+  // Cards of a case that has given its last song become what new cards of this kind would become.
+  void Cmd_ExchangeCardsOfFinishedCases(Transaction& transaction);
   void Cmd_CaseDropped() { ++data->numCasesOpened; }
 
  private:

@@ -30,6 +30,7 @@
 #include "game/frontend/cases/CaseSongInfoList.h"
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
 #include "game/frontend/cases/CasesClientSystem.h"
+#include "game/frontend/cases/ExchangedCardsNotice.h"
 #include "game/frontend/cases/opening/CardBoxFlow.h"
 #include "game/frontend/cases/opening/CardCaseSelectionVisualsElement.h"
 #include "game/frontend/cases/opening/CardSpreadSetup.h"
@@ -90,6 +91,7 @@ void RewardsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<CampaignGachaBoxOpener>();
   frontend.Bind<CampaignGachaBoxesVisualController>();
   frontend.Bind<CasesClientSystem>();
+  frontend.Bind<ExchangedCardsNotice>();
   frontend.Bind<GenericRewardProcess>();
   frontend.Bind<CosmeticPresenters>();
   frontend.Bind<PresentsAtHome>();

@@ -80,7 +80,7 @@ void BindLogicSignals(DiContainer& session) {
   Bind<RefreshCampaignGachaBoxVisuals, CampaignGachaBoxSlotReadyToUnlockEvent,
        CampaignGachaBoxSlotStartedUnlockingEvent, CampaignGachaBoxSlotSpedUpUsingVideoAdEvent,
        CampaignGachaBoxSlotOpenEvent, CampaignGachaBoxSlotForceOpenedEvent, CardsReceivedEvent, CardsConsumedEvent,
-       CaseSystemCacheClearedEvent, VenueUnlockedEvent, ClaimStarMilestoneEvent>(session);
+       CardsExchangedEvent, CaseSystemCacheClearedEvent, VenueUnlockedEvent, ClaimStarMilestoneEvent>(session);
   // Purchases
   Bind<ShopSystemItemsUpdatedEvent, BuyShopItemCompleteEvent, BuyShopItemCompleteEventV2, ClaimIAPEvent,
        CompleteIAPPurchaseEvent, CompleteGameCurrencyPurchaseEvent, PurchaseFailedToRecoverEvent,
