@@ -2,7 +2,9 @@
 
 #include "engine/app/Keyboard.h"
 #include "engine/ui/Gui.h"
+#include "game/frontend/help/Chances.h"
 #include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Widgets.h"
@@ -20,7 +22,9 @@ void HelpPage::Setup(const std::string& page, bool readsBackKey) {
   readsKey = readsBackKey;
   title->SetLocalisedText(Lang::Tran(Concat("page-", page, "-title")));
   constexpr std::string_view kBetween = "\n\n", kHeading = "# ";
-  const std::string text = Lang::Tran("page-" + page);
+  SwayLangTranslator& content = SwayLang::GetTranslator("page-" + page);
+  BindChances(content);
+  const std::string text = content.ToString();
   for (std::string_view rest = text; !rest.empty();) {
     std::string_view paragraph = rest.substr(0, rest.find(kBetween));
     rest.remove_prefix(std::min(rest.size(), paragraph.size() + kBetween.size()));

@@ -150,6 +150,12 @@ TEST_F(OptionsTest, ALinkThatTheDeviceCannotOpenShowsThePageThatShipsWithTheGame
     PressBack();
     EXPECT_FALSE(Shown<HelpPage>()) << button;
   }
+  Application::OpenUrl("https://example.com/lumaro/en/chances");
+  Wait(1);
+  const std::string chances = Read(*Shown<HelpPage>()->Owner());
+  EXPECT_NE(chances.find("Pop 33%"), std::string::npos) << chances;
+  EXPECT_EQ(chances.find('['), std::string::npos) << chances;
+  PressBack();
   Application::OpenUrl("https://example.com/lumaro/en/calibration?from=news");
   Wait(1);
   EXPECT_TRUE(Shown<ManualCalibrationNumericScreen>());
