@@ -17,12 +17,13 @@ bool TieredGachasSystem::CanReward(Reward& reward) {
 }
 
 std::vector<int> TieredGachasSystem::Eligible(const Tier& tier, const model::TieredGachaDataTO* claimed) {
-  std::vector<int> eligible;
-  for (int i = 0; i < int(tier.rewards.size()); ++i)
-    if (!(claimed && Contains(claimed->claimedUniqueRewardIndexes, i)) &&
-        (tier.fallbackReward || CanReward(tier.rewards[std::size_t(i)])))
-      eligible.push_back(i);
-  return eligible;
+  std::vector<int> left, winnable;
+  for (int i = 0; i < int(tier.rewards.size()); ++i) {
+    if (claimed && Contains(claimed->claimedUniqueRewardIndexes, i)) continue;
+    left.push_back(i);
+    if (CanReward(tier.rewards[std::size_t(i)])) winnable.push_back(i);
+  }
+  return winnable.empty() && tier.fallbackReward ? left : winnable;
 }
 
 bool TieredGachasSystem::UniqueRewardClaimable(

@@ -44,6 +44,7 @@ class TieredGachasSystem final : public Object {
   };
   std::vector<Candidate> FindCandidates(const Set& rewards, const model::TieredGachaDataTO& data);
   bool CanReward(Reward& reward);
+  // Rewards that the player already has are drawn only when no other is left. Then the fallback replaces them.
   std::vector<int> Eligible(const Tier& tier, const model::TieredGachaDataTO* claimed);
 
   Inject<IRewardSystem> rewardSystem;

@@ -155,7 +155,7 @@ TEST_F(LeaderboardEventTest, AdsBringTicketsAndOneMoreAttempt) {
   Picture("contest-token-ad");
   Tap("Tokens/Watch", 6);
   EXPECT_EQ(Ads().shown.back(), "SongLeaderboardEventBuyPrizeTokens");
-  EXPECT_EQ(Owned("tickets"), tickets + 5);
+  EXPECT_EQ(Owned("tickets"), tickets + 10);
   EXPECT_EQ(Read("Tokens/Watch"), "(not there)") << "once a day";
 
   Join();

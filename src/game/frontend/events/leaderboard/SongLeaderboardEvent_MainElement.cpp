@@ -144,6 +144,7 @@ void MainElement::UpdateState() {
   currentPhaseTimeLeft->InitialiseWithDebugOffset(segmentEnd);
   rewardsBtn->Owner()->SetActive(bool(event.Template().gachaRewards));
   rewardsBtn->EnableAlertRooster(SpinsLeft(event) > 0, SpinsLeft(event));
+  state->SetStateActive("canSpin", SpinsLeft(event) > 0);
   OfferTokenAd(phase != Phase::joining && phase != Phase::ending);
 
   songElements.ResetIndex();
@@ -209,6 +210,7 @@ void MainElement::OfferTokenAd(bool isPossible) {
     videoAdTokenRewardLabel->SetText(
         SwayLang::GetTranslator("songleaderboard-ad-token-prize").Bind("count", place->prizeTokenCount).ToString());
   ticketCounter->InitialiseCurrency(event.TicketCurrency());
+  ticketCounter->UpdateToLatestValues();  // tickets from the shop do not fly into this counter
   videoAdForTokens->Offer(
       {.Place = VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens,
        .CanWatch = isPossible && videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(event),

@@ -14,7 +14,7 @@ namespace lumaro {
 void BragSender::Brag(const Ref<SocialPlayer>& target, const Ptr<BeatmapTemplate>& beatmap,
                       const Ptr<BeatmapScore>& score, Callback<> onSent) {
   EmojiSelectorDialog::Open(
-      *screenManager, target->Name(),
+      *screenManager, target->Name(), *beatmap,
       {this, [=, this](const Ptr<LiveOpsEmojiTemplate>& emoji) {
          nudgeFriendDispatcher->Dispatch({target, beatmap, score, emoji});
          auto audit = New<commands::FriendBragSent_VexorAudit>(beatmap->Root());

@@ -12,7 +12,6 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
-#include "logic/profile/FrontendStateData.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -35,12 +34,12 @@ void EmojiSelectorElement::SetLocked(bool locked) { state->SetStateActive("Locke
 
 void EmojiSelectorElement::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
 
-void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& targetName,
+void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& targetName, config::BeatmapTemplate& song,
                                const EmojiCallback& onEmojiSelected) {
   screens.RequestScreen<EmojiSelectorDialog>(
-      {&screens, [=](EmojiSelectorDialog* dialog) {
+      {&screens, [=, song = Ptr(&song)](EmojiSelectorDialog* dialog) {
          if (!dialog) return;
-         dialog->Setup(targetName, onEmojiSelected);
+         dialog->Setup(targetName, *song, onEmojiSelected);
          dialog->Enter();
        }});
 }
@@ -51,10 +50,11 @@ void EmojiSelectorDialog::OnInjected() {
   ActAtTap(*this, selectButton, {this, [this] { coroutineRunner->StartCoroutine(Send()); }});
 }
 
-void EmojiSelectorDialog::Setup(const std::string& targetName, EmojiCallback whenSelected) {
+void EmojiSelectorDialog::Setup(const std::string& targetName, const config::BeatmapTemplate& song,
+                                EmojiCallback whenSelected) {
   onEmojiSelected = std::move(whenSelected);
   targetNameLabel->SetLocalisedText(targetName);
-  if (const BeatmapTemplate* song = frontendStateData->SelectedBeatmap(); song && songInfo) songInfo->Setup(*song);
+  if (songInfo) songInfo->Setup(song);
   BuildGrid();
   HandleEmojiSelected(nullptr, nullptr);
 }

@@ -5,7 +5,6 @@
 #include "model/liveopsemojiconfig.fwd.h"
 
 namespace lumaro::logic {
-class FrontendStateData;
 class UserEmojis;
 }  // namespace lumaro::logic
 
@@ -38,13 +37,14 @@ class EmojiSelectorElement final : public UIElement {
 };
 
 // Lets the player choose an emoji and send it. The callback is called once, or never if the player closes the dialog.
-//   EmojiSelectorDialog::Open(*screens, rival.Name(), {this, &Board::Brag});
+//   EmojiSelectorDialog::Open(*screens, rival.Name(), *song, {this, &Board::Brag});
 class EmojiSelectorDialog final : public UIDialog {
  public:
   using EmojiCallback = Callback<Ptr<LiveOpsEmojiTemplate>>;
 
-  static void Open(ScreenManager& screens, const std::string& targetName, const EmojiCallback& onEmojiSelected);
-  void Setup(const std::string& targetName, EmojiCallback onEmojiSelected);
+  static void Open(ScreenManager& screens, const std::string& targetName, config::BeatmapTemplate& song,
+                   const EmojiCallback& onEmojiSelected);
+  void Setup(const std::string& targetName, const config::BeatmapTemplate& song, EmojiCallback onEmojiSelected);
 
   void OnInjected() override;
 
@@ -54,7 +54,6 @@ class EmojiSelectorDialog final : public UIDialog {
   void HandleLockedEmojiSelected();
   Task<> Send();
 
-  Inject<logic::FrontendStateData> frontendStateData;
   Inject<logic::UserEmojis> userEmojis;
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> liveOpsEmojiConfig;
 

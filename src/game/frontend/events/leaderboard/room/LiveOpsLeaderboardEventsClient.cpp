@@ -6,6 +6,7 @@
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialPlayers.h"
+#include "game/text/Lang.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -56,7 +57,8 @@ void EventsClient::ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game) {
       [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote) {
         if (emote && event->InAnActiveLeaderboard() && !vexorClient->WaitingForRpcResult()) SendEmote(*event, *emote);
       };
-  EmojiSelectorDialog::Open(*screenManager, /*targetName=*/"", {this, send});
+  config::BeatmapTemplate* song = game.Data().leaderboardBeatmap();
+  if (song) EmojiSelectorDialog::Open(*screenManager, Lang::Tran("brag-to-all"), *song, {this, send});
 }
 
 void EventsClient::SendEmote(logic::LiveOpsLeaderboardEvent& game,

@@ -30,6 +30,8 @@ void SubtitleShower_ContinueScreenAddon::Refresh() {
   const bool isTotaliser = TotaliserOf(*gameSetup) != nullptr;
   SetAllActive(isTotaliser, showIfTotaliserEventActive);
   SetAllActive(!isTotaliser, showIfTotaliserEventNotActive);
+  const auto* event = gameSetup->AssociatedLiveOpsEvent.get();
+  SetAllActive(As<const liveopseventconfig::LiveOpsLeaderboardEventTemplate>(event) != nullptr, showIfContestActive);
 }
 
 }  // namespace lumaro

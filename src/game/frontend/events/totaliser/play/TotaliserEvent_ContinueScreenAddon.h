@@ -26,18 +26,20 @@ class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
   using Authored = Fields<BasicRefreshAddon, &Self::points, &Self::eventIcon>;
 };
 
-// Shows some objects for songs of a totaliser event, and other objects for all other songs.
+// Shows some objects for songs of a totaliser event, others for songs of a contest, and others for all songs that are
+// not of a totaliser event.
 class SubtitleShower_ContinueScreenAddon final : public BasicRefreshAddon {
  public:
   void Refresh() override;
 
  private:
   Inject<logic::GameSetup> gameSetup;
-  std::vector<Ref<SceneObject>> showIfTotaliserEventActive, showIfTotaliserEventNotActive;
+  std::vector<Ref<SceneObject>> showIfTotaliserEventActive, showIfTotaliserEventNotActive, showIfContestActive;
 
  public:
   using Self = SubtitleShower_ContinueScreenAddon;
-  using Authored = Fields<BasicRefreshAddon, &Self::showIfTotaliserEventActive, &Self::showIfTotaliserEventNotActive>;
+  using Authored = Fields<BasicRefreshAddon, &Self::showIfTotaliserEventActive, &Self::showIfTotaliserEventNotActive,
+                          &Self::showIfContestActive>;
 };
 
 }  // namespace lumaro
