@@ -3,6 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/scene/SceneObject.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
@@ -29,6 +30,8 @@ void FriendsFlowListElement::OnStarted() {
 }
 
 void FriendsFlowListElement::OnUpdate() {
+  const bool isSilent = !connection->ServerAnswers();
+  if (std::exchange(isServerSilent, isSilent) != isSilent) needRefreshing = true;
   if (needRefreshing && featureFlags->FriendListEnabled()) SetupList();
 }
 
@@ -39,7 +42,9 @@ void FriendsFlowListElement::SetupList() {
   const bool isSearching = !search.searchTerm.empty();
   Rows rows = isSearching ? SearchRows() : FriendRows();
   if (!isSearching && !rows.empty() && SupportsSocialFriends()) rows.push_back({.SocialLoginButtons = true});
-  SetAllActive(rows.empty() && !players->HasLoadedFriendsOnce, loadingDisplay);
+  const bool isWaiting = rows.empty() && !players->HasLoadedFriendsOnce;
+  SetAllActive(isWaiting && !isServerSilent, loadingDisplay);
+  SetAllActive(isWaiting && isServerSilent, unreachableDisplay);
   SetAllActive(rows.empty() && players->HasLoadedFriendsOnce, noFriendsDisplay);
   RefreshActiveElements();
   Setup(std::move(rows));

@@ -9,6 +9,7 @@ class FeatureFlags;
 
 namespace lumaro {
 
+class ConnectionNotice;
 class SocialPlayers;
 class UserSocialFeedData;
 
@@ -32,6 +33,7 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
   Rows FriendRows();
   Rows RowsOf(const std::vector<Ref<SocialPlayer>>& shown) const;
 
+  Inject<ConnectionNotice> connection;
   Inject<SocialPlayers> players;
   Inject<UserSocialFeedData> socialFeed;
   Inject<logic::FeatureFlags> featureFlags;
@@ -42,17 +44,18 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
 
   Ref<SocialFriendDividerElement> headerPrefab, expandPrefab;
   Ref<BaseSocialFriendElement> socialLoginButtons;
-  std::vector<Ref<SceneObject>> loadingDisplay, noFriendsDisplay, disabledDisplay, featureEnabledDisplay;
+  std::vector<Ref<SceneObject>> loadingDisplay, unreachableDisplay, noFriendsDisplay, disabledDisplay,
+      featureEnabledDisplay;
 
   SearchPlayersByNameResultsEvent search;  // its term is empty if there is no search
-  bool needRefreshing = false, expandMultiRequests = false;
+  bool needRefreshing = false, expandMultiRequests = false, isServerSilent = false;
 
  public:
   using Self = FriendsFlowListElement;
   using Authored =
       Fields<SwayListFiller<BaseSocialFriendElement, PlayerElementConfig>, &Self::headerPrefab, &Self::expandPrefab,
-             &Self::socialLoginButtons, &Self::loadingDisplay, &Self::noFriendsDisplay, &Self::disabledDisplay,
-             &Self::featureEnabledDisplay>;
+             &Self::socialLoginButtons, &Self::loadingDisplay, &Self::unreachableDisplay, &Self::noFriendsDisplay,
+             &Self::disabledDisplay, &Self::featureEnabledDisplay>;
 };
 
 }  // namespace lumaro
