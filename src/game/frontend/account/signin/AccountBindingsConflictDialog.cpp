@@ -18,6 +18,7 @@ void AccountBindingsConflictDialog::OnInjected() {
   for (const Ref<UIButton>& button : closeButtons)
     button->AddListener({this, [this] { AskOnceMore(/*switches=*/false); }});
   switchAccountButton->AddListener({this, [this] { AskOnceMore(/*switches=*/true); }});
+  laterButton->AddListener({this, [this] { Choose(std::nullopt); }});
 }
 
 // An account without a name is called by the beginning of its id.

@@ -33,7 +33,7 @@ class AccountBindingsConflictDialog final : public UIAnimationScreen {
   // They show the account ids, because two new accounts can look the same.
   Ref<SwayText> currentAccountLabel, foundAccountLabel;
   std::vector<Ref<UIButton>> closeButtons;  // these keep this device's account
-  Ref<UIButton> switchAccountButton;
+  Ref<UIButton> switchAccountButton, laterButton;
   Ref<SocialPlayer> found;  // the other account
   Choice complete;
 
@@ -41,7 +41,8 @@ class AccountBindingsConflictDialog final : public UIAnimationScreen {
   using Self = AccountBindingsConflictDialog;
   using Authored =
       Fields<UIAnimationScreen, &Self::currentAccountFieldProvider, &Self::foundAccountFieldProvider,
-             &Self::currentAccountLabel, &Self::foundAccountLabel, &Self::closeButtons, &Self::switchAccountButton>;
+             &Self::currentAccountLabel, &Self::foundAccountLabel, &Self::closeButtons, &Self::switchAccountButton,
+             &Self::laterButton>;
 };
 
 }  // namespace lumaro
