@@ -134,27 +134,54 @@ TEST_F(Server, ASecondOneDoesNotGetTheSameWebPort) {
   EXPECT_THROW(WebFront(*server, first.Port()), Error);
 }
 
+// Opens a connection to the web port and writes a text to it.
+int SendTo(const WebFront& web, std::string_view text) {
+  const int client = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(static_cast<std::uint16_t>(web.Port()));
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  EXPECT_EQ(connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+  EXPECT_EQ(write(client, text.data(), text.size()), std::ssize(text));
+  return client;
+}
+
 TEST_F(Server, HalfSentRequestsDoNotBlockTheWebPort) {
   const WebFront web(*server, 0);
-  const auto send = [&](std::string_view text) {
-    const int client = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_port = htons(static_cast<std::uint16_t>(web.Port()));
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    EXPECT_EQ(connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
-    EXPECT_EQ(write(client, text.data(), text.size()), std::ssize(text));
-    return client;
-  };
   std::vector<int> clients;
-  for (int count = 0; count < 40; ++count) clients.push_back(send("GET /probe HTTP/1.1\r\n"));
-  clients.push_back(send("GET /probe HTTP/1.1\r\n\r\n"));
+  for (int count = 0; count < 40; ++count) clients.push_back(SendTo(web, "GET /probe HTTP/1.1\r\n"));
+  clients.push_back(SendTo(web, "GET /probe HTTP/1.1\r\n\r\n"));
   const timeval patience{1, 0};  // shorter than the server's own timeout
   setsockopt(clients.back(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
   char answer[64] = "";
   EXPECT_GT(read(clients.back(), answer, sizeof answer - 1), 0);
   EXPECT_TRUE(std::string_view(answer).starts_with("HTTP/1.1 204")) << answer;
   for (const int client : clients) close(client);
+}
+
+TEST_F(Server, ASignInCodeIsSentToThisMachineOnly) {
+  WebFront web(*server, 0);
+  const struct {
+    const char *redirect, *sentTo;
+  } cases[] = {
+      {"http://127.0.0.1:5123/code", "Location: http://127.0.0.1:5123/code?"},
+      {"http://127.0.0.1:80@evil.example/x", nullptr},
+      {"http://evil.example%5C@127.0.0.1/x", nullptr},
+      {"http://127.0.0.1.evil.example/x", nullptr},
+      {"//127.0.0.1/x", nullptr},
+      {"javascript://127.0.0.1/%250aalert(1)", nullptr}};
+  for (const auto& c : cases) {
+    const std::string path = Concat("/oauth/authorize?name=anna&state=s&redirect_uri=", c.redirect);
+    const int client = SendTo(web, Concat("GET ", path, " HTTP/1.1\r\n\r\n"));
+    std::string answer;
+    for (char part[1024]; const ssize_t size = recv(client, part, sizeof part, MSG_DONTWAIT);) {
+      if (size > 0) answer.append(part, static_cast<std::size_t>(size));
+      web.Poll();
+    }
+    close(client);
+    EXPECT_EQ(answer.starts_with("HTTP/1.1 302"), c.sentTo != nullptr) << answer;
+    EXPECT_NE(answer.find(c.sentTo ? c.sentTo : "It redirects to this machine only"), std::string::npos) << answer;
+  }
 }
 
 TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {

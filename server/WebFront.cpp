@@ -1,5 +1,6 @@
 #include "WebFront.h"
 
+#include <curl/curl.h>
 #include <httplib.h>
 
 #include <cstring>
@@ -26,11 +27,28 @@ static std::string EscapeHtml(const std::string& text) {
   return escaped;
 }
 
+// Checks that an address leads to this machine, because the player's sign-in code is sent there. Returns it as the
+// library has understood it, so that the browser cannot read it differently.
+static std::string AddressOnThisMachine(const std::string& wanted) {
+  const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), &curl_url_cleanup);
+  const auto part = [&](CURLUPart which) {
+    char* text = nullptr;
+    if (curl_url_get(url.get(), which, &text, 0) != CURLUE_OK) return std::string();
+    const std::unique_ptr<char, decltype(&curl_free)> owner(text, &curl_free);
+    return std::string(text);
+  };
+  // A name before the host, as in http://127.0.0.1:80@elsewhere/, is only used to deceive.
+  const bool isRead = curl_url_set(url.get(), CURLUPART_URL, wanted.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK;
+  if (!isRead || part(CURLUPART_SCHEME) != "http" || part(CURLUPART_HOST) != kThisMachine)
+    throw Error("It redirects to this machine only");
+  return part(CURLUPART_URL);
+}
+
 // The web page on which a player signs in to an account of the game's company. It needs no password and accepts any
 // name.
 static void ServeAuthorisation(Accounts& accounts, const Request& request, Response& response) {
-  const std::string redirect = request.get_param_value("redirect_uri"), state = request.get_param_value("state");
-  if (!redirect.starts_with(Concat("http://", kThisMachine, ":"))) throw Error("It redirects to this machine only");
+  const std::string redirect = AddressOnThisMachine(request.get_param_value("redirect_uri"));
+  const std::string state = request.get_param_value("state");
   const std::string name = request.get_param_value("name");
   if (!name.empty()) {
     const httplib::Params answer{{"state", state}, {"code", accounts.IssueCode(name)}};

@@ -3,7 +3,7 @@ file(GLOB server_sources CONFIGURE_DEPENDS server/*.cpp)
 file(GLOB server_tests CONFIGURE_DEPENDS server/*Test.cpp)
 list(FILTER server_sources EXCLUDE REGEX "(Test|/main)\\.cpp$")
 add_library(server STATIC ${server_sources})
-target_link_libraries(server PUBLIC logic net cpp-httplib)
+target_link_libraries(server PUBLIC logic net cpp-httplib curl)
 # With the options of the Debian package.
 target_compile_definitions(server PUBLIC CPPHTTPLIB_OPENSSL_SUPPORT CPPHTTPLIB_ZLIB_SUPPORT CPPHTTPLIB_BROTLI_SUPPORT)
 add_executable(localserver server/main.cpp)
