@@ -1,6 +1,5 @@
 #include "LocalServer.h"
 
-#include <filesystem>
 #include <fstream>
 
 #include "core/logging/Secrets.h"
@@ -18,14 +17,16 @@ static constexpr const char* kAccounts = "userservice";
 static constexpr const char* kAnalytics = "analyticsproxyservicev2";
 static constexpr const char* kNotifications = "notificationservice";
 
-static const ServerOptions& WithPrivateFolder(const ServerOptions& options) {
-  if (std::filesystem::create_directories(options.dataFolder))
-    std::filesystem::permissions(options.dataFolder, std::filesystem::perms::owner_all);
+static constexpr std::chrono::seconds kUntilOtherServerEnds(2);
+
+static const ServerOptions& WithDataFolder(const ServerOptions& options) {
+  CreateDataFolder(options.dataFolder);
   return options;
 }
 
 LocalServer::LocalServer(const ServerOptions& serverOptions)
-    : options(WithPrivateFolder(serverOptions)),
+    : options(WithDataFolder(serverOptions)),
+      lock(options.dataFolder, /*onSecondStart=*/nullptr, kUntilOtherServerEnds),
       clock(New<ServerClock>(options.dataFolder)),
       players(options.dataFolder),
       // The time of an automatic player can run much faster. Its tickets must not expire after a few minutes.

@@ -7,6 +7,7 @@
 #include "ServedFiles.h"
 #include "ServerClock.h"
 #include "Social.h"
+#include "core/DataFolderLock.h"
 #include "net/gateway/ScriptedGateway.h"
 
 namespace lumaro::server {
@@ -27,6 +28,7 @@ class LocalServer {
   BatchService* FindService(const std::string& name);
 
   const ServerOptions options;
+  const DataFolderLock lock;
   const Ref<ServerClock> clock;
   Players players;
   Sessions sessions;

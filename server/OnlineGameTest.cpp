@@ -38,6 +38,13 @@ TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
   EXPECT_FALSE(server->Said("download SongConfig"));  // the server has a new port, which changes only GameConfig
 }
 
+TEST_F(OnlineGame, ASecondServerWithTheSameAccountsDoesNotStart) {
+  net::Program second(
+      Concat("localserver --port 0 --web-port 0 --data ", folder, "/server"), folder + "/second-server.log");
+  EXPECT_EQ(second.Wait(), 1);
+  EXPECT_TRUE(second.Said("It is already running"));
+}
+
 TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects) {
   server->Control("databases?how=BrokenPatches");
   server->Control("cut?how=CloseAfter&service=gameservice&after=1");  // the first commands after the session's start

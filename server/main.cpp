@@ -23,6 +23,7 @@ constexpr const char* kHelp = R"(localserver --data DIR [OPTION]...
   --developer          accepts cheats from games that run with --developer
   --date YYYY-MM-DD    starts as if it were noon (UTC) of that day
   --follow-clients     lets the clock follow automatic players, whose time runs faster
+  --help               shows this list
 Controls:  curl -d NAME=VALUE... http://127.0.0.1:8001/control/CONTROL
 )";
 
@@ -43,10 +44,10 @@ struct Start {
 };
 
 Start Read(const std::vector<std::string>& words) {
-  const Error help(kHelp + Controls::Help());
   Start start;
   for (auto word = words.begin(); word != words.end(); ++word) {
-    auto value = [&] { return ++word != words.end() ? *word : throw help; };
+    const std::string& name = *word;
+    auto value = [&] { return ++word != words.end() ? *word : throw Error(Concat(name, " needs a value")); };
     if (*word == "--data") start.server.dataFolder = value();
     else if (*word == "--content") start.server.contentFolder = value();
     else if (*word == "--port") start.server.gateway.port = PortFrom(value());
@@ -56,9 +57,9 @@ Start Read(const std::vector<std::string>& words) {
     else if (*word == "--developer") *logic::VexorEnvironment::isDebug = true;
     else if (*word == "--date") SystemClock::SetDate(value());
     else if (*word == "--follow-clients") start.server.followsClients = true;
-    else throw help;
+    else throw Error(Concat("There is no option '", name, "'. --help lists them."));
   }
-  if (start.server.dataFolder.empty()) throw help;
+  if (start.server.dataFolder.empty()) throw Error("--data DIR must name the folder for the players' accounts");
   return start;
 }
 
@@ -68,8 +69,13 @@ int main(int count, char** arguments) {
   std::setvbuf(stdout, nullptr, _IOLBF, 0);
   std::signal(SIGPIPE, SIG_IGN);
   for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { interrupted = 1; });
+  const std::vector<std::string> words(arguments + 1, arguments + count);
+  if (std::ranges::count(words, "--help") > 0) {
+    std::fputs((kHelp + Controls::Help()).c_str(), stdout);
+    return 0;
+  }
   try {
-    const Start start = Read({arguments + 1, arguments + count});
+    const Start start = Read(words);
     LocalServer server(start.server);
     WebFront web(server, start.webPort);
     std::printf("Listening on 127.0.0.1:%d, web on 127.0.0.1:%d\n", server.gateway.Port(), web.Port());

@@ -1,4 +1,4 @@
-#include "engine/app/DataFolderLock.h"
+#include "core/DataFolderLock.h"
 
 #include <fcntl.h>
 #include <unistd.h>
@@ -6,12 +6,21 @@
 #include <atomic>
 #include <cerrno>
 #include <csignal>
+#include <filesystem>
 #include <thread>
 
 #include "core/logging/Logger.h"
 #include "core/objects/Error.h"
+#include "core/text/Concat.h"
 
-namespace engine {
+namespace core {
+
+void CreateDataFolder(const std::string& folder) {
+  std::error_code failure;
+  if (std::filesystem::create_directories(folder, failure))
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+  if (failure) throw Error(Concat("The folder ", folder, " cannot be created: ", failure.message()));
+}
 
 static constexpr int kSecondStart = SIGUSR1;
 static constinit std::atomic<void (*)()> answerToSecondStart = nullptr;
@@ -58,4 +67,4 @@ DataFolderLock::~DataFolderLock() {
   close(file);
 }
 
-}  // namespace engine
+}  // namespace core

@@ -2,10 +2,13 @@
 #include <chrono>
 #include <string>
 
-namespace engine {
+namespace core {
 
-// Keeps the folder with the player's data for this process. Two games with the same folder would overwrite each other's
-// progress. The system removes the lock when the process ends, even if it is killed.
+// Creates a folder that only the user may read, unless the folder exists. Throws an Error that names it.
+void CreateDataFolder(const std::string& folder);
+
+// Keeps a folder with players' data for this process. Two games or two servers with the same folder would overwrite
+// each other's files. The system removes the lock when the process ends, even if it is killed.
 class DataFolderLock final {
  public:
   // If another process has the lock, that process calls its `onSecondStart`, in a signal handler. This one waits,
@@ -18,4 +21,4 @@ class DataFolderLock final {
   int file;
 };
 
-}  // namespace engine
+}  // namespace core

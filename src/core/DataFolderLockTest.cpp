@@ -1,3 +1,5 @@
+#include "core/DataFolderLock.h"
+
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -6,9 +8,8 @@
 
 #include "core/objects/Error.h"
 #include "core/testing/TemporaryFiles.h"
-#include "engine/app/DataFolderLock.h"
 
-namespace engine {
+namespace core {
 
 using std::chrono_literals::operator""ms;
 
@@ -45,4 +46,4 @@ TEST(DataFolderLock, OnlyOneGameHasIt) {
   EXPECT_EQ(WEXITSTATUS(end), 7) << "it was told";
 }
 
-}  // namespace engine
+}  // namespace core
