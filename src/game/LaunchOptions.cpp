@@ -31,7 +31,7 @@ void TakeMusicLibrary(LaunchOptions& options, Value name) {
   for (State state : {State::Undetermined, State::Denied, State::Eligible, State::Subscribed})
     if (EqualButForCase(EnumName(state), name)) options.musicLibrary = state;
   if (options.musicLibrary == State::Missing)
-    throw Error(Concat("A music library is never '", name, "'\n", LaunchOptions::Help()));
+    throw Error(Concat("A music library is never '", name, "'. ./play --help lists its states."));
 }
 
 void TakePlace(LaunchOptions& options, Value name) {
@@ -62,23 +62,27 @@ struct Option {
   void (*take)(LaunchOptions& options, Value value);
 };
 
-const Option kOptions[] = {
-    {"--stage", "[NAME]",
-     "shows one widget or screen alone. Space runs its next step, Enter all. NAME: a stage or a class",
-     [](LaunchOptions& options, Value name) {
-       options.stage = name;
-       options.mode = LaunchOptions::Mode::ShowStage;
-     }},
-    {"--shots", "DIR", "saves a picture of each stage; with --stage only of that one, also after each step",
-     [](LaunchOptions& options, Value folder) { options.pictureFolder = folder; }},
+const Option kForPlayers[] = {
+    {"--size", "WxH", "the window's size in pixels", &TakeSize},
+    {"--data", "DIR", "the folder for the player's data",
+     [](LaunchOptions& options, Value folder) { options.app.dataFolder = folder; }},
+    {"--endpoint", "HOST:PORT", "plays online, with the server at this address",
+     [](LaunchOptions& options, Value address) { options.endPoint = address; }},
+    {"--help", "", "shows this list",
+     [](LaunchOptions& options, Value) { options.mode = LaunchOptions::Mode::PrintHelp; }},
+};
+
+const Option kForTesters[] = {
     {"--robot", "", "an automatic player plays one song and quits; --shots saves pictures of the screens",
      [](LaunchOptions& options, Value) { RobotOf(options); }},
     {"--song", "LABEL", "the song that the robot plays, such as kites",
      [](LaunchOptions& options, Value label) { RobotOf(options).song = label; }},
     {"--accuracy", "0..1", "how well the robot plays",
      [](LaunchOptions& options, Value number) { RobotOf(options).accuracy = NumberFrom(number, 0, 1); }},
-    {"--seed", "N", "with the same number, an automatic player makes the same mistakes",
-     [](LaunchOptions& options, Value number) { options.seed = static_cast<int>(NumberFrom(number, 0, 1e9)); }},
+    {"--buy", "", "the robot buys gems instead of playing a song",
+     [](LaunchOptions& options, Value) { RobotOf(options).buysGems = true; }},
+    {"--thumbs", "", "the robot plays as on a touch screen: it opens the calibration and starts with two thumbs",
+     [](LaunchOptions& options, Value) { RobotOf(options).twoThumbs = true; }},
     {"--walk", "STEPS", "the careless player plays at random, without a window, until the first fault (tools/walk)",
      [](LaunchOptions& options, Value number) {
        options.walkSteps = static_cast<int>(NumberFrom(number, 1, 1e9));
@@ -87,26 +91,36 @@ const Option kOptions[] = {
     {"--tap-all", "PLACE",
      "taps every control, two steps deep: of New, Middle or Rich players, in a Song, on Results, with the Overlay",
      &TakePlace},
-    {"--controls", "HOST:PORT",
-     "the local server's web port: it has the page for account recovery, and cuts the careless player's connection",
-     [](LaunchOptions& options, Value address) { options.serverControls = address; }},
-    {"--buy", "", "the robot buys gems instead of playing a song",
-     [](LaunchOptions& options, Value) { RobotOf(options).buysGems = true; }},
-    {"--thumbs", "", "the robot plays as on a touch screen: it opens the calibration and starts with two thumbs",
-     [](LaunchOptions& options, Value) { RobotOf(options).twoThumbs = true; }},
+    {"--seed", "N", "with the same number, an automatic player makes the same mistakes",
+     [](LaunchOptions& options, Value number) { options.seed = static_cast<int>(NumberFrom(number, 0, 1e9)); }},
     {"--headless", "", "plays without a window, as fast as possible",
      [](LaunchOptions& options, Value) { options.headless = true; }},
+    {"--date", "YYYY-MM-DD", "plays as if it were noon (UTC) of that day",
+     [](LaunchOptions& options, Value day) { options.date = day; }},
+    {"--skip-intro", "", "a new player starts on the home screen, without the questionnaire and the first song",
+     [](LaunchOptions& options, Value) { options.skipsIntro = true; }},
+    {"--skip-tutorials", "", "no tutorial is triggered",
+     [](LaunchOptions& options, Value) { options.skipsTutorials = true; }},
     {"--deeplink", "JSON", "starts as if the player had followed this link",
      [](LaunchOptions& options, Value link) { options.deepLink = link; }},
     {"--music-library", "STATE", "a music library on this device: undetermined, denied, eligible or subscribed",
      &TakeMusicLibrary},
-    {"--endpoint", "HOST:PORT", "plays online, with the server at this address",
-     [](LaunchOptions& options, Value address) { options.endPoint = address; }},
     {"--sign-in", "NAME", "this device has a made-up Google account of that name, for a server on this machine",
      [](LaunchOptions& options, Value name) { options.signInName = name; }},
-    {"--size", "WxH", "the window's size in pixels", &TakeSize},
-    {"--data", "DIR", "the folder for the player's data",
-     [](LaunchOptions& options, Value folder) { options.app.dataFolder = folder; }},
+    {"--controls", "HOST:PORT",
+     "the local server's web port: it has the page for account recovery, and cuts the careless player's connection",
+     [](LaunchOptions& options, Value address) { options.serverControls = address; }},
+};
+
+const Option kForAuthors[] = {
+    {"--stage", "[NAME]",
+     "shows one widget or screen alone. Space runs its next step, Enter all. NAME: a stage or a class",
+     [](LaunchOptions& options, Value name) {
+       options.stage = name;
+       options.mode = LaunchOptions::Mode::ShowStage;
+     }},
+    {"--shots", "DIR", "saves a picture of each stage; with --stage only of that one, also after each step",
+     [](LaunchOptions& options, Value folder) { options.pictureFolder = folder; }},
     {"--content", "DIR", "the folder with the game's content",
      [](LaunchOptions& options, Value folder) { options.app.contentFolder = folder; }},
     {"--start", "TYPE",
@@ -114,20 +128,26 @@ const Option kOptions[] = {
      &TakeStartupType},
     {"--workstation", "HOST:PORT", "where --start Beatmapping waits for the workstation; 127.0.0.1:8090 if left out",
      [](LaunchOptions& options, Value address) { options.workstation = address; }},
-    {"--date", "YYYY-MM-DD", "plays as if it were noon (UTC) of that day",
-     [](LaunchOptions& options, Value day) { options.date = day; }},
-    {"--skip-intro", "", "a new player starts on the home screen, without the questionnaire and the first song",
-     [](LaunchOptions& options, Value) { options.skipsIntro = true; }},
-    {"--skip-tutorials", "", "no tutorial is triggered",
-     [](LaunchOptions& options, Value) { options.skipsTutorials = true; }},
     {"--developer", "", "with the developers' tools and cheats",
      [](LaunchOptions& options, Value) { options.app.isDebugBuild = true; }},
     {"--remote-control", "[HOST:PORT]",
      "with --developer, lets tools start the automatic player; 127.0.0.1:9999 if left out",
      [](LaunchOptions& options, Value address) { options.remoteControl = address; }},
-    {"--help", "", "shows this list",
-     [](LaunchOptions& options, Value) { options.mode = LaunchOptions::Mode::PrintHelp; }},
 };
+
+const struct {
+  std::string_view title;
+  std::span<const Option> options;
+} kGroups[] = {{"To play", kForPlayers},
+               {"To test: an automatic player gets a new game of its own, unless --data names one", kForTesters},
+               {"To write songs, screens and tools", kForAuthors}};
+
+const Option& Find(Value word) {
+  for (const auto& group : kGroups)
+    for (const Option& option : group.options)
+      if (option.name == word) return option;
+  throw Error(Concat("There is no option '", word, "'. ./play --help lists them."));
+}
 
 ApplicationInfo ThisApplication() {
   ApplicationInfo app;
@@ -154,29 +174,30 @@ LaunchOptions LaunchOptions::Read(const std::vector<std::string>& words) {
   LaunchOptions options;
   options.app = ThisApplication();
   for (std::size_t i = 0; i < words.size(); ++i) {
-    const auto option = std::ranges::find(kOptions, words[i], &Option::name);
-    if (option == std::end(kOptions)) throw Error(Concat("No option '", words[i], "'\n", Help()));
-    const bool valueFollows = !option->value.empty() && i + 1 < words.size() && !words[i + 1].starts_with("--");
-    const bool needsValue = !option->value.empty() && !option->value.starts_with('[');
-    if (needsValue && !valueFollows) throw Error(Concat(words[i], " ", option->value));
-    option->take(options, valueFollows ? words[++i] : "");
+    const Option& option = Find(words[i]);
+    const bool valueFollows = !option.value.empty() && i + 1 < words.size() && !words[i + 1].starts_with("--");
+    const bool needsValue = !option.value.empty() && !option.value.starts_with('[');
+    if (needsValue && !valueFollows) throw Error(Concat(option.name, " needs a value: ", option.value));
+    option.take(options, valueFollows ? words[++i] : "");
   }
   if (options.mode == Mode::PrintHelp) return options;
 
   if (options.robot) options.mode = Mode::PlayGame;
   else if (!options.pictureFolder.empty()) options.mode = Mode::SaveStagePictures;
-  // Stages use a temporary folder, so that they never change the player's data.
-  if (options.mode == Mode::PlayGame && options.app.dataFolder.empty())
+  if (options.mode == Mode::PlayGame && options.IsPlayedByAPerson() && options.app.dataFolder.empty())
     options.app.dataFolder = DefaultDataFolder(options);
   return options;
 }
 
 std::string LaunchOptions::Help() {
   std::string help = "./play [OPTION]...\n";
-  for (const Option& option : kOptions) {
-    std::string left = Concat("  ", option.name, " ", option.value);
-    left.resize(std::max<std::size_t>(left.size() + 1, 24), ' ');
-    help += Concat(left, option.help, "\n");
+  for (const auto& group : kGroups) {
+    help += Concat("\n", group.title, "\n");
+    for (const Option& option : group.options) {
+      std::string left = Concat("  ", option.name, " ", option.value);
+      left.resize(std::max<std::size_t>(left.size() + 1, 24), ' ');
+      help += Concat(left, option.help, "\n");
+    }
   }
   return help;
 }

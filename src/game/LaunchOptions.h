@@ -18,6 +18,7 @@ struct LaunchOptions {
   static std::string Help();
 
   Mode mode = Mode::PlayGame;
+  // `app.dataFolder` is empty for stages and automatic players, so that they never change a person's data.
   ApplicationInfo app;
   std::optional<AppConfig::AppStartupType> startupType;  // nullopt: the type in the build's settings
   std::optional<Robot::Wishes> robot;                    // nullopt: a person plays
@@ -41,6 +42,9 @@ struct LaunchOptions {
   bool skipsIntro = false;
 
   bool LooksForFaults() const { return walkSteps > 0 || thoroughPlace; }
+  bool IsPlayedByAPerson() const {
+    return !headless && !robot && !remoteControl && startupType != AppConfig::AppStartupType::AutoPlay;
+  }
 };
 
 }  // namespace lumaro

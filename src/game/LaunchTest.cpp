@@ -14,6 +14,24 @@ TEST(LaunchOptions, AWrongWordIsRefused) {
   EXPECT_THROW(StartApplication(LaunchOptions::Read({"--date", "2027-02-30"})), Error);
 }
 
+TEST(LaunchOptions, OnlyAPersonPlaysWithThePersonsData) {
+  const struct {
+    std::vector<std::string> words;
+    bool isPerson;
+  } cases[] = {
+      {{}, true},
+      {{"--developer", "--endpoint", "127.0.0.1:1"}, true},
+      {{"--robot"}, false},
+      {{"--accuracy", "0.5"}, false},
+      {{"--walk", "10"}, false},
+      {{"--tap-all", "New"}, false},
+      {{"--headless"}, false},
+      {{"--developer", "--start", "AutoPlay"}, false},
+      {{"--developer", "--remote-control"}, false}};
+  for (const auto& c : cases)
+    EXPECT_EQ(LaunchOptions::Read(c.words).app.dataFolder.empty(), !c.isPerson) << (c.isPerson ? "" : c.words.back());
+}
+
 TEST(LaunchOptions, TheStartupTypeHoldsOverTheBuildSettings) {
   LaunchOptions options = LaunchOptions::Read({"--start", "SongList"});
   options.app.dataFolder.clear();
