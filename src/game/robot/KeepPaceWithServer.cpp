@@ -1,6 +1,7 @@
 #include "game/robot/KeepPaceWithServer.h"
 
 #include <chrono>
+#include <cstdio>
 #include <thread>
 
 #include "engine/app/FrameLoop.h"
@@ -11,6 +12,7 @@
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "logic/platform/VexorErrorCodes.h"
 #include "net/transport/QVNetwork.h"
 
 namespace lumaro {
@@ -25,9 +27,18 @@ static bool IsWaitingFor(const net::QVNetwork& network) {
   return network.Active() && network.State() != net::NetworkState::Connected;
 }
 
+// A server whose clock stands behind the game's refuses its commands.
+static void ExplainRefusal(const net::CommsException& error) {
+  if (error.ErrorCode != logic::VexorErrorCodes::TimestampInFuture) return;
+  std::fputs("This game runs faster than the server's clock. Start the server with --follow-clients.\n", stderr);
+  Application::Quit();
+}
+
 static void WaitForServer() {
   if (!LoginContext::Exists()) return;
-  net::QVNetwork& network = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>()->Services().Network();
+  net::RpcServices& services = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>()->Services();
+  services.OnError.AddUnique(&ExplainRefusal);
+  net::QVNetwork& network = services.Network();
   network.FlushCallsBlocking(PatienceWithServer->value_or(TimeSpan::FromMinutes(1)));
   const std::chrono::duration<float> frame(FrameClock::Current().UnscaledDeltaTime());
   const auto start = std::chrono::steady_clock::now();
