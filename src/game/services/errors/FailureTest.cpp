@@ -50,13 +50,25 @@ TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
       {"status?status=GW_UNDER_MAINTENANCE&service=userservice", "Back soon | "},
       {"status?status=GW_ACCESS_DENIED&service=userservice", "That did not work | "},
       {"status?status=GW_ERROR&service=cmsservice", "No connection | "},
-      {"login?status=ERROR", "That did not work | "}};
+      {"login?status=ERROR", "That did not work | "},
+      // Answers without content. The first call of the game's service still belongs to the old session.
+      {"status?status=GW_OK&service=userservice", "That did not work | "},
+      {"status?status=GW_OK&service=cmsservice", "That did not work | "},
+      {"status?status=GW_OK&service=gameservice&after=1", "That did not work | "}};
   for (const auto& c : cases) {
     server->Control(c.answer);
     Ask<Signal<RestartEvent>>().Dispatch({});
     const std::string message = ReadAndStartAgain();
     EXPECT_TRUE(message.starts_with(c.message)) << c.answer << ": " << message;
   }
+}
+
+TEST_F(FailureTest, AServerThatIsAwayIsSaidSoon) {
+  server->Stop();
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  EXPECT_TRUE(Until([] { return Read("Page/Tip") == "Connecting to the server…"; }, /*patience=*/10));
+  EXPECT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }, /*patience=*/5));
+  EXPECT_TRUE(ReadMessage().starts_with("No connection | "));
 }
 
 TEST_F(FirstStartTest, WithoutItsDatabasesTheGameAsksToTryAgainUntilTheyArrive) {

@@ -36,6 +36,8 @@
 
 namespace lumaro {
 
+static constexpr float kSilentConnecting = 3;  // seconds
+
 net::RpcServices& SessionLogin::Services() const { return commsBootstrap->Services(); }
 
 void SessionLogin::CreateLoginContext() {
@@ -99,10 +101,24 @@ Task<bool> SessionLogin::Connect() {
       LoginPicker::ShowScreen(this, &SessionLogin::ShowPlayerLogin));
   const net::Login login = co_await picker->PickLogin();
   if (UnfinishedSignIn::Undo()) thirdPartyLoginRegistrar->StopAutomaticLogins();
+  ShowOnLoadingScreen(LoadingScreenVisibleState::Default);  // an earlier start may have ended while it connected
+  const TaskHandle telling = sessionStartupCoroutineRunner->StartCoroutine(TellThatItConnects());
   co_await Services().Connect(login);
+  sessionStartupCoroutineRunner->StopCoroutine(telling);
+  ShowOnLoadingScreen(LoadingScreenVisibleState::Default);
   if (!Services().IsOnline()) co_return false;
   HandleLoginSucceeded(login);
   co_return true;
+}
+
+// A server that answers is not mentioned.
+Task<> SessionLogin::TellThatItConnects() {
+  co_await Wait(kSilentConnecting);
+  ShowOnLoadingScreen(LoadingScreenVisibleState::Connecting);
+}
+
+void SessionLogin::ShowOnLoadingScreen(LoadingScreenVisibleState state) {
+  if (const Ref<LoadingScreen>& screen = loadingScreenController->ActiveLoadingScreen()) screen->SetVisibleState(state);
 }
 
 void SessionLogin::HandleLoginSucceeded(const net::Login& login) {

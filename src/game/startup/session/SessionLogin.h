@@ -19,6 +19,7 @@ class MainMenuScenePreloader;
 class SessionStartupCoroutineRunner;
 class ThirdPartyLoginRegistrar;
 class VantorPaymentAnalytics;
+enum class LoadingScreenVisibleState;
 namespace net {
 class RpcServices;
 struct Login;
@@ -43,6 +44,8 @@ class SessionLogin final : public Object {
   void AskForAccount(List<LoginConflict> conflicts, Callback<LoginBy> onPicked);
   void ShowPlayerLogin(LoginPicker* picker);
   Task<> ShowPlayerLoginUI(Ref<LoginPicker> picker);
+  Task<> TellThatItConnects();
+  void ShowOnLoadingScreen(LoadingScreenVisibleState state);
 
   Inject<DiContainer> appContainer;
   Inject<AppContextFeatureFlags> featureFlags;

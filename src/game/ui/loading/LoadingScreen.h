@@ -12,7 +12,11 @@ class LoadingScreen;
 class ProgressBar;
 class UIButton;
 
-enum class LoadingScreenVisibleState { Default, GDPR };  // GDPR: the privacy notice covers the screen
+enum class LoadingScreenVisibleState {
+  Default,
+  GDPR,       // the privacy notice covers the screen
+  Connecting  // the server has not answered for some time
+};
 
 // An optional part of a loading screen. The screen calls it when it opens and closes.
 class LoadingScreenUIExtra : public Component {

@@ -72,9 +72,16 @@ const sharedlang::Translation* LoadingScreenLoadingTipsTextUIExtra::GetLoadingSc
 }
 
 void LoadingScreenLoadingTipsTextUIExtra::AboutToOpen(LoadingScreen& loadingScreen) {
-  const sharedlang::Translation* tip = GetLoadingScreenTipLoc(loadingScreen.Data());
-  loadingTipText->Owner()->SetActive(tip);
-  if (tip) loadingTipText->SetText(Lang::Tran(tip));
+  const sharedlang::Translation* translation = GetLoadingScreenTipLoc(loadingScreen.Data());
+  shownTip = translation ? Lang::Tran(translation) : "";
+  SetVisibleState(LoadingScreenVisibleState::Default);
+}
+
+void LoadingScreenLoadingTipsTextUIExtra::SetVisibleState(LoadingScreenVisibleState visibleState) {
+  const bool isConnecting = visibleState == LoadingScreenVisibleState::Connecting;
+  const std::string text = isConnecting ? SwayLang::GetTranslator("title-connecting").ToString() : shownTip;
+  loadingTipText->Owner()->SetActive(!text.empty());
+  loadingTipText->SetText(text);
 }
 
 void LoadingScreenGDPRUIExtra::SetVisibleState(LoadingScreenVisibleState visibleState) {

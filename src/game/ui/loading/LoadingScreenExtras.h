@@ -68,13 +68,16 @@ class LoadingScreenLiveOpsUIExtra final : public LoadingScreenQuietExtra {
                           &Self::logoImagesToTintAgainstLoadingScreen, &Self::textToTintAgainstLoadingScreen>;
 };
 
-// Shows a new tip each time: about the artist if there is one, otherwise about the game.
+// Shows a new tip each time: about the artist if there is one, otherwise about the game. While the game waits for the
+// server, it says so instead.
 class LoadingScreenLoadingTipsTextUIExtra final : public LoadingScreenQuietExtra {
  public:
   void AboutToOpen(LoadingScreen& loadingScreen) override;
+  void SetVisibleState(LoadingScreenVisibleState visibleState) override;
   const sharedlang::Translation* GetLoadingScreenTipLoc(const LoadingScreenDataProvider& data) const;
 
  private:
+  std::string shownTip;
   Ref<Label> loadingTipText;
   bool artistLoadingTipsEnabled = true, genericLoadingTipsEnabled = true;
 
