@@ -42,6 +42,24 @@ int GetNumIntermediateBeats(const InteractionData& note) {
   return std::max(last - GetFirstIntermediateBeatIndex(note) + 1, 0);
 }
 
+std::string FindImpossibleNotes(const Interactions& notes) {
+  constexpr float kFurthestBeat = 10'000;  // after 50 minutes of fast music
+  constexpr std::size_t kMostPoints = 10'000;
+  constexpr double kMostHeldBeats = 50'000;
+  std::size_t points = 0;
+  double heldBeats = 0;
+  for (const InteractionData& note : notes) {
+    for (const InteractionPoint* point : GetPoints(note)) {
+      if (!(std::abs(point->BeatOffset) <= kFurthestBeat)) return Concat("It has a note at beat ", point->BeatOffset);
+      ++points;
+    }
+    heldBeats += std::max(GetEndBeatIndex(note) - GetStartBeatIndex(note), 0.0);
+  }
+  if (points > kMostPoints) return Concat("Its notes have ", points, " points");
+  if (heldBeats > kMostHeldBeats) return Concat("Its notes are held for ", heldBeats, " beats");
+  return {};
+}
+
 std::string GetLogString(const InteractionData* note) {
   if (!note) return "unknown interaction type";
   if (IsTap(*note)) return HasFlick(*note) ? "flick" : "tap";

@@ -18,6 +18,10 @@ float CalculateEndInteractionIndex(const config::BeatmapTemplate* beatmap);
 int GetFirstIntermediateBeatIndex(const InteractionData& note);
 int GetNumIntermediateBeats(const InteractionData& note);
 
+// Says why no song can have these notes; empty if it can. A damaged or made-up beatmap could ask for so many beats that
+// the game would stand still and use up the memory.
+std::string FindImpossibleNotes(const Interactions& notes);
+
 std::string GetLogString(const InteractionData* note);  // "tap", "hold+flick"
 
 }  // namespace lumaro::logic

@@ -38,6 +38,22 @@ TEST(BeatmapUtils, FindsTheExtentOfNotesInAnyOrder) {
   EXPECT_EQ(GetLogString(&notes[0]), "hold");
 }
 
+TEST(BeatmapUtils, RefusesNotesThatNoSongCanHave) {
+  const float nowhere = std::numeric_limits<float>::quiet_NaN();
+  const struct {
+    int notes;
+    float start, end;
+    bool isPossible;
+  } cases[] = {{3000, 2500, 2508, true}, {1, 0, 20e6f, false}, {1, -1e30f, 4, false},     {1, nowhere, 4, false},
+               {1, 4, nowhere, false},   {50, 0, 9999, false}, {200'000, 100, 100, false}};
+  for (const auto& c : cases) {
+    Interactions notes;
+    for (int count = 0; count < c.notes; ++count) notes.Add(Hold(c.start, c.end));
+    const std::string fault = FindImpossibleNotes(notes);
+    EXPECT_EQ(fault.empty(), c.isPossible) << c.notes << " from " << c.start << " to " << c.end << ": " << fault;
+  }
+}
+
 Ptr<InteractionData> Tap(int lane, FlickDirection flick) {
   auto note = New<InteractionData>();
   note->InteractionType = config::InteractionType::Tap;

@@ -5,6 +5,7 @@
 #include "engine/assets/TextAsset.h"
 #include "game/assets/EngineAssetExtensions.h"
 #include "game/assets/bundles/AssetBundleManager.h"
+#include "logic/beatmaps/BeatmapUtils.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
@@ -70,8 +71,10 @@ void BeatmapDataAssetsLoader::Attach(config::BeatmapVariant& variant,
   try {
     const Ref<TextAsset> text = loaded.Object ? loaded.Object->Object() : nullptr;
     if (!text) throw Error(loaded.IsError() ? loaded.Error : "It is no text");
-    variant.set_InteractionsReference(
-        FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(*text->bytes, gameConfig->Root()).get());
+    const auto chart = FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(*text->bytes, gameConfig->Root());
+    const std::string fault = logic::FindImpossibleNotes(chart->InteractionData);
+    if (!fault.empty()) throw Error(fault);
+    variant.set_InteractionsReference(chart.get());
   } catch (const Error& error) {
     Logger::ErrorCh(kLoaderChannel, 0,
                     Concat("Failed to load beatmap engine asset for ", Shown(variant), ". Error: ", error.what()));

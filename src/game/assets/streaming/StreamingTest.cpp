@@ -171,6 +171,18 @@ TEST_F(SessionDownloadsTest, AnAssetStaysWhileSomebodyShowsIt) {
   EXPECT_FALSE(manager->IsBundleOpen("cards"));
 }
 
+Ptr<config::InteractionData> HoldOver(float beats) {
+  auto note = New<config::InteractionData>();
+  note->InteractionType = config::InteractionType::Drag;
+  note->DragInteractionData = New<config::DragInteractionData>();
+  for (const float beat : {0.f, beats}) {
+    auto point = New<config::InteractionPoint>();
+    point->BeatOffset = beat;
+    note->DragInteractionData->InteractionPoints.Add(point);
+  }
+  return note;
+}
+
 TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
   DrovikRoot elsewhere;
   auto chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(elsewhere);
@@ -191,14 +203,21 @@ TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
   WaitUntil([&] { return called == 2; });
   EXPECT_EQ(variant->InteractionsReference()->idLabel, "kites");
 
-  auto lost = New<config::BeatmapVariant>(root);
-  lost->InteractionsReference_id = 8;
-  lost->set_InteractionsAsset(AddAsset("nowhere", "").get());
-  bool hasFailed = false;
-  beatmaps->EnsureBeatmapDataLoaded(
-      lost, {listener, [&called] { ++called; }}, {listener, [&hasFailed] { hasFailed = true; }});
-  WaitUntil([&] { return hasFailed; });
-  EXPECT_EQ(called, 2) << "a failure is not reported as a success";
+  chart->id = 8;
+  chart->InteractionData.Add(HoldOver(/*beats=*/20e6f));
+  auto endless = New<TextAsset>();
+  endless->bytes = std::make_shared<const Bytes>(kestrun::ToBytes(*chart));
+  Resources::Provide("Managed/endless", endless);
+  for (const char* asset : {"nowhere", "endless"}) {
+    auto lost = New<config::BeatmapVariant>(root);
+    lost->InteractionsReference_id = 8;
+    lost->set_InteractionsAsset(AddAsset(asset, "").get());
+    bool hasFailed = false;
+    beatmaps->EnsureBeatmapDataLoaded(
+        lost, {listener, [&called] { ++called; }}, {listener, [&hasFailed] { hasFailed = true; }});
+    WaitUntil([&] { return hasFailed; });
+    EXPECT_EQ(called, 2) << "a failure is not reported as a success";
+  }
 }
 
 TEST_F(SessionDownloadsTest, ASongBeginsOnceAllOfItIsThere) {

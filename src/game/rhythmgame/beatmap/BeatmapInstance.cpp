@@ -143,6 +143,7 @@ void BeatmapInstance::ApplyOverride(const config::BeatmapVariant& variant, const
 void BeatmapInstance::SetupInteractions(const config::BeatmapVariant& variant) {
   const auto* chart = variant.InteractionsReference();
   if (!chart) return;
+  RequirePossible(chart->InteractionData);
   for (const config::InteractionData& note : chart->InteractionData) {
     Beats beats = BeatsOf(note);
     if (!TestIndexWithinClip(beats.start, beats.end)) continue;
@@ -157,6 +158,16 @@ void BeatmapInstance::SetupInteractions(const config::BeatmapVariant& variant) {
     interactionData.push_back(copy);
   }
   for (auto& row : chart->VisualImpacts) visualImpacts.push_back(&row);
+}
+
+// Charts that are loaded alone were checked before. Those inside a downloaded database were not.
+void BeatmapInstance::RequirePossible(const List<config::InteractionData>& notes) const {
+  constexpr float kFastest = 1000, kMostSilentBeats = 1000;
+  const float tempo = songTemplate ? songTemplate->BPM : 0, silence = songTemplate ? songTemplate->SilentBeats : 0;
+  std::string fault = logic::FindImpossibleNotes(notes);
+  if (!(tempo >= 1 && tempo <= kFastest)) fault = Concat("It has ", tempo, " beats per minute");
+  if (!(std::abs(silence) <= kMostSilentBeats)) fault = Concat("It begins with ", silence, " silent beats");
+  if (!fault.empty()) throw Error(Concat("The beatmap '", beatmapTemplate->idLabel, "' cannot be played. ", fault));
 }
 
 const config::BeatmapVariant* BeatmapInstance::Variant() const {

@@ -78,6 +78,7 @@ class BeatmapInstance final : public Object {
   void SetupBeatmapModifiers();
   void ApplyOverride(const config::BeatmapVariant& variant, const config::SongDifficulty& difficulty);
   void SetupInteractions(const config::BeatmapVariant& variant);
+  void RequirePossible(const List<config::InteractionData>& notes) const;
   const config::BeatmapVariant* Variant() const;
 
   BeatmapInstanceSetup setup;

@@ -1,5 +1,7 @@
 #include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"
 
+#include "logic/beatmaps/BeatmapUtils.h"
+
 namespace lumaro {
 
 template <class K>
@@ -16,6 +18,8 @@ BeatmapBuilderData CreateBeatmapFromMidi::Create(const std::string& text, MidiBu
   const auto tempos = GetMidiData<TempoMidiData>(commands);
   BeatmapBuilderData data;
   data.Interactions = interactionsBuilder->Generate(GetMidiData<MidiNoteData>(commands), controllers, result);
+  if (const std::string fault = logic::FindImpossibleNotes(data.Interactions->InteractionData); !fault.empty())
+    result.AddError(fault);
   data.SilentBeats = beatmapSongProperties->GetSilentBeat(controllers);
   data.Tempo = beatmapSongProperties->GetTempo(tempos, result);
   data.TimeSignature = beatmapSongProperties->GetTimeSignature(tempos);

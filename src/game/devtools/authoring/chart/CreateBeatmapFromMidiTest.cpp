@@ -167,6 +167,12 @@ TEST_F(WorkstationText, TellsItsAuthorWhatIsWrong) {
   }
 }
 
+TEST_F(WorkstationText, RefusesHoldsThatTogetherAreTooLong) {
+  std::vector<std::string> holds;
+  for (int beat = 1; beat <= 60; ++beat) holds.push_back(Concat("25:", beat, ":9999:1"));
+  EXPECT_NE(NotesOf(holds).find("Its notes are held for"), std::string::npos);
+}
+
 // Reads texts with random mistakes. LUMARO_TEXTS=100000 tests that many texts.
 TEST_F(WorkstationText, MayHoldAnything) {
   const char* wanted = std::getenv("LUMARO_TEXTS");
