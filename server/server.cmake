@@ -1,7 +1,7 @@
 # The local game server. It uses the game's rules and network layer, but not the engine.
 file(GLOB server_sources CONFIGURE_DEPENDS server/*.cpp)
 file(GLOB server_tests CONFIGURE_DEPENDS server/*Test.cpp)
-list(FILTER server_sources EXCLUDE REGEX "(Test|/main)\\.cpp$")
+list(FILTER server_sources EXCLUDE REGEX "(Test|Fuzz|/main)\\.cpp$")
 add_library(server STATIC ${server_sources})
 target_link_libraries(server PUBLIC logic net cpp-httplib curl)
 # With the options of the Debian package.
