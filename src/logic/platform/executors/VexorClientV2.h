@@ -13,8 +13,8 @@ class VexorResultFailure final : public Error {
   std::exception_ptr Inner;
 };
 
-// Runs audits through a chain of executors. The caller sets their time, sends them to the server and listens for their
-// events.
+// Runs audits through a chain of executors, for tools. The game uses VexorLegacyClient. The caller sets their time,
+// sends them to the server and listens for their events.
 class VexorClientV2 final : public Object {
  public:
   // The context's container must exist already.
