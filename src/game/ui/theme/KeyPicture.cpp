@@ -60,6 +60,14 @@ Vec2 OutlineAt(int corner) {
 
 }  // namespace
 
+// 30 pictures in a second are enough. Without a graphics chip, each one costs as much as a frame of a song.
+void KeyNotes::OnUpdate() {
+  const double now = FrameClock::Current().Time();
+  if (now - drawnAt < 1 / 31.0) return;
+  drawnAt = now;
+  MarkVerticesDirty();
+}
+
 void KeyNotes::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
   const KeyScene scene = SceneFor(rect, isIcon);

@@ -23,11 +23,12 @@ class KeyPicture final : public Graphic, public ICover {
 // Notes that run down the track of the key picture. The object must have the same size as the picture.
 class KeyNotes final : public Graphic {
  public:
-  void OnUpdate() override { MarkVerticesDirty(); }
+  void OnUpdate() override;
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:
   bool isIcon = false;
+  double drawnAt = 0;
 
  public:
   using Authored = Fields<Graphic, &KeyNotes::isIcon>;
