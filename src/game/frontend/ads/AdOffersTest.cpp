@@ -204,7 +204,7 @@ TEST_F(InterruptedAds, PayInTheNextSessionWhereverTheyBegan) {
   OpenContest();
   const int tickets = Owned("tickets");
   EndTheGameDuring([&] { Tap("Tokens/Watch", 0); });
-  EXPECT_EQ(Owned("tickets"), tickets + 5);
+  EXPECT_EQ(Owned("tickets"), tickets + 10);
 
   OpenContest();
   Join();

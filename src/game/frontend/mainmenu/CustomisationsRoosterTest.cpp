@@ -11,24 +11,31 @@ class CustomisationsRoosterTest : public GameTest {
   bool MeetsTutorials() const override { return true; }
 };
 
-TEST_F(CustomisationsRoosterTest, TheProfileCountsNewLooksUntilTheyAreSeen) {
+TEST_F(CustomisationsRoosterTest, TheProfileCountsnewLooksUntilTheyAreSeen) {
   auto visitLooks = [this](std::string_view tab) {
     Ask<ICoroutineRunner>().StartCoroutine(Ask<MainMenuController>().StartCustomisationsFlow());
     Wait(2);
     Tap(tab);
     Tap("Tabs/Play", 2);
   };
+  auto newLooks = [this] {
+    Tap("Player/Avatar", 2);
+    const std::string number = Read("Customise/New");
+    PressBack();
+    Wait(1);
+    return number;
+  };
   Tap("Tabs/Play");
-  EXPECT_EQ(Read("Avatar/New"), "1") << "the skins have not been shown yet";
+  EXPECT_EQ(newLooks(), "1") << "the skins have not been shown yet";
   visitLooks("Parts/SkinsTab");
-  EXPECT_EQ(Read("Avatar/New"), "");
+  EXPECT_EQ(newLooks(), "");
 
   for (auto& card : Ask<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>().CallingCards)
     if (card.idLabel == "summit") Cheat(vantor::commands::CheatType::UnlockCallingCard, card.id);
   visitLooks("Parts/EmotesTab");
-  EXPECT_EQ(Read("Avatar/New"), "1");
+  EXPECT_EQ(newLooks(), "1");
   visitLooks("Parts/BannersTab");
-  EXPECT_EQ(Read("Avatar/New"), "");
+  EXPECT_EQ(newLooks(), "");
 }
 
 }  // namespace

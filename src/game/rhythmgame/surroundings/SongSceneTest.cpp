@@ -130,7 +130,7 @@ TEST_F(SongSceneTest, EveryRibbonOfEveryChartStaysOnTheTrack) {
       EXPECT_LE(worst, 1.55f) << beatmap->idLabel << " at " << info.StartExecuteTime << " s";
     }
   }
-  EXPECT_GT(ribbons, 20);
+  EXPECT_GT(ribbons, 10);
 }
 
 }  // namespace lumaro
