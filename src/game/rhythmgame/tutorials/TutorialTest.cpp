@@ -103,6 +103,25 @@ TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   EXPECT_EQ(reported->Told("tutorial.progress", {"tutorial_phase_id", "tutorial_phase_name"}), "4 tap.after.miss");
 }
 
+TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
+  game->Gameplay->softFailEnabled = false;
+  Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
+  Notes().AddHold(2, 8, 12).AddTap(1, 16);
+  StartSong();
+  PlayUntil(4);
+  finger->TouchNow(TouchPhase::Began, 2);
+  PlayFor(0.1);
+  finger->TouchNow(TouchPhase::Ended, 2);
+  ReachState(State::WaitingForInputOnInteractions);
+  EXPECT_NEAR(controller->SongTime(), 4, 0.1);
+  Ref<ScriptedFinger> another = container.Create<ScriptedFinger>();  // the first one lifts when the song jumps
+  another->TouchNow(TouchPhase::Began, 2);
+  PlayFor(1.5);
+  another->TouchNow(TouchPhase::Ended, 2);
+  PlayFor(0.2);
+  EXPECT_EQ(controller->CurrentState(), State::Playing) << "it was held long enough";
+}
+
 TEST_F(TutorialTest, WhoKeepsTappingEarlyIsShownThePerfectZone) {
   Learn(/*firstSong=*/false, /*earlyTaps=*/true, /*misses=*/false);
   Notes().AddTap(2, 8).AddTap(1, 10).AddTap(3, 12).AddTap(2, 16);
