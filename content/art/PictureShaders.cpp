@@ -79,7 +79,7 @@ void main() {
 #endif
 )";
 
-// Draws a light box without colours, so that each sheet can be lit while the song plays (kBackdrop). Red: the sheet
+// Draws a light box without colours, so that each sheet can be lit while the song plays (kLitSheets). Red: the sheet
 // from the front, as sixths; the lamp is 6. Green: the shadow on it. Blue and alpha: two sets of rays from the lamp.
 static constexpr const char* kSheets = R"(
 #ifndef VERTEX
@@ -104,8 +104,24 @@ void main() {
 #endif
 )";
 
-// Fills the whole background with the sheets of a box, whatever the camera looks at, and lights them. Sheets near the
-// player move more than those at the lamp.
+// Gives the picture of kSheets its colours.
+static constexpr const char* kLitSheets = R"(
+uniform vec4 _Tones[7];  // the colour of the nearest sheet, and the difference from each sheet to the next
+uniform vec4 _Shadow;
+uniform vec4 _Rays[2];
+void main() {
+  vec4 at = texture(_MainTex, uv);
+  float sheet = at.r * 6.0;
+  vec3 seen = _Tones[0].rgb;
+  for (int i = 0; i < 6; ++i) seen += clamp(sheet - float(i), 0.0, 1.0) * _Tones[i + 1].rgb;
+  seen = mix(seen, _Shadow.rgb, at.g);
+  color = vec4(seen + at.b * _Rays[0].rgb + at.a * _Rays[1].rgb, 1.0);
+}
+#endif
+)";
+
+// Fills the whole background with a box, whatever the camera looks at. Sheets near the player move more than those at
+// the lamp.
 static constexpr const char* kBackdrop = R"(
 #ifdef VERTEX
 uniform vec4 _Lamp;   // = 0.5 0.5 1 0   its place, and the view's width as a share of its height
@@ -119,18 +135,8 @@ void main() {
 }
 #else
 uniform sampler2D _MainTex;
-uniform vec4 _Tones[7];  // the colour of the nearest sheet, and the difference from each sheet to the next
-uniform vec4 _Shadow;
-uniform vec4 _Rays[2];
 in vec2 uv;
-void main() {
-  vec4 at = texture(_MainTex, uv);
-  float sheet = at.r * 6.0;
-  vec3 seen = _Tones[0].rgb;
-  for (int i = 0; i < 6; ++i) seen += clamp(sheet - float(i), 0.0, 1.0) * _Tones[i + 1].rgb;
-  seen = mix(seen, _Shadow.rgb, at.g);
-  color = vec4(seen + at.b * _Rays[0].rgb + at.a * _Rays[1].rgb, 1.0);
-}
+void main() { color = texture(_MainTex, uv); }
 #endif
 )";
 
@@ -238,6 +244,7 @@ std::vector<ShaderSource> PictureShaders() {
   return {
       {.name = "Lumaro/Light Box", .text = box + kLightBox, .blend = BlendMode::Opaque, .queue = 1000},
       {.name = "Lumaro/Sheets", .text = box + kSheets, .blend = BlendMode::Opaque, .queue = 1000},
+      {.name = "Lumaro/Lit Sheets", .text = over + kLitSheets, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000},
       {.name = "Lumaro/Pop-up", .text = kPopUp, .queue = 1001},
       {.name = "Lumaro/Colour Correction", .text = "#define CURVES\n" + over + kCorrection, .blend = BlendMode::Opaque},

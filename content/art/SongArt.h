@@ -16,7 +16,7 @@ void ShowPapers(const Papers& papers);
 LightBox BoxOfSong(const LightBox& cover, float circleHeight = 0.8f);
 // Draws a box at once. Half of the screen's size is enough. Without a display, the texture stays empty.
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height);
-// Draws its sheets without colours, for the shader "Lumaro/Backdrop", which lights them.
+// Draws its sheets without colours, for the shader "Lumaro/Lit Sheets".
 Ref<RenderTexture> DrawSheets(const LightBox& box, int width, int height);
 // Draws a figure alone: white with a transparent ground.
 Ref<Texture2D> DrawFigure(LightBox::Figure figure, int height);

@@ -4,6 +4,7 @@
 #include "art/SongArt.h"
 #include "core/time/FrameClock.h"
 #include "engine/app/Screen.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
@@ -102,36 +103,41 @@ void SongBox::ShowFigures() {
       figures[role]->ShowSong(*cover, circleHeight, static_cast<SongFigures::Role>(role));
 }
 
-void SongBox::DrawAgainIfNeeded() {
+void SongBox::DrawSheetsIfNeeded() {
   // Half of the resolution is enough for soft shapes.
   const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);
   if (sheets && sheets->Width() == width && sheets->Height() == height && !sheets->ContentsLost()) return;
   sheets = DrawSheets(BoxOfSong(*cover, circleHeight), width, height);
-  GetComponent<MeshRenderer>()->SharedMaterial()->values.Set(kPicture, Ref<Texture>(sheets));
+  lit = RenderTexture::Create(width, height);
+  lighting = Material::Create(Shader::Find("Lumaro/Lit Sheets"));
+  shownLight = {};
+  ValueSet& values = GetComponent<MeshRenderer>()->SharedMaterial()->values;
+  values.Set(kPicture, Ref<Texture>(lit));
+  values.Set(kLamp, Vec4{0.5f, circleHeight, static_cast<float>(width) / static_cast<float>(height), 0});
 }
 
 void SongBox::ShowLight() {
-  const Ref<Material>& material = GetComponent<MeshRenderer>()->SharedMaterial();
-  if (!cover || !material) return;
-  DrawAgainIfNeeded();
-  ValueSet& values = material->values;
-  std::vector<Vec4>& tones = values.List(kTones);
-  tones.resize(7);
+  if (!cover || !GetComponent<MeshRenderer>()->SharedMaterial()) return;
+  DrawSheetsIfNeeded();
+  std::array<Vec4, 9> next;  // seven tones and two rays
   Color nearer{0, 0, 0, 0};
   for (int sheet = 0; sheet < 7; ++sheet) {
     const Color tone = light.Tone(sheet);
-    tones[static_cast<std::size_t>(sheet)] = {tone.r - nearer.r, tone.g - nearer.g, tone.b - nearer.b, 0};
+    next[static_cast<std::size_t>(sheet)] = {tone.r - nearer.r, tone.g - nearer.g, tone.b - nearer.b, 0};
     nearer = tone;
   }
-  values.Set(kShadow, Vec4{tones[0].x * 0.65f, tones[0].y * 0.65f, tones[0].z * 0.65f, 0});
-  std::vector<Vec4>& rays = values.List(kRays);
-  rays.resize(2);
   for (int set = 0; set < 2; ++set) {
     const Color ray = light.Ray(set);
-    rays[static_cast<std::size_t>(set)] = {ray.r, ray.g, ray.b, 0};
+    next[static_cast<std::size_t>(7 + set)] = {ray.r, ray.g, ray.b, 0};
   }
-  values.Set(
-      kLamp, Vec4{0.5f, circleHeight, static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()), 0});
+  auto isSame = [](Vec4 a, Vec4 b) { return a.x == b.x && a.y == b.y && a.z == b.z; };
+  if (std::ranges::equal(next, shownLight, isSame)) return;
+  shownLight = next;
+  ValueSet& values = lighting->values;
+  values.List(kTones).assign(next.begin(), next.begin() + 7);
+  values.List(kRays).assign(next.begin() + 7, next.end());
+  values.Set(kShadow, Vec4{next[0].x * 0.65f, next[0].y * 0.65f, next[0].z * 0.65f, 0});
+  Graphics::Copy(sheets, lit, lighting);
 }
 
 void SongBox::OnUpdate() {
