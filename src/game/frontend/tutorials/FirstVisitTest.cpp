@@ -137,6 +137,7 @@ TEST_F(FirstVisitTest, TheFirstSongWaitsForItsPlayerAlsoAfterAPause) {
   ASSERT_NO_FATAL_FAILURE(AnswerAndChooseASong());
   Tap("Confirm");
   ASSERT_TRUE(reaches(State::WaitingForInputOnInteractions));
+  Wait(0.5f);
   Picture("first-note");
   const double firstNote = Surroundings::Song()->SongTime();
   PressBack();
