@@ -153,13 +153,14 @@ struct Venue {
   LightBox::Roof roof;
   LightBox::Ground ground;
   LightBox::Figure figure;
+  float figureX;  // beside the road, where no reward covers it
 };
 
 constexpr Venue kVenues[] = {
-    {"harbour", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Boat},
-    {"firs", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Birds},
-    {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon},
-    {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House}};
+    {"harbour", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Boat, .57f},
+    {"firs", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Birds, .56f},
+    {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon, .445f},
+    {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House, .445f}};
 
 // Behind the road, and wide enough for the window of a desktop. All edges are transparent, so that one venue fades into
 // the next.
@@ -176,7 +177,7 @@ RewardPicture VenueBackground(const Venue& venue) {
                  .radius = .17f,
                  .grow = 1.5f,
                  .near = .14f,
-                 .figureX = .445f,  // beside the road
+                 .figureX = venue.figureX,
                  .figureSize = .1f});
             box.dimmedBy = 1;
             std::vector<std::uint32_t> pixels = box.Paint(kWidth, kHeight);
