@@ -19,8 +19,9 @@ void RhythmGameAccuracyFeedback::OnStarted() {
 // The end of a song has its own words (SongFinale).
 void RhythmGameAccuracyFeedback::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using State = GameController::StateType;
-  accuracyFeedbackView->Owner()->SetActive(
-      event.NewState != State::SongCompleteWaitingForResults && event.NewState != State::Results);
+  if (event.NewState == State::SongCompleteWaitingForResults || event.NewState == State::Results)
+    accuracyFeedbackView->Hide();
+  else accuracyFeedbackView->Show();
 }
 
 void RhythmGameAccuracyFeedback::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {

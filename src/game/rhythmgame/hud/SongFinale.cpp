@@ -8,6 +8,8 @@
 
 namespace lumaro {
 
+static constexpr int kStreakWorthTelling = 10;  // a shorter one would spoil the praise
+
 void SongFinale::OnInjected() {
   if (eventBus) eventBus->AddListener<GameControllerStateChangedEvent>(this, &SongFinale::OnStateChanged);
 }
@@ -28,7 +30,7 @@ void SongFinale::OnStateChanged(const GameControllerStateChangedEvent& event) {
   if (!isOver) return;
   word->SetLoc(Praise());
   streak->SetLoc(SwayLang::GetTranslator("accuracy-feedback-streak").Bind("streak", gameScoring->MaxScoringStreak()));
-  streak->Owner()->SetActive(gameScoring->MaxScoringStreak() > 1);
+  streak->Owner()->SetActive(gameScoring->MaxScoringStreak() >= kStreakWorthTelling);
   animation->PlayFromStart();
 }
 

@@ -13,6 +13,7 @@
 namespace lumaro {
 
 static constexpr float kSecondsToRise = 0.5f, kTurnOfFigures = 6.2831853f;
+static constexpr float kRoomAbove = 0.05f;  // for what flies, as a share of the view's shorter side
 static constexpr int kPictureHeight = 384;
 
 static const PropertyId kFeet = Property("_Feet"), kPose = Property("_Pose");
@@ -82,7 +83,7 @@ void SongFigures::Place() {
   for (std::size_t figure = 0; figure < kCount; ++figure) {
     const float side = figure % 2 ? 1.0f : -1.0f, x = size.x / 2 + side * spot.fromMiddle;
     float y = box.RidgeAt(x, spot.sheet, size) + 0.01f;
-    if (flies) y = role == Role::Far ? box.y * size.y - 0.1f : y - 0.04f;
+    if (flies) y = std::max(role == Role::Far ? box.y * size.y - 0.1f : y - 0.04f, whole.y * scale + kRoomAbove);
     feet[figure] = {
         x / size.x * 2 - 1, 1 - y / size.y * 2, side * whole.x * scale * 2 / size.x, whole.y * scale * 2 / size.y};
   }
