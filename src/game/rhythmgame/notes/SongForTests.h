@@ -213,7 +213,8 @@ class SongForTests {
 
     auto* instance = container.Resolve<BeatmapInstance>();
     instance->SetupWithBeatmap(beatmap.get(), nullptr);
-    auto* track = container.Resolve<TrackSplineData>();
+    spline = container.Resolve<TrackSplineData>();
+    auto* track = spline;
     track->Spline.AddPoints(std::array{Vec3{0, 0, 20}, Vec3{0, 0, 0}});
     track->SplineProgressOfPerfect = 0.75f;
     track->SplineProgressOfVisibleEnd = 1;
@@ -243,9 +244,7 @@ class SongForTests {
     if (!TouchRouting::CanBeTouched(note)) return false;
     finger->Activate(at, 0, 0);
     const double ahead = at.y / note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;  // seconds
-    const float progress =
-        container.Resolve<TrackSplineData>()->SplineProgressOfPerfect -
-        static_cast<float>(ahead) * note.SplineProgressPerSecond();
+    const float progress = spline->SplineProgressOfPerfect - static_cast<float>(ahead) * note.SplineProgressPerSecond();
     return TouchRouting::Offer(
                note,
                {.finger = finger.get(),
@@ -271,6 +270,7 @@ class SongForTests {
   Ref<DeviceSettings> deviceSettings = New<DeviceSettings>(New<MemoryPrefsStorage>());
   DiContainer container;
   Judge* judge = nullptr;
+  TrackSplineData* spline = nullptr;
   GameInteractionController* notes = nullptr;
   Ref<TouchInput> finger = New<TouchInput>(0);
   double songTime = 0;

@@ -88,6 +88,7 @@ class SeenSong : public Object, public SongForTests {
     services->Resolve<Signal<GenerateTrack_Event>>()->Dispatch(
         {services->Resolve<TrackGeneratorFactory>()->CreateForType(eTrackCreatorType::Rondel), instance});
     judge = services->Resolve<Judge>();
+    spline = services->Resolve<TrackSplineData>();
     judge->deaf = true;
     notes = services->Resolve<GameInteractionController>();
     notes->CreateInteractions();

@@ -75,6 +75,11 @@ CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
          for (Component* part : made->Owner()->Components()) services.Inject(*part);
        }});
   bar->Placement()->SetParent(canvas->TopLayer(), /*keepWorldPlacement=*/false);
+  // The bar itself counts only gems. Other screens add their counters.
+  auto* coins = stage.Show("widgets/CoinChip")->AddComponent<CurrencyTotalizerElement>();
+  services.Inject(*coins);
+  coins->Populate(purse.currencies->SoftCurrencyDefinition(), 0);
+  bar->RegisterTotalizer(coins);
   return bar;
 }
 
