@@ -158,7 +158,10 @@ void main() {
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
 in vec2 uv;
-void main() { color = vec4(_Color.rgb, texture(_MainTex, uv).a * _Color.a); }
+void main() {
+  float mist = smoothstep(0.0, 0.3, uv.y);  // hides where a figure stands, because the paper below it has no edge there
+  color = vec4(_Color.rgb, texture(_MainTex, uv).a * _Color.a * mist);
+}
 #endif
 )";
 
