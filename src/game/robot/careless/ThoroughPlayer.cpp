@@ -37,6 +37,8 @@ static constexpr auto kPlayButton = "PlaySongScreen/Frame/Page/Play";
 static constexpr float kSettling = 1.5f;  // seconds until the animations after a tap have ended
 static constexpr int kMostStepsHome = 80;
 static constexpr int kPlaysBeforeOffers = 10;
+static constexpr float kUntilOfferIsShown = 8;
+static constexpr int kStarsOfFirstSongs = 15;
 static constexpr int kMostOfOnePath = 2;    // the rows of a list have the same path, so two of them are enough
 static constexpr float kLongestSong = 300;  // seconds
 
@@ -98,6 +100,10 @@ void ThoroughPlayer::PrepareProfile() {
   else if (place != Place::New) Enrich(/*amount=*/150, /*songsLeft=*/20);
   GoHome();
   game.end();
+  // The next start shows an offer. The one after that shows the shop's bubble instead.
+  game.start();
+  Wait(kUntilOfferIsShown);
+  game.end();
   fs::remove_all(savedFolder);
   fs::copy(dataFolder, savedFolder, fs::copy_options::recursive);
   savedAt = now;
@@ -113,7 +119,11 @@ void ThoroughPlayer::Enrich(int amount, int songsLeft) {
     InMenus<logic::VexorLegacyClient>().Execute(audit);
   };
   cheat(CheatType::UnlockAllSongs, 0, songsLeft);
-  for (const config::CurrencyDefinition& currency : content.Currencies) cheat(CheatType::Currency, currency.id, amount);
+  for (const config::CurrencyDefinition& currency : content.Currencies) {
+    // More stars than the first songs have would give all other songs, too.
+    const bool isLimited = songsLeft > 0 && &currency == content.CommonCurrencies->StarsCurrency();
+    cheat(CheatType::Currency, currency.id, isLimited ? kStarsOfFirstSongs : amount);
+  }
   // The home screen then shows offers, and the shop's bubble.
   cheat(CheatType::SetBeatmapPlayCount, 0, kPlaysBeforeOffers);
 }

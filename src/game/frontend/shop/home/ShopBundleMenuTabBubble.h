@@ -21,6 +21,7 @@ class ShopBundleMenuTabBubble final : public UIAnimationScreen {
   void OnInjected() override;
   void OnUpdate() override;
   BackKey OnBackKey() override { return BackKey::NotMine; }
+  bool ShouldLockInteractionDuringTransition() const override { return false; }  // it appears while the player taps
 
  private:
   void HandleSelect();

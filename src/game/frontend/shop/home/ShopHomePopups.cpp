@@ -169,12 +169,12 @@ void ShopHomePopups::ShowFullscreen(assets::EngineAsset* look, const Ref<logic::
 void ShopHomePopups::ShowShopTabItem() {
   const Ref<LegacyShopItem> item = TakeItemWithAlert(&config::ShopItemTemplate::showOnHomescreenBubble);
   if (!item) return;
-  screenManager->RequestScreen<ShopBundleMenuTabBubble>(
-      {this, [item](ShopBundleMenuTabBubble* bubble) {
-         if (!bubble) return;
-         bubble->Populate(item);
-         if (bubble->CanEnter()) bubble->Enter();
-       }});
+  const auto show = [item](ShopBundleMenuTabBubble* bubble) {
+    if (!bubble) return;
+    bubble->Populate(item);
+    if (bubble->CanEnter()) bubble->Enter();
+  };
+  screenManager->RequestScreen<ShopBundleMenuTabBubble>({this, show}, /*lockInput=*/false);
 }
 
 }  // namespace lumaro
