@@ -1,6 +1,7 @@
 #include "game/devtools/qa/session/QAOverlayInfoElement.h"
 
 #include "core/objects/Unhandled.h"
+#include "core/text/Utf16.h"
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"
 #include "game/app/device/DeviceProfile.h"
@@ -12,6 +13,7 @@
 
 namespace lumaro {
 
+static constexpr int kShownOfId = 20;  // letters; a whole id does not fit
 static constexpr float kSlowestTime = 0.1f, kFastestTime = 10;
 
 static bool IsAbVariantSelected(std::string_view test, std::string_view variant, const Allocations& allocations) {
@@ -24,7 +26,7 @@ void QAOverlayInfoElement::Build(PanelRows rows) {
   rows.Heading("Build");
   rows.Text(Concat(deviceProfile->CurrentEnvironmentString(), " #", AppConfig::BUILD_NUMBER));
   rows.Heading("Player");
-  rows.Text(playerData->Clide());
+  rows.Text(Concat(Utf16Prefix(playerData->Clide(), kShownOfId), "…"));
   rows.Buttons({{"Copy the id", {this, &QAOverlayInfoElement::HandleCopyClideSelected}},
                 {"Skip the tutorial", {this, &QAOverlayInfoElement::SkipTutorial}},
                 {"Restart the session", {this, &QAOverlayInfoElement::FlushAndRestart}}});
