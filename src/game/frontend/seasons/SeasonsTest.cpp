@@ -99,7 +99,7 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   ASSERT_TRUE(ShowsBoughtPass());
   Picture("season-pass-bought");
   Tap("Buttons/Continue");
-  EXPECT_TRUE(Until([this] { return Read("Progress/Reached") == "Level 6"; }));
+  EXPECT_TRUE(Until([] { return Read("Progress/Reached") == "Level 6"; }));
   Wait(2);
   EXPECT_EQ(Read("Offer/GetPass"), "(not there)");
   EXPECT_EQ(Unseen(), "");

@@ -17,8 +17,9 @@ static std::string LocalTimeZone() {
 }
 
 static void PopulateDefaults(v2::AnalyticsDeviceTO& device) {
-  device.app_store = PlatformServices::Current().device == DeviceKind::iOS ? "Apple" : "Google";
-  device.os = Application::PlatformName();
+  const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
+  device.app_store = isApple ? "Apple" : "Google";
+  device.os = isApple ? "iOS" : Application::PlatformName();
   device.os_version = SystemInfo::OperatingSystem();
   device.model = SystemInfo::DeviceModel();
   device.width = Screen::Width();

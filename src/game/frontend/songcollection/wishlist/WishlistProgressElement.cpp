@@ -29,7 +29,7 @@ void WishlistProgressElement::UpdateValues(bool instant) {
   fullTextValueLabel->SetText(
       SwayLang::GetTranslator(fullTextValueKey)
           .Bind("count", count)
-          .Bind("max", max)
+          .Bind("max", std::max(count, max))  // the player may wish for more songs than necessary
           .Bind("remaining", std::max(max - count, 0))
           .ToString());
   if (progressBar) {
