@@ -47,8 +47,10 @@ void AddSlab(NoteShape& shape, float middle, const Tone& tone) {
   shape.Band({outer, 0, tone.side}, {outer, kHeight * 0.75f, Mixed(tone.side, tone.edge, 0.8f)});
   shape.Band(
       {outer, kHeight * 0.75f, Mixed(tone.side, tone.edge, 0.8f)}, {rim, kHeight, Mixed(tone.edge, tone.main, 0.35f)});
+  shape.gilded = 1;
   shape.Band({rim, kHeight, Mixed(tone.edge, tone.main, 0.5f)}, {border, kHeight, tone.main});
   shape.Band({border, kHeight, tone.main}, {line, kHeight, tone.main});
+  shape.gilded = 0;
   shape.Band({line, kHeight, Mixed(tone.edge, tone.core, 0.6f)}, {plate, kHeight, Mixed(tone.edge, tone.core, 0.7f)});
   shape.Fill({plate, kHeight, tone.core});
 }

@@ -35,7 +35,7 @@ int NoteShape::Add(Vec3 position, Color color) {
   MeshBuilder::Vertex vertex;
   vertex.position = position;
   vertex.color = color;
-  vertex.uv[0] = {1 - lit, 0, 0, 0};
+  vertex.uv[0] = {1 - lit, gilded, 0, 0};
   return builder.AddVertex(vertex);
 }
 

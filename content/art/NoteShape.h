@@ -27,6 +27,7 @@ class NoteShape {
   void Reach(float along);  // sets the length of the mesh, whatever is drawn
 
   float lit = 0.35f;  // how strongly light affects the parts that are added next, from 0 to 1
+  float gilded = 0;   // 1: these parts are golden in a deluxe chart
 
   Ref<Mesh> Finish(std::string name);
 

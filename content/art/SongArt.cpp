@@ -41,7 +41,7 @@ constexpr Look kLooks[] = {
     {"NoteGlowMaterial", "Lumaro/Track Additive", "", "_MainTex", 3041},
     {"EqualiserMaterial", "Lumaro/Equaliser", "EqualiserBar"},
     {"NoteMaterial", "Lumaro/Note", "NoteLight", "_MatCap"},
-    {"DeluxeNoteMaterial", "Lumaro/Note", "DeluxeNoteLight", "_MatCap"},
+    {"DeluxeNoteMaterial", "Lumaro/Note", "NoteLight", "_MatCap"},
     {"NoteHazeMaterial", "Lumaro/Haze", "NoteHaze"},
     {"RibbonMaterial", "Lumaro/Ribbon", "RibbonPaint"},
     {"RibbonDepthMaterial", "Lumaro/Ribbon Depth", "RibbonPaint"},
@@ -134,6 +134,8 @@ void ProvideSongArt() {
   for (const auto& all : {MakeNoteTextures(), MakePaperTextures(), {MakeRibbonPaint()}})
     for (const Ref<Texture2D>& texture : all) ProvideTexture(texture);
   for (const Look& look : kLooks) ProvideMaterial(look);
+  Resources::Load<Material>("DeluxeNoteMaterial")
+      ->values.Set(Property("_RimColor"), Mixed(light::kLampEdge, light::kLamp, 0.3f));
   for (const Ref<SceneObject>& effect : MakeEffects()) Resources::Provide(effect->Name(), effect);
 }
 

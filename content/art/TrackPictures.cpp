@@ -172,19 +172,16 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
 
 std::vector<Ref<Texture2D>> MakeNoteTextures() {
   std::vector<Ref<Texture2D>> all;
-  // The player sees the track at an angle, so flat objects on it face upwards and towards the player. Deluxe notes have
-  // golden sides.
-  for (bool isDeluxe : {false, true})
-    all.push_back(Painted(
-        isDeluxe ? "DeluxeNoteLight" : "NoteLight", 64, 64, 2,
-        [isDeluxe](Vec2 at) {
-          Vec3 facing(at, std::sqrt(std::max(0.0f, 1 - at.x * at.x - at.y * at.y)));
-          float flat = std::clamp(Dot(Normalized(facing), {0, 0.73f, 0.68f}), 0.0f, 1.0f);
-          float grey = flat > 0.707f ? 0.55f + 0.35f * (flat - 0.707f) / 0.293f : 0.28f + 0.27f * flat / 0.707f;
-          const float gold = isDeluxe ? 1 - Smooth(0.86f, 0.97f, flat) : 0;
-          return Color{grey * (1 + 0.4f * gold), grey * (1 + 0.1f * gold), grey * (1 - 0.65f * gold), 1};
-        },
-        /*mipmaps=*/false));
+  // The player sees the track at an angle, so flat objects on it face upwards and towards the player.
+  all.push_back(Painted(
+      "NoteLight", 64, 64, 2,
+      [](Vec2 at) {
+        Vec3 facing(at, std::sqrt(std::max(0.0f, 1 - at.x * at.x - at.y * at.y)));
+        float flat = std::clamp(Dot(Normalized(facing), {0, 0.73f, 0.68f}), 0.0f, 1.0f);
+        float grey = flat > 0.707f ? 0.55f + 0.35f * (flat - 0.707f) / 0.293f : 0.28f + 0.27f * flat / 0.707f;
+        return Color{grey, grey, grey, 1};
+      },
+      /*mipmaps=*/false));
   // The light around a body, but not on it. The lower half is the light around a head, and the upper half the light
   // along a tail and around its end.
   all.push_back(Painted(

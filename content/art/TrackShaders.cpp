@@ -50,31 +50,35 @@ void main() { color = texture(_MainTex, uv) * tint * _Color; }
 )";
 
 // Notes have the colours of their vertices. A lookup texture gives the light for each direction of the surface; grey
-// 0.5 does not change the colour. uv0.x reduces the effect of the light in some places.
+// 0.5 does not change the colour. uv0.x reduces the effect of the light in some places; uv0.y is 1 on the rim.
 static constexpr const char* kNote = R"(
 #ifdef VERTEX
 out vec4 paint;
 out vec3 facing;
 out float plain;
+out float rim;
 void main() {
   vec3 world = Placed(aPosition);
   paint = aColor;
   paint.a *= Shown(world);
   facing = Turned(aNormal);
   plain = aUv0.x;
+  rim = aUv0.y;
   gl_Position = Seen(Bent(world));
 }
 #else
 uniform sampler2D _MatCap;
 uniform vec4 _SolidColor;           // = 1 1 1 1
 uniform float _SolidColorOverride;  // 1: the note gets pale first, so that _SolidColor dominates
+uniform vec4 _RimColor;             // = 0 0 0 0   laid over the rim
 in vec4 paint;
 in vec3 facing;
 in float plain;
+in float rim;
 void main() {
   vec3 light = texture(_MatCap, normalize(facing).xy * 0.5 + 0.5).rgb;
   vec3 lit = mix(2.0 * light * paint.rgb, mix(paint.rgb, vec3(1.0), 2.0 * light - 1.0), step(0.5, light));
-  vec3 body = mix(lit, paint.rgb, plain);
+  vec3 body = mix(mix(lit, paint.rgb, plain), _RimColor.rgb, _RimColor.a * rim);
   vec3 solid = mix(body, vec3(1.0), 0.7);  // some of the shading remains, so that the shape stays visible
   color = vec4(mix(body, solid, _SolidColorOverride) * _SolidColor.rgb, paint.a * _SolidColor.a);
 }
