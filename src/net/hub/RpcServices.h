@@ -66,6 +66,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
 
   // For the services.
   const std::string AppVersion;
+  Platform Device = Platform::ANDROID;
   const Ptr<RpcServicesConfig> Config;
   NetworkLog Log;
   RpcServicesHeaderHandler& HeaderHandler() const { return *headerHandler; }

@@ -24,7 +24,7 @@ Ptr<ClientServerMessageHeader> RpcServicesHeaderHandler::CreateClientServerHeade
   header->service = service;
   header->tokenid = NextTokenId(rpcServices->Now());
   header->supportsCompression = true;
-  header->platform = Platform::ANDROID;
+  header->platform = rpcServices->Device;
   if (const EndPointConfig* endPoint = rpcServices->EndPoint()) header->secret = endPoint->secret;
   if (const Authentication* authentication = rpcServices->Authentication()) {
     header->authentication = authentication->Ticket();

@@ -1,5 +1,6 @@
 #include "game/services/comms/CommsBootstrap.h"
 
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/SceneManager.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
@@ -22,6 +23,7 @@ Ref<CommsBootstrap> CommsBootstrap::Create(Ptr<rpc::RpcServicesConfig> config, D
   CommsBootstrap* comms = object->AddComponent<CommsBootstrap>();
   app.Inject(*comms);
   comms->services = New<net::RpcServices>(AppConfig::APP_VERSION, std::move(config), comms);
+  if (PlatformServices::Current().device == DeviceKind::iOS) comms->services->Device = net::Platform::IOS;
   comms->services->Probe = &ConnectivityProbe::Run;
   comms->services->Network().ShouldKeepTrying = {comms, &CommsBootstrap::KeepsSession};
   comms->services->OnError.Add(comms, &CommsBootstrap::HandleOnError);
