@@ -14,7 +14,10 @@ namespace engine {
 CanvasSystem& CanvasSystem::Current() { return Single<CanvasSystem>(); }
 
 CanvasSystem::CanvasSystem() {
-  FrameLoop::At(Turn::Layout).Add([] { Current().Settle(); });
+  FrameLoop::At(Turn::Layout).Add([] {
+    Current().FitCanvases();
+    Current().Settle();
+  });
   DrawList::Collecting().Add([](DrawList& list) { Current().Draw(list); });
 }
 
@@ -24,12 +27,15 @@ void CanvasSystem::Add(Canvas& canvas) {
 
 void CanvasSystem::Populate(Graphic& graphic) { changed.emplace_back(&graphic); }
 
-void CanvasSystem::Settle() {
-  if (settling) return;  // a graphic requested a picture while its own mesh was being built
-  settling = true;
+void CanvasSystem::FitCanvases() {
   std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
   for (std::size_t i = 0; i < canvases.size(); ++i)
     if (canvases[i]->ActiveAndEnabled()) canvases[i]->FitScreen();
+}
+
+void CanvasSystem::Settle() {
+  if (settling) return;  // a graphic requested a picture while its own mesh was being built
+  settling = true;
   Layout::RebuildMarked();
 
   PopulateChanged();

@@ -17,6 +17,8 @@ class CanvasSystem {
   void Settle();                    // does all pending work; also called before a camera draws in the middle of a frame
 
  private:
+  // Only once in a frame: a camera that also draws a small picture, such as a blurred one, does not change the layout.
+  void FitCanvases();
   void PopulateChanged();
   void Draw(DrawList& list);
   std::vector<Ref<Canvas>> canvases;

@@ -7,6 +7,7 @@
 #include "engine/render/KeptPicture.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
@@ -122,6 +123,35 @@ TEST_F(CanvasTest, ADesignFitsEveryScreen) {
     EXPECT_NEAR(size.x, c.units.x, 0.1f) << c.why;
     EXPECT_NEAR(size.y, c.units.y, 0.1f) << c.why;
   }
+}
+
+namespace {
+struct SharpGraphic final : Graphic {
+  float scale = 0;  // screen pixels per unit when its mesh was built
+  void PopulateMesh(MeshBuilder&) override { scale = CanvasOf(*this)->ScaleFactor(); }
+  using Authored = Fields<Graphic>;
+};
+}  // namespace
+
+TEST_F(CanvasTest, GraphicsAreSharpOnTheScreenAlsoAfterASmallPictureOfIt) {
+  canvas->Owner()->AddComponent<CanvasScaler>()->referenceResolution = {1000, 2000};
+  Ref<Camera> camera = SceneObject::Create("camera")->AddComponent<Camera>();
+  canvas->SetMode(CanvasMode::Camera);
+  canvas->SetViewCamera(camera);
+  auto* graphic = SceneObject::Create("graphic", canvas->Placement())->AddComponent<SharpGraphic>();
+  Screen::Tell({.width = 500, .height = 1000});
+  FrameLoop::Tick(0.02f);
+
+  graphic->MarkVerticesDirty();
+  camera->targetTexture = RenderTexture::Create(125, 250, /*depthBits=*/24);
+  camera->Render();
+  camera->targetTexture = nullptr;
+  FrameLoop::Tick(0.02f);
+  EXPECT_FLOAT_EQ(graphic->scale, 0.5f);
+
+  Screen::Tell({.width = 1000, .height = 2000});
+  FrameLoop::Tick(0.02f);
+  EXPECT_FLOAT_EQ(graphic->scale, 1) << "in a larger window";
 }
 
 TEST_F(CanvasTest, PicturesCoverWhatTheyShould) {
