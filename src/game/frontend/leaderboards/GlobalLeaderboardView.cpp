@@ -7,6 +7,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/social/SocialTab.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
@@ -50,12 +51,21 @@ void GlobalLeaderboardView::OnTransitionIn() {
 
 void GlobalLeaderboardView::OnLateUpdate() {
   if (std::exchange(needToLoadMore, false)) LoadNextPage();
+  ShowWhetherReachable();
   const float unpinned = pinnedPlayerElement->Config() ? UnpinProgress() : 1;
   pinnedPlayerElement->Owner()->SetActive(unpinned < 1);
   if (unpinned == 1) return;
   const Vec3 start = unpinAnimationStartPosition->Position(), end = unpinAnimationEndPosition->Position();
   pinnedPlayerElement->Placement()->SetPosition(start + (end - start) * unpinned);
   unpinningAnimation->SetPosition(unpinned * unpinningAnimation->Duration());
+}
+
+// Empty rows would look like a leaderboard that loads for ever.
+void GlobalLeaderboardView::ShowWhetherReachable() {
+  const bool isLoadingFirstPage = !Entries().empty() && !Entries().front()->Data->Loaded;
+  const bool isUnreachable = isLoadingFirstPage && !connection->ServerAnswers();
+  SetAllActive(isUnreachable, unreachableGOs);
+  leaderboardList->Owner()->SetActive(!isUnreachable);
 }
 
 void GlobalLeaderboardView::LoadNextPage() {

@@ -8,6 +8,7 @@ class FeatureFlags;
 
 namespace lumaro {
 
+class ConnectionNotice;
 class FlowMotion;
 class LeagueLeaderboardElement;
 class MainMenuController;
@@ -30,11 +31,13 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
  private:
   void LoadNextPage();
   void OnListChanged(const LeaderboardListChangedEvent& event);
+  void ShowWhetherReachable();
   void ShowEntries(const LeaderboardEntries& list, const Ref<LeaderboardDataEntry>& playerEntry);
   Ref<LeagueLeaderboardListData> RowOf(const Ref<LeaderboardDataEntry>& entry);
   void ViewProfile(SocialPlayer& player);
   float UnpinProgress() const;  // 0: pinned to the bottom; 1: the list's own row has replaced the pinned one
 
+  Inject<ConnectionNotice> connection;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenuController;
   Inject<ScreenManager> screenManager;
@@ -44,7 +47,7 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
   Inject<logic::FeatureFlags> featureFlags;
   Inject<Signal<LeaderboardListChangedEvent>> listChangedListener;
 
-  std::vector<Ref<SceneObject>> listFewGOs, disabledGOs;
+  std::vector<Ref<SceneObject>> listFewGOs, disabledGOs, unreachableGOs;
   int fewCountThreshold = 0;
   Ref<LeagueLeaderboardElement> pinnedPlayerElement;
   // Between these two positions, the pinned row moves together with the user's row in the list.
@@ -58,9 +61,9 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
  public:
   using Self = GlobalLeaderboardView;
   using Authored =
-      Fields<BaseLeagueLeaderboardView, &Self::listFewGOs, &Self::disabledGOs, &Self::fewCountThreshold,
-             &Self::pinnedPlayerElement, &Self::unpinAnimationStartPosition, &Self::unpinAnimationEndPosition,
-             &Self::unpinningAnimation, &Self::addFriendsButtons>;
+      Fields<BaseLeagueLeaderboardView, &Self::listFewGOs, &Self::disabledGOs, &Self::unreachableGOs,
+             &Self::fewCountThreshold, &Self::pinnedPlayerElement, &Self::unpinAnimationStartPosition,
+             &Self::unpinAnimationEndPosition, &Self::unpinningAnimation, &Self::addFriendsButtons>;
 };
 
 }  // namespace lumaro

@@ -99,6 +99,18 @@ TEST_F(League, ThePinnedRowMovesIntoTheListWhenThePlayersOwnRowComes) {
   EXPECT_TRUE(Until([] { return FindAll("Board/Pinned").empty(); }));
 }
 
+TEST_F(League, SaysThatTheServerIsAwayAndLoadsWhenItIsBack) {
+  Reach("kites", 1);
+  Wait(1);
+  LoseServer();
+  Open();
+  EXPECT_EQ(Read("Board"), "The league cannot be reached right now. The game keeps trying.");
+  Picture("league-unreachable");
+  FindServer();
+  EXPECT_TRUE(Until([] { return LoadedRows() == 1; }));
+  EXPECT_TRUE(FindAll("Board/Unreachable").empty());
+}
+
 TEST_F(League, TheMiniBoardGlidesToNewRanks) {
   auto rowsOf = [this](std::string_view order) {  // "*" is the user
     LeaderboardRows rows;
