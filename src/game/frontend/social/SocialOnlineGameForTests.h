@@ -55,8 +55,12 @@ class SocialTest : public OnlineGameTest {
     AwaitConnection(name, SocialPlayerConnection::Linked);
   }
   void Brags(const std::string& name, BeatmapTemplate* song, int score, int versionsBehind = 0) {
+    BragsTo(OwnClide(), name, song, score, versionsBehind);
+  }
+  void BragsTo(const std::string& clide, const std::string& name, BeatmapTemplate* song, int score,
+               int versionsBehind = 0) {
     auto request = New<commands::Nudge_Req>(song->Root());
-    request->clide = OwnClide();
+    request->clide = clide;
     request->set_beatmap(song);
     request->beatmapVersion = logic::GetVersion(song) - versionsBehind;
     request->emoji_id = Ask<logic::UserEmojis>().OwnedIds().at(0);

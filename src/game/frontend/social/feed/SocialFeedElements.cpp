@@ -84,7 +84,7 @@ void SocialFeedElement_FriendBrag::Refresh() {
   state->SetStateActive("Beaten", friendBrag->beaten);
   state->SetStateActive("New", isNew);
   state->SetStateActive("UnseenScore", !isNew && isRaised && feed->IsUnseen(friendBrag->dateOfLastUpdate()));
-  timeSince->Setup(friendBrag->date());
+  timeSince->Setup(nudge->TimeStamp());  // friendBrag->date() is when this player received it
   bragElement->Setup(*friendBrag);
   songInfoElement->Setup(*friendBrag->beatmap());
   const model::BeatmapTO* owned = userBeatmaps->GetOwnedBeatmap(friendBrag->beatmap());

@@ -62,6 +62,16 @@ TEST_F(SocialFeed, ABragIsStoredPlayedOrPutAway) {
   EXPECT_EQ(Ask<logic::GameSetup>().FriendBrag->braggerPlayerId, Player("Ann").Clide);
 }
 
+TEST_F(SocialFeed, ABragSaysWhenTheFriendSentIt) {
+  TheyAreFriends("Ann");
+  const std::string clide = OwnClide(), account = PlayAs("");
+  BragsTo(clide, "Ann", Beatmap("kites"), 5);
+  server->Control("clock?minutes=15");
+  PlayAs(account);
+  for (const char* tab : {"Tabs/Friends", "Tabs/Play", "Tabs/Friends"}) Tap(tab, 1);  // at first it is only "New"
+  EXPECT_TRUE(Read("Brag/Foot").starts_with("15 min ago")) << Read("Brag/Foot");
+}
+
 using TimeSince = GameTest;
 
 TEST_F(TimeSince, TimeIsToldInItsLargestUnit) {
