@@ -13,6 +13,8 @@
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "logic/offers/FeaturedSongSystem.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/shop/ShopItem.h"
@@ -86,7 +88,7 @@ std::vector<Content::Shelf> Content::CollectShelves() {
   if (!buyingStatusChecker->IsShopEnabled()) return {};
   shopUpdater->UpdateSubSystemsIfRequired();
   timeToRefreshFromShopSystem = shopSubSystems->GetTimeToRefreshShopItemList();
-  std::vector<Ref<logic::IShopItem>> offers = shopSubSystems->GetShopItems();
+  std::vector<Ref<logic::IShopItem>> offers = CollectOffers();
   std::vector<Shelf> shelves;
   for (const logic::ShopItemList& list : shopSystem->GetCurrentShopItemAsCollection()) {
     Shelf shelf{list.Collection->CollectionInfo, {list.LegacyItems.begin(), list.LegacyItems.end()}};
@@ -102,6 +104,19 @@ std::vector<Content::Shelf> Content::CollectShelves() {
       shelves.push_back(shelf);
   }
   return shelves;
+}
+
+// A box is left out if it can only give the song that is for sale beside it.
+std::vector<Ref<logic::IShopItem>> Content::CollectOffers() {
+  std::vector<Ref<logic::IShopItem>> offers = shopSubSystems->GetShopItems();
+  const Ref<logic::FeaturedSongShopItem> featured = featuredSongSystem->GetActiveShopItem();
+  if (!featured) return offers;
+  const logic::ThemedBoxesShopSystem::Beatmaps onlyFeatured{featured->Beatmap.get()};
+  std::erase_if(offers, [&](const Ref<logic::IShopItem>& offer) {
+    const auto* box = As<logic::ThemedBoxShopItem>(offer.get());
+    return box && themedBoxesSystem->GetEligibleBeatmapsInBundle(*box->Template) == onlyFeatured;
+  });
+  return offers;
 }
 
 // An additional item above all shelves. It says that any purchase removes the ads.

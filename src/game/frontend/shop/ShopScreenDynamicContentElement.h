@@ -10,10 +10,12 @@
 #include "model/config/shop.h"
 
 namespace lumaro::logic {
+class FeaturedSongSystem;
 class IShopItem;
 class Requirements;
 class ShopSubSystems;
 class ShopSystem;
+class ThemedBoxesShopSystem;
 class VantorTime;
 class VexorLegacyClient;
 struct ShopSystemItemsUpdatedEvent;
@@ -53,6 +55,7 @@ class ShopScreenDynamicContentElement final : public UIElement {
   };
   void OnShopSystemUpdated(const logic::ShopSystemItemsUpdatedEvent& event);
   std::vector<Shelf> CollectShelves();
+  std::vector<Ref<logic::IShopItem>> CollectOffers();
   assets::EngineAsset* ExtraItem() const;
   Task<> LoadTemplates(std::vector<Shelf> shelves);
   void Build(const std::vector<Shelf>& shelves);
@@ -65,9 +68,11 @@ class ShopScreenDynamicContentElement final : public UIElement {
   Inject<ShopSystemUpdater> shopUpdater;
   Inject<Signal<ShopContentsRequiresRefreshEvent>> contentsRequiresRefresh;
   Inject<Signal<logic::ShopSystemItemsUpdatedEvent>> shopSystemUpdated;
+  Inject<logic::FeaturedSongSystem> featuredSongSystem;
   Inject<logic::Requirements> requirements;
   Inject<logic::ShopSubSystems> shopSubSystems;
   Inject<logic::ShopSystem> shopSystem;
+  Inject<logic::ThemedBoxesShopSystem> themedBoxesSystem;
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
 

@@ -4,6 +4,8 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/text/Lang.h"
+#include "logic/offers/FeaturedSongSystem.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
 #include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
@@ -44,6 +46,21 @@ TEST_F(ShopItems, TheSeasonPassIsChosenFromItsShelf) {
   EXPECT_EQ(Read("Sheet/Title"), "The pass is yours");
   Tap("Buttons/Continue", 2);
   EXPECT_TRUE(Shown<SeasonDialog>());
+}
+
+TEST_F(ShopItems, TheLastSongIsForSaleOnce) {
+  OpenAllVenuesSongs();
+  auto& boxes = Ask<logic::ThemedBoxesShopSystem>();
+  const Ptr<config::BeatmapTemplate> last = Ask<logic::FeaturedSongSystem>().GetActiveShopItem()->Beatmap;
+  for (const config::ShopThemedBoxTemplate& box : Config().ShopThemedBoxes)
+    for (const config::BeatmapTemplate* song : boxes.GetEligibleBeatmapsInBundle(box))
+      if (song != last.get()) Cheat(vantor::commands::CheatType::UnlockSong, song->id);
+  ASSERT_FALSE(boxes.GetShopItemsNow().empty()) << "the day's boxes stay until the next day";
+  Tap("Tabs/Shop", 2);
+  Picture("last-song");
+  EXPECT_EQ(Read("FeaturedSong/Texts/Last"), "300");
+  EXPECT_TRUE(FindAll("ThemedBox").empty());
+  EXPECT_FALSE(Find("Item", "Lucky dip"));
 }
 
 TEST_F(ShopItems, NoSongIsForSaleToWhoeverHasThemAll) {
