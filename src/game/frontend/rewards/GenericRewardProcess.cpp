@@ -71,6 +71,36 @@ PostOpenRecordBoxDestinationType GenericRewardProcessSetup::PostOpenRecordBoxDes
   return isAtWheel ? PostOpenRecordBoxDestinationType::EventWheel : PostOpenRecordBoxDestinationType::Unknown;
 }
 
+// ---- The presenters
+
+template <class TStep>
+void GenericRewardProcess::Present(auto show) {
+  presenters.emplace_back(TypeOf<TStep>(), [this, show](Ref<TransactionStep> step, const Setup& setup) {
+    return (this->*show)(As<TStep>(step.get()), setup);
+  });
+}
+
+GenericRewardProcess::GenericRewardProcess() {
+  using Self = GenericRewardProcess;
+  Present<GenericBoxTransactionStep>(&Self::ShowOnlyContents);
+  Present<DeepLinkRewardCollectionTransactionStep>(&Self::ShowPromo);
+  Present<LikeSongsToOpenWishlistTransactionStep>(&Self::ShowWishlistBox);
+  Present<GachaBoxTransactionStep>(&Self::ShowBox);
+  Present<GachaBoxCollectionTransactionStep>(&Self::ShowBoxCollection);
+  Present<FeaturedSongTransactionStep>(&Self::ShowFeaturedSongs);
+  Present<SongAddedTransactionStep>(&Self::ShowSong);
+}
+
+const GenericRewardProcess::Presenter* GenericRewardProcess::FindPresenter(const TransactionStep& step) const {
+  for (const auto& [type, presenter] : presenters)
+    if (type->Is(&step)) return &presenter;
+  return nullptr;
+}
+
+bool GenericRewardProcess::CanShow(const TransactionStep& step) const {
+  return FindPresenter(step) || rewarderHelper->HasRewarder(step);
+}
+
 // ---- A complete transaction
 
 Task<> GenericRewardProcess::ShowRewardsProcess(Setup setup) {
@@ -128,28 +158,9 @@ Task<> GenericRewardProcess::HandleAllHardGatePassTransactions(Ref<Transaction> 
 
 // ---- A single step
 
-bool GenericRewardProcess::CanShow(const TransactionStep& step) const {
-  for (const auto& [type, presenter] : presenters)
-    if (type->Is(&step)) return true;
-  return As<const GenericBoxTransactionStep>(&step) || As<const LikeSongsToOpenWishlistTransactionStep>(&step) ||
-         As<const GachaBoxCollectionTransactionStep>(&step) || rewarderHelper->HasRewarder(step);
-}
-
 Task<> GenericRewardProcess::ShowRewardProcess(Ref<TransactionStep> step, Setup setup) {
-  if (!step || step->Seen()) return {};
-  if (As<GenericBoxTransactionStep>(step.get()) || TransactionExtensions::IsHardGatePassStep(step.get())) return {};
-  for (const auto& [type, presenter] : presenters)
-    if (type->Is(step.get())) return ShowWithPresenter(presenter, step);
-
-  if (As<DeepLinkRewardCollectionTransactionStep>(step.get())) return ShowPromo(step, setup);
-  if (auto* wishes = As<LikeSongsToOpenWishlistTransactionStep>(step.get())) return ShowWishlistBox(wishes, setup);
-  if (auto* box = As<GachaBoxTransactionStep>(step.get())) {
-    if (box->HasCardRewards() || box->IsDeluxeBox()) return ShowCardBoxes({box}, setup);
-    return gachaBoxOpener->ShowOpenForCoroutine(step, box->BoxOpeningVisual(), setup.PostOpenRecordBoxDestination());
-  }
-  if (As<GachaBoxCollectionTransactionStep>(step.get())) return ShowBoxCollection(step, setup);
-  if (As<FeaturedSongTransactionStep>(step.get())) return ShowFeaturedSongs(step);
-  if (auto* song = As<SongAddedTransactionStep>(step.get())) return ShowSong(song, setup);
+  if (!step || step->Seen() || TransactionExtensions::IsHardGatePassStep(step.get())) return {};
+  if (const Presenter* show = FindPresenter(*step)) return (*show)(step, setup);
   return HandleUnseenReward(step, setup.TransactionStepTypesToIgnore);
 }
 
@@ -159,9 +170,9 @@ Task<> GenericRewardProcess::HandleUnseenReward(Ref<TransactionStep> step, std::
   co_await shown;
 }
 
-Task<> GenericRewardProcess::ShowWithPresenter(Presenter presenter, Ref<TransactionStep> step) {
+Task<> GenericRewardProcess::Complete(ShowStep show, Ref<TransactionStep> step) {
   Completion<> shown;
-  presenter(step.get(), Completes(shown));
+  show(step.get(), Completes(shown));
   co_await shown;
 }
 
@@ -169,6 +180,11 @@ Task<> GenericRewardProcess::ShowPromo(Ref<TransactionStep> step, Setup setup) {
   co_await HandleUnseenReward(step, {});
   for (const Ref<TransactionStep>& child : UnseenChildren<TransactionStep>(*step))
     co_await ShowRewardProcess(child, setup);
+}
+
+Task<> GenericRewardProcess::ShowBox(Ref<GachaBoxTransactionStep> box, Setup setup) {
+  if (box->HasCardRewards() || box->IsDeluxeBox()) return ShowCardBoxes({box}, setup);
+  return gachaBoxOpener->ShowOpenForCoroutine(box, box->BoxOpeningVisual(), setup.PostOpenRecordBoxDestination());
 }
 
 Task<> GenericRewardProcess::ShowCardBoxes(std::vector<Ref<GachaBoxTransactionStep>> boxes, Setup setup) {
@@ -184,7 +200,7 @@ Task<> GenericRewardProcess::ShowBoxCollection(Ref<TransactionStep> step, Setup 
   rewarderHelper->SendTransactionStepSeenAudit(step.get());
 }
 
-Task<> GenericRewardProcess::ShowFeaturedSongs(Ref<TransactionStep> step) {
+Task<> GenericRewardProcess::ShowFeaturedSongs(Ref<TransactionStep> step, Setup) {
   const auto songs = UnseenChildren<SongAddedTransactionStep>(*step);
   std::vector<Ptr<config::BeatmapTemplate>> beatmaps;
   for (const auto& song : songs) beatmaps.push_back(song->Beatmap());

@@ -41,6 +41,8 @@ class GenericRewardProcess final : public Object {
  public:
   using Setup = GenericRewardProcessSetup;
 
+  GenericRewardProcess();
+
   Task<> ShowRewardsProcess(Setup setup);
   Task<> ShowRewardProcess(Ref<logic::TransactionStep> step, Setup setup);
   Task<> ShowUnseenCurrencyRewards(Ref<logic::Transaction> transaction);
@@ -48,15 +50,19 @@ class GenericRewardProcess final : public Object {
   // Registers a feature's own screen for a kind of step. `show` must mark the step as seen and call back when it has
   // finished.
   template <class TStep> void AddPresenter(Callback<TStep*, Callback<>> show) {
+    const ShowStep any{this, [show](logic::TransactionStep* step, Callback<> done) { show(As<TStep>(step), done); }};
     presenters.emplace_back(
-        TypeOf<TStep>(),
-        Presenter{this, [show](logic::TransactionStep* step, Callback<> done) { show(As<TStep>(step), done); }});
+        TypeOf<TStep>(), [this, any](Ref<logic::TransactionStep> step, const Setup&) { return Complete(any, step); });
   }
   // false: ShowRewardProcess() would log an error and mark the step as seen.
   bool CanShow(const logic::TransactionStep& step) const;
 
  private:
-  using Presenter = Callback<logic::TransactionStep*, Callback<>>;
+  using ShowStep = Callback<logic::TransactionStep*, Callback<>>;
+  using Presenter = std::function<Task<>(Ref<logic::TransactionStep>, const Setup&)>;
+
+  template <class TStep> void Present(auto show);
+  const Presenter* FindPresenter(const logic::TransactionStep& step) const;
 
   void RemoveInvalidSteps(logic::Transaction& transaction);
   bool GachaBoxValidToShow(const logic::GachaBoxTransactionStep& step) const;
@@ -64,11 +70,13 @@ class GenericRewardProcess final : public Object {
   void PrepareVisualsForHardGatePassTransactions(const logic::Transaction& transaction);
 
   Task<> HandleUnseenReward(Ref<logic::TransactionStep> step, std::vector<Type> stepTypesToIgnore);
-  Task<> ShowWithPresenter(Presenter presenter, Ref<logic::TransactionStep> step);
+  Task<> Complete(ShowStep show, Ref<logic::TransactionStep> step);
+  Task<> ShowOnlyContents(Ref<logic::TransactionStep>, Setup) { return {}; }
   Task<> ShowPromo(Ref<logic::TransactionStep> step, Setup setup);
+  Task<> ShowBox(Ref<logic::GachaBoxTransactionStep> box, Setup setup);
   Task<> ShowCardBoxes(std::vector<Ref<logic::GachaBoxTransactionStep>> boxes, Setup setup);
   Task<> ShowBoxCollection(Ref<logic::TransactionStep> step, Setup setup);
-  Task<> ShowFeaturedSongs(Ref<logic::TransactionStep> step);
+  Task<> ShowFeaturedSongs(Ref<logic::TransactionStep> step, Setup setup);
   Task<> ShowSong(Ref<logic::SongAddedTransactionStep> step, Setup setup);
   Task<> ShowWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
   // Returns false if the dialog could not be shown. Then the box stays closed and unseen.
