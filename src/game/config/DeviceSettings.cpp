@@ -3,12 +3,13 @@
 namespace lumaro {
 
 static const char* const kAgeProvided = "AgeProvided";
+static constexpr int kAgeNotProvided = 3502;
 
 bool DeviceSettings::AgeConsentPlayerPrefExists() const { return prefs->HasKey(kAgeProvided); }
 
 AgeProvidedStateType DeviceSettings::GetAgeConsentPlayerPrefValue() const {
   if (!AgeConsentPlayerPrefExists())
-    Logger::ErrorCh("VideoAds", 3502, "Trying to access AgeProvided player pref but it does not exist.");
+    Logger::ErrorCh("VideoAds", kAgeNotProvided, "Trying to access AgeProvided player pref but it does not exist.");
   return static_cast<AgeProvidedStateType>(prefs->GetInt(kAgeProvided, 0));
 }
 

@@ -9,9 +9,11 @@
 
 namespace lumaro {
 
+static constexpr int kLoadedTwice = 1521;
+
 Task<> TileIconFactory::PreLoadEventTileIcon() {
   if (tileIcon) {
-    Logger::ErrorCh("Streamable", 1521, "Trying to load streaming image but already have an icon loaded.");
+    Logger::ErrorCh("Streamable", kLoadedTwice, "Trying to load streaming image but already have an icon loaded.");
     co_return;
   }
   const auto* event = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent);

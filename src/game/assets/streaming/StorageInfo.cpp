@@ -6,12 +6,15 @@
 
 namespace lumaro {
 
+static constexpr int kFreeSpaceUnknown = 20;
+
 std::optional<std::int64_t> StorageInfo::GetAvailableDiskSpaceBytes() const {
   if (!gameConfig->AssetStreaming || !gameConfig->AssetStreaming->StorageCheckEnabledAndroid) return {};
   try {
     return static_cast<std::int64_t>(BundleCache::FreeBytes());
   } catch (const std::exception& error) {
-    Logger::WarnCh("Loading", 20, Concat("Can't get access to the amount of free disk space remaining ", error.what()));
+    Logger::WarnCh("Loading", kFreeSpaceUnknown,
+                   Concat("Can't get access to the amount of free disk space remaining ", error.what()));
     return {};
   }
 }

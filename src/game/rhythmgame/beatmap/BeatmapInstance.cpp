@@ -16,6 +16,8 @@ namespace {
 using config::FlickDirection;
 using config::InteractionType;
 
+constexpr int kNoStarMilestones = 1603;
+
 struct Beats {
   float start = 0, end = 0;
 };
@@ -112,7 +114,7 @@ void BeatmapInstance::SetupBeatmapModifiers() {
       SetThresholds(starMilestones.back().ThresholdModifierForScoreType, row.ThresholdModifier);
     }
   }
-  if (starMilestones.empty()) Logger::ErrorCh("Game", 1603, "No star milestone data for difficulty.");
+  if (starMilestones.empty()) Logger::ErrorCh("Game", kNoStarMilestones, "No star milestone data for difficulty.");
 
   Logger::LogCh(
       "Game",

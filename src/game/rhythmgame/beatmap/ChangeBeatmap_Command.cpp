@@ -6,6 +6,8 @@
 
 namespace lumaro {
 
+static constexpr int kMusicNotLoaded = 24;
+
 Task<> RhythmGameShared::LoadAndSetupBeatmap(
     Ref<BeatmapInstance> beatmapInstance, Ref<BeatmapPlayer> beatmapPlayer,
     Ptr<config::BeatmapTemplate> beatmapTemplate, Ptr<config::BeatmapOverrideTemplate> beatmapOverrideTemplate,
@@ -14,7 +16,7 @@ Task<> RhythmGameShared::LoadAndSetupBeatmap(
   beatmapPlayer->Setup(beatmapInstance);
   co_await musicPlayer->PrepareNextMusicCoroutine(
       beatmapTemplate->Song(), /*playImmediately=*/false, [](MusicPlayerDataLoadResult result) {
-        if (!result.Success) Logger::ErrorCh("Audio", 24, result.Error);
+        if (!result.Success) Logger::ErrorCh("Audio", kMusicNotLoaded, result.Error);
       });
 }
 

@@ -8,6 +8,8 @@ namespace lumaro {
 
 namespace {
 
+constexpr int kWrongBeat = 18;
+
 template <class... Pieces> void LogTapAlong(const Pieces&... pieces) {
   Logger::InfoCh(ManualCalibrationUtils::kChannel, pieces...);
 }
@@ -59,7 +61,7 @@ std::optional<ManualCalibrationLogic::TapOutput> ManualCalibrationLogic::TouchAr
   // With a beat length of 0, the result matches no beat, so this also returns.
   const int calculatedIndex = ManualCalibrationUtils::FloorToInt(songTime / beatIndexToSeconds);
   if (calculatedIndex != beatIndex) {
-    Logger::ErrorCh(ManualCalibrationUtils::kChannel, 18, "The beatIndex passed in:", beatIndex,
+    Logger::ErrorCh(ManualCalibrationUtils::kChannel, kWrongBeat, "The beatIndex passed in:", beatIndex,
                     " doesn't match the calculated beat index:", calculatedIndex);
     return std::nullopt;
   }

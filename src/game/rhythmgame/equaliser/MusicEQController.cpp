@@ -12,6 +12,7 @@ namespace lumaro {
 
 static constexpr auto kPeriod = std::chrono::milliseconds(33);
 static constexpr float kSilence = -48;  // dB
+static constexpr int kThreadFailed = 1127;
 
 static float LoadLevel(float& shared) { return std::atomic_ref(shared).load(std::memory_order_relaxed); }
 static void StoreLevel(float& shared, float value) { std::atomic_ref(shared).store(value, std::memory_order_relaxed); }
@@ -76,7 +77,7 @@ void MusicEQController::StopThread() {
   }
   stopped.notify_all();
   musicEqThread.join();
-  if (threadException) Logger::Error(1127, "Exception in thread: ", *threadException);
+  if (threadException) Logger::Error(kThreadFailed, "Exception in thread: ", *threadException);
   threadException.reset();
 }
 

@@ -13,6 +13,8 @@ namespace lumaro {
 
 using Provider = RhythmGameMaterialProvider;
 
+static constexpr int kNoMaterial = 1600;
+
 struct RhythmGameMaterialProvider::Instance {
   RhythmGameMaterialType type;
   int renderQueue;  // materials with lower numbers are drawn first; 0: the number of the source
@@ -92,7 +94,7 @@ void RhythmGameMaterialProvider::CreateMaterialInstance(
 
 Ref<Material> RhythmGameMaterialProvider::GetMaterial(RhythmGameMaterialType materialType) {
   if (const Ref<Material>* material = materialsByMaterialType.Find(materialType)) return *material;
-  Logger::ErrorCh("Game", 1600, Concat("No material created for type ", EnumName(materialType)));
+  Logger::ErrorCh("Game", kNoMaterial, Concat("No material created for type ", EnumName(materialType)));
   return nullptr;
 }
 

@@ -12,6 +12,7 @@
 namespace lumaro {
 
 static constexpr const char* kDialogLock = "InstantiateUIDialog";
+static constexpr int kInvalidPrefab = 2;
 
 struct EngineFactory::ScreenRequest {
   Answer answer;
@@ -68,7 +69,7 @@ SceneObject* EngineFactory::InstantiateFromPrefab(
 }
 
 void EngineFactory::ReportInvalidPrefab(TypeKey type) const {
-  Logger::ErrorCh("Config", 2, "Invalid prefab for type ", FullName(type));
+  Logger::ErrorCh("Config", kInvalidPrefab, "Invalid prefab for type ", FullName(type));
 }
 
 void EngineFactory::ReportOtherKind(const EngineAsset& asset, TypeKey wanted) const {

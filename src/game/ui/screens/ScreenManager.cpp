@@ -7,6 +7,8 @@
 
 namespace lumaro {
 
+static constexpr int kWrongScreen = 2701;
+
 void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoaded, bool lockInput) {
   if (UIScreen* screen = container.GetScreen(type)) return onLoaded(screen);
 
@@ -21,8 +23,9 @@ void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoa
   Load load = current;
   load->OnLoaded.Add({this, [&type, onLoaded, lock](UIScreen* screen) {
                         if (screen && !type.cast(screen)) {
-                          Logger::ErrorCh("UI", 2701, "Requested prefab", screen->Name(), "was expected to be of type",
-                                          FullName(type.key), "but it was actually", FullName(screen->ClassType().key));
+                          Logger::ErrorCh(
+                              "UI", kWrongScreen, "Requested prefab", screen->Name(), "was expected to be of type",
+                              FullName(type.key), "but it was actually", FullName(screen->ClassType().key));
                           screen = nullptr;
                         }
                         onLoaded(screen);
