@@ -149,7 +149,12 @@ TEST_F(FamiliesTest, EveryKindOfRewardIsGivenStoredAndShown) {
     });
   };
   const auto isStored = [&](const TypeInfo& kind) {
-    return Ask<logic::IRewardSystem>().CalculateRewardTOFromTemplate(MakeReward(kind).get()) != nullptr;
+    using Rewards = logic::BaseRewardTemplateExtensions;
+    const Reward reward = MakeReward(kind);
+    const auto record = Ask<logic::IRewardSystem>().CalculateRewardTOFromTemplate(reward.get());
+    if (!record) return false;
+    const Reward shown = logic::StoredRewardKind::Of(*record).toTemplate(*record);
+    return shown && &shown->Type() == &kind && Rewards::GetAmount(shown.get()) == Rewards::GetAmount(reward.get());
   };
   const auto isValid = [&](const TypeInfo& kind) {
     const Reward reward = MakeReward(kind);

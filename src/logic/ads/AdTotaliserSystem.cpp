@@ -7,6 +7,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -150,13 +151,13 @@ void AdTotaliserSystem::GenerateRewardsIfInvalid() {
 }
 
 Ptr<model::BaseRewardTO> AdTotaliserSystem::GenerateTopReward(const Totaliser& totaliser) {
-  const auto* kind = As<const config::GachaBoxRewardTemplate>(totaliser.rewards[0].reward.get());
-  if (!kind || !kind->GachaBox()) {
+  config::GachaBoxTemplate* kind = BaseRewardTemplateExtensions::GetBoxRewarded(totaliser.rewards[0].reward.get());
+  if (!kind) {
     Logger::ErrorCh("AdTotaliser", ErrorCodes::AdTotaliserTopRewardIsntSong,
                     Concat(totaliser.idLabel, " totaliser's top reward is not a gachabox template"));
     return {};
   }
-  Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*kind->GachaBox());
+  Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*kind);
   if (!box || !BoxTests::HasSongs(box.get())) return {};
   auto reward = New<model::GachaBoxRewardTO>(profileTO->Root());
   reward->GachaBox = box;

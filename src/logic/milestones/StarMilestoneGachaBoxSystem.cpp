@@ -11,6 +11,7 @@
 #include "logic/profile/UserRandoms.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -79,16 +80,16 @@ CampaignGachaBoxSetupProfileInfo StarMilestoneGachaBoxSystem::GenerateProfileInf
 }
 
 void StarMilestoneGachaBoxSystem::Cmd_ReachedStarMilestone(const StarMilestoneTemplate& milestone) {
-  const auto* reward = As<config::GachaBoxRewardTemplate>(milestone.reward);
-  if (!reward || !reward->GachaBox()) return;
+  config::GachaBoxTemplate* wanted = BaseRewardTemplateExtensions::GetBoxRewarded(milestone.reward.get());
+  if (!wanted) return;
   auto make = [&](config::GachaBoxTemplate& kind) {
     auto profileInfo = GenerateProfileInfo();
     return gachaBoxes->GenerateGachaBox(kind, /*forceValid=*/true, profileInfo);
   };
-  Ptr<model::GachaBoxTO> box = make(*reward->GachaBox());
+  Ptr<model::GachaBoxTO> box = make(*wanted);
   config::GachaBoxTemplate* fallback =
       gameConfig->StarMilestoneConfig ? gameConfig->StarMilestoneConfig->VenueGachaBoxFallbackBox() : nullptr;
-  if (!box && fallback && BoxTests::TestIsVenueBox(reward->GachaBox())) box = make(*fallback);
+  if (!box && fallback && BoxTests::TestIsVenueBox(wanted)) box = make(*fallback);
   if (box) boxes->Cmd_StoreGachaBox(milestone, box);
 }
 
@@ -115,8 +116,7 @@ bool StarMilestoneGachaBoxSystem::NeedsMoreWishes(const StarMilestoneTemplate& m
 }
 
 Ptr<config::BaseRewardTemplate> StarMilestoneGachaBoxSystem::FindReplacement(const StarMilestoneTemplate& milestone) {
-  const auto* reward = As<config::GachaBoxRewardTemplate>(milestone.reward);
-  const config::GachaBoxTemplate* kind = reward ? reward->GachaBox() : nullptr;
+  const config::GachaBoxTemplate* kind = BaseRewardTemplateExtensions::GetBoxRewarded(milestone.reward.get());
   if (!kind || BoxTests::TestIsDeluxeBox(kind) || BoxTests::TestIsWishlistBox(kind)) return nullptr;
   // A milestone that the player has not reached has no box yet.
   const model::GachaBoxTO* box = boxes->GetGachaBoxFromMilestone(&milestone);

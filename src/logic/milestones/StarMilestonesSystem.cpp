@@ -67,8 +67,8 @@ config::BadgeTemplate* StarMilestonesSystem::FindPreviousBadge(const VenueTempla
 }
 
 bool StarMilestonesSystem::MilestoneHasNewVenue(const StarMilestoneTemplate* milestone) {
-  const auto* reward = milestone ? As<config::VenueRewardTemplate>(milestone->reward) : nullptr;
-  return reward && reward->Venue() != milestones->CurrentVenue();
+  const VenueTemplate* venue = UserStarMilestones::VenueOf(milestone);
+  return venue && venue != milestones->CurrentVenue();
 }
 
 StarMilestoneTemplate* StarMilestonesSystem::GetFirstClaimableMilestone(int upToStars) {
@@ -91,7 +91,7 @@ StarMilestonesSystem::RewardListAndNextVenue StarMilestonesSystem::CalcRewardLis
 }
 
 void StarMilestonesSystem::Cmd_SendUnlockMilestoneAnalyticEvent(const StarMilestoneTemplate& reached) {
-  if (!analytics->Enabled || !reached.reward || As<config::VenueRewardTemplate>(reached.reward)) return;
+  if (!analytics->Enabled || !reached.reward || UserStarMilestones::VenueOf(&reached)) return;
   const StarMilestoneTemplate* deluxe =
       gameConfig->DeluxeModeSettings ? gameConfig->DeluxeModeSettings->FeatureUnlocksAtStarMilestone() : nullptr;
   auto event = New<VexorAnalyticEvent>(AnalyticsNames::UnlockEvent);

@@ -155,6 +155,7 @@ static RewardKind HardGatePass() {
   };
   kind.amount = [](auto& pass) { return int(pass.durationMsecs / 1000); };
   kind.entryKey = [](auto&) { return &HardGatePassRewardTemplate::info; };
+  kind.entryAddsUp = false;
   return kind;
 }
 

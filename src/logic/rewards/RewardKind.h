@@ -51,13 +51,15 @@ struct RewardKindOf {
   std::function<int(const TReward&)> amount = [](auto&) { return 1; };
   // Lists show rewards with the same key as one entry. Null: the reward has its own entry.
   std::function<const void*(const TReward&)> entryKey = [](auto&) { return nullptr; };
+  bool entryAddsUp = true;  // false: an entry for several rewards shows the amount of the first one
   std::function<void(const TReward&, BeatmapUsageData&)> addSongs = [](auto&...) {};  // only songs that it names
 };
 
-// Makes a function for one type of reward callable with any reward.
+// Makes a function for one type of reward, or of stored reward, callable with any of them.
 template <class TReward, class TResult, class... P>
 auto ForAnyReward(std::function<TResult(TReward&, P...)> exact) {
-  using Base = config::BaseRewardTemplate;
+  constexpr bool isStored = std::is_base_of_v<model::BaseRewardTO, TReward>;
+  using Base = std::conditional_t<isStored, model::BaseRewardTO, config::BaseRewardTemplate>;
   using Any = std::conditional_t<std::is_const_v<TReward>, const Base, Base>;
   std::function<TResult(Any&, P...)> any;
   if (exact) any = [exact](Any& reward, P... rest) { return exact(static_cast<TReward&>(reward), rest...); };
@@ -83,6 +85,7 @@ struct RewardKind : RewardKindOf<config::BaseRewardTemplate> {
                      .isValid = ForAnyReward(kind.isValid),
                      .amount = ForAnyReward(kind.amount),
                      .entryKey = ForAnyReward(kind.entryKey),
+                     .entryAddsUp = kind.entryAddsUp,
                      .addSongs = ForAnyReward(kind.addSongs)},
         type(&TReward::info) {}
 

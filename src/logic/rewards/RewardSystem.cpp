@@ -154,10 +154,7 @@ Ptr<RewardTO> RewardSystem::CalculateRewardTOFromTemplate(Reward* reward) {
 bool RewardSystem::HasContentToBeRewarded(Reward& reward) { return RewardKind::Of(reward).hasContent(reward, *this); }
 
 bool RewardSystem::HasContentToBeRewarded(const RewardTO& reward) {
-  if (const auto* box = As<const model::GachaBoxRewardTO>(&reward))
-    return box->GachaBox && gachaBoxes->HasSongToGiveFromGachaBoxTO(*box->GachaBox);
-  const auto* song = As<const model::BeatmapRewardTO>(&reward);
-  return !song || IsNewSong(song->Beatmap());
+  return StoredRewardKind::Of(reward).hasContent(reward, *this);
 }
 
 // False for a cosmetic, although it can be replaced. Prize wheels and seasons use their own replacements then.

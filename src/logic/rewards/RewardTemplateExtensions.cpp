@@ -2,7 +2,7 @@
 
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
-#include "logic/rewards/RewardKind.h"
+#include "logic/rewards/StoredRewardKind.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/boxes.h"
 #include "model/config/shop.h"
@@ -92,6 +92,11 @@ CallingCardTemplate* BaseRewardTemplateExtensions::GetCallingCardRewarded(
   return card;
 }
 
+GachaBoxTemplate* BaseRewardTemplateExtensions::GetBoxRewarded(const Reward* reward) {
+  const auto* box = As<const GachaBoxRewardTemplate>(reward);
+  return box ? box->GachaBox() : nullptr;
+}
+
 // ---- Reward records
 
 model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(
@@ -104,10 +109,7 @@ model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(
 }
 
 int BaseRewardTOExtensions::GetCurrencyAmount(const Reward& reward, const CurrencyDefinition* currency) {
-  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward))
-    return GetCurrencyAmount(bundle->rewards, currency);
-  const auto* money = As<const model::CurrencyRewardTO>(&reward);
-  return currency && money && money->Currency && money->Currency->currency() == currency ? money->Currency->amount : 0;
+  return currency ? StoredRewardKind::Of(reward).amountOf(reward, *currency) : 0;
 }
 int BaseRewardTOExtensions::GetCurrencyAmount(const Rewards& rewards, const CurrencyDefinition* currency) {
   int sum = 0;
@@ -116,12 +118,7 @@ int BaseRewardTOExtensions::GetCurrencyAmount(const Rewards& rewards, const Curr
 }
 
 TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Reward& reward) {
-  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward))
-    return GetUnlimitedPlayDuration(bundle->rewards);
-  if (const auto* play = As<const model::UnlimitedPlayRewardTO>(&reward)) return play->unlimitedPlayTime();
-  const auto* basic = As<const model::BasicTemplateRewardTO>(&reward);
-  const auto* pass = basic ? As<HardGatePassRewardTemplate>(basic->rewardTemplate) : nullptr;
-  return pass ? pass->duration() : TimeSpan();
+  return StoredRewardKind::Of(reward).playTime(reward);
 }
 TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Rewards& rewards) {
   TimeSpan sum;
@@ -191,7 +188,7 @@ bool RewardTemplateWrapper::TryAddToCount(Reward* otherReward) {
   if (!BaseRewardTemplateExtensions::IsValid(otherReward)) return false;
   if (!rewards.empty()) {
     if (!AreOneEntry(*rewards[0], *otherReward)) return false;
-    if (As<HardGatePassRewardTemplate>(otherReward)) return true;  // a second pass is shown like the first
+    if (!RewardKind::Of(*otherReward).entryAddsUp) return true;
   }
   AddReward(otherReward);
   return true;

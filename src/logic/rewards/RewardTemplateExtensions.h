@@ -36,12 +36,13 @@ struct BaseRewardTemplateExtensions {
     return std::string(source.empty() ? "UNKNOWN" : source);
   }
 
-  // These return null for a reward of another kind. If `all` is given, the result is also added to it.
+  // These return null for a reward of another kind. If a list is given, the result is also added to it.
   using Emoji = liveopsemojiconfig::LiveOpsEmojiTemplate;
   static Emoji* GetEmojiRewarded(const Reward* reward, std::vector<Emoji*>* listToAddTo,
                                  const liveopsemojiconfig::LiveOpsEmojiConfig* emojiConfig);
   static config::CallingCardTemplate* GetCallingCardRewarded(
-      const Reward* reward, std::vector<config::CallingCardTemplate*>* listToAddTo);
+      const Reward* reward, std::vector<config::CallingCardTemplate*>* listToAddTo = nullptr);
+  static config::GachaBoxTemplate* GetBoxRewarded(const Reward* reward);
 };
 
 // For reward records, whose songs are already drawn. The functions for songs stop at the first bundle, and return only

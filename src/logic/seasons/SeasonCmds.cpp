@@ -10,6 +10,7 @@
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/random/VexorRandom.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/song/SongEvents.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/events.h"
@@ -78,8 +79,8 @@ void SeasonCmds::Cmd_SetPassLevel(int levelIndex) {
   if (!seasons->ActiveSeason()) return;
   for (const LiveOpsSeasonLevel& level : seasons->ActiveSeason()->levels)
     for (const config::BaseRewardTemplate* reward : {level.freeReward.get(), level.premiumReward.get()})
-      if (const auto* card = As<const config::CallingCardRewardTemplate>(reward); card && card->callingCard())
-        callingCards->Cmd_SetCallingCardSeasonLevel(*card->callingCard(), levelIndex);
+      if (const auto* card = BaseRewardTemplateExtensions::GetCallingCardRewarded(reward))
+        callingCards->Cmd_SetCallingCardSeasonLevel(*card, levelIndex);
 }
 
 // The price of levels may have changed. The player keeps the level, and the points are adjusted to fit it.

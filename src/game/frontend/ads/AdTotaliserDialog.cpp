@@ -17,6 +17,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/ads/AdTotaliserSystem.h"
+#include "logic/rewards/StoredRewardKind.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/boxes.h"
@@ -79,23 +80,8 @@ void AdTotaliserDialog::ReportOffer() {
 
 // ---- The steps
 
-// Converts a reward of the profile to a template, so that a step can draw it. The profile holds what the player will
-// really get, even if the configuration has changed since. Returns null for kinds of reward that steps cannot show.
-static Ptr<config::BaseRewardTemplate> AsTemplate(const vantor::model::BaseRewardTO& reward) {
-  if (const auto* money = As<const vantor::model::CurrencyRewardTO>(&reward)) {
-    auto shown = New<config::CurrencyRewardTemplate>(reward.Root());
-    shown->set_Currency(money->Currency->currency());
-    shown->Amount = money->Currency->amount;
-    return shown;
-  }
-  const auto* box = As<const vantor::model::GachaBoxRewardTO>(&reward);
-  if (!box || !box->GachaBox) return nullptr;
-  auto shown = New<config::GachaBoxRewardTemplate>(reward.Root());
-  shown->set_GachaBox(box->GachaBox->box());
-  return shown;
-}
-
-// The rewards alternate between the left and the right side. The last step's song is drawn above all steps.
+// The rewards alternate between the left and the right side. The last step's song is drawn above all steps. The steps
+// show the rewards of the profile, which the player will really get, even if the configuration has changed since.
 void AdTotaliserDialog::SetupTotaliser() {
   for (const auto& element : std::exchange(totaliserElements, {})) Destroy(element->Owner());
   bool isLeft = true;
@@ -106,7 +92,8 @@ void AdTotaliserDialog::SetupTotaliser() {
     element->Setup(required);
     for (const vantor::model::TotaliserRewardTO& tier : totaliser->Data()->currentTotaliserRewards) {
       if (tier.countRequired != required || totaliserElements.empty() || !tier.reward) continue;
-      if (const auto reward = AsTemplate(*tier.reward)) element->SetupReward(isLeft = !isLeft, reward.get());
+      const auto reward = logic::StoredRewardKind::Of(*tier.reward).toTemplate(*tier.reward);
+      if (reward) element->SetupReward(isLeft = !isLeft, reward.get());
     }
     totaliserElements.push_back(element);
   }

@@ -16,8 +16,10 @@
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/boxes.h"
@@ -29,10 +31,10 @@ using MilestoneState = logic::UserStarMilestones::MilestoneState;
 
 // Returns null if the milestone's reward is not a box.
 static Ptr<logic::model::GachaBoxTO> BoxOf(const config::StarMilestoneTemplate& milestone) {
-  const auto* reward = As<config::GachaBoxRewardTemplate>(milestone.reward.get());
-  if (!reward || !reward->GachaBox()) return nullptr;
+  config::GachaBoxTemplate* kind = logic::BaseRewardTemplateExtensions::GetBoxRewarded(milestone.reward.get());
+  if (!kind) return nullptr;
   const auto box = New<logic::model::GachaBoxTO>(milestone.Root());
-  box->set_box(reward->GachaBox());
+  box->set_box(kind);
   return box;
 }
 
@@ -103,7 +105,7 @@ bool StarMilestonesScreenController::HasAnyRewardToClaim(int upToStars) const {
 
 bool StarMilestonesScreenController::HasOtherRewardToClaim(const config::StarMilestoneTemplate& claimed) const {
   return std::ranges::any_of(userStarMilestones->StarMilestones(), [&](const config::StarMilestoneTemplate* milestone) {
-    return milestone != &claimed && !As<const config::VenueRewardTemplate>(milestone->reward.get()) &&
+    return milestone != &claimed && !logic::UserStarMilestones::VenueOf(milestone) &&
            userStarMilestones->GetMilestoneStatus(*milestone) == MilestoneState::Claimable &&
            IsContentAvailable(*milestone);
   });

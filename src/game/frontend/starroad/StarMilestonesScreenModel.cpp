@@ -1,5 +1,6 @@
 #include "game/frontend/starroad/StarMilestonesScreenModel.h"
 
+#include "logic/milestones/UserStarMilestones.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/rewards.h"
 
@@ -49,7 +50,7 @@ void StarMilestonesScreenModel::Setup() {
 void StarMilestonesScreenModel::AddEntries(const StarMilestoneGroup& group, int stars) {
   std::vector<config::StarMilestoneTemplate*> rewards = group.Milestones;
   std::erase_if(rewards, [](const auto* milestone) {
-    return !milestone->reward || As<config::VenueRewardTemplate>(milestone->reward);
+    return !milestone->reward || logic::UserStarMilestones::VenueOf(milestone);
   });
 
   // A venue's own panel has no space for rewards, so they start in the next row.

@@ -5,10 +5,10 @@
 #include "game/services/cheats/ICheatUtils.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
-#include "model/config/rewards.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
@@ -119,7 +119,7 @@ void QAOverlayCampaignElement::SetupRanks() {
   const int stars = userCurrencies->ActualStarCurrencyAmount();
   Ranks.clear();
   for (config::StarMilestoneTemplate& milestone : gameConfig->StarMilestones)
-    if (As<config::VenueRewardTemplate>(milestone.reward.get()) && milestone.starsRequired > stars)
+    if (logic::UserStarMilestones::VenueOf(&milestone) && milestone.starsRequired > stars)
       Ranks.emplace_back(&milestone);
   SortStable(Ranks, [](const auto& a, const auto& b) { return a->starsRequired <=> b->starsRequired; });
   std::vector<std::string> names;

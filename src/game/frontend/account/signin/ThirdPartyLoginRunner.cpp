@@ -12,6 +12,7 @@
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"
@@ -47,13 +48,12 @@ config::ThirdPartyLoginUiConfig* ThirdPartyLoginRunner::GetProviderUiConfig(Type
 }
 
 bool ThirdPartyLoginRunner::IsAccountAsNew() const {
+  using Rewards = logic::BaseRewardTemplateExtensions;
   int songs = 0, gems = 0;
-  if (const auto* start = gameConfig->FtueConfig ? gameConfig->FtueConfig->StartingCurrencyRewards.get() : nullptr)
-    for (const config::BaseRewardTemplate& reward : start->Rewards) {
-      if (As<const config::BeatmapRewardTemplate>(&reward)) ++songs;
-      const auto* money = As<const config::CurrencyRewardTemplate>(&reward);
-      if (money && money->Currency() == profile->Currencies->HardCurrencyDefinition()) gems += money->Amount;
-    }
+  if (const auto* start = gameConfig->FtueConfig ? gameConfig->FtueConfig->StartingCurrencyRewards.get() : nullptr) {
+    songs = int(Rewards::GetAllBeatmapRewards(start->Rewards).Beatmaps().size());
+    gems = Rewards::GetCurrencyAmount(start->Rewards, profile->Currencies->HardCurrencyDefinition());
+  }
   return profile->Beatmaps->TotalStartedCount() == 0 && !profile->HasMadeAnyInAppPurchase() &&
          profile->Beatmaps->NumUnlockedSongs() <= songs && profile->Currencies->ActualHardCurrencyAmount() <= gems;
 }

@@ -111,6 +111,7 @@ static RewardLook BoxLook() {
     if (!box) return {};
     return texts.TextOfBox(box->descLoc() ? box->descLoc() : box->nameLoc(), *box);
   };
+  look.ownedText = Says("season-pass-reward-nosongsleft");
   look.purchaseText = [](auto& reward) {
     const GachaBoxTemplate* box = reward.GachaBox();
     const int pulls = box && box->BeatmapPicker ? box->BeatmapPicker->PullCount : 1;

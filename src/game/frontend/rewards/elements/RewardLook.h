@@ -30,6 +30,10 @@ struct RewardLookOf {
   // ---- In lists and dialogs
   std::function<std::string(const TReward&, const Texts&)> shortText;  // without this function, the long text
   std::function<std::string(const TReward&, const Texts&)> longText = [](auto&...) { return ""; };
+  // For a level of the season whose reward the player cannot get any more.
+  std::function<std::string(const TReward&)> ownedText = [](auto&) {
+    return Lang::Tran("season-pass-reward-alreadyowned");
+  };
   // In the list of a restored purchase.
   std::function<std::string(const TReward&)> purchaseText = [](auto&) {
     return Lang::Tran("iap-claimpopup-other-reward");
@@ -53,6 +57,7 @@ struct RewardLook : RewardLookOf<config::BaseRewardTemplate> {
                      .alwaysHasLine = logic::ForAnyReward(look.alwaysHasLine),
                      .shortText = logic::ForAnyReward(look.shortText),
                      .longText = logic::ForAnyReward(look.longText),
+                     .ownedText = logic::ForAnyReward(look.ownedText),
                      .purchaseText = logic::ForAnyReward(look.purchaseText),
                      .wonText = logic::ForAnyReward(look.wonText)},
         type(&TReward::info) {}

@@ -11,6 +11,7 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/promos.h"
 #include "model/config/rewards.h"
@@ -117,7 +118,7 @@ void DeeplinkRewardClientSystem::GenerateToastersForUnCollectedRewards() {
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
   if (!settings) return;
   for (const Ptr<config::BaseRewardTemplate>& reward : std::exchange(storedUnCollectedRewards, {})) {
-    if (auto* box = As<config::GachaBoxRewardTemplate>(reward.get()); box && box->GachaBox())
+    if (logic::BaseRewardTemplateExtensions::GetBoxRewarded(reward.get()))
       toaster->AddToQueue(settings->toasterCannotCollectRewardGachaBox);
     const auto* song = As<config::BeatmapRewardTemplate>(reward.get());
     if (!song || !song->Beatmap()) continue;

@@ -1,11 +1,9 @@
 #include "game/frontend/seasons/levels/RewardDetailsPopup.h"
 
-#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/rewards/elements/RewardLook.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
-#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -16,8 +14,7 @@ void RewardDetailsPopup::Setup(const config::BaseRewardTemplate& reward, RectTra
 }
 
 void RewardDetailsPopup::SetupForNotClaimable(const config::BaseRewardTemplate& reward, RectTransform& anchor) {
-  const bool isBox = As<const config::GachaBoxRewardTemplate>(&reward) != nullptr;
-  Show(Lang::Tran(isBox ? "season-pass-reward-nosongsleft" : "season-pass-reward-alreadyowned"), anchor);
+  Show(RewardLook::Of(reward).ownedText(reward), anchor);
 }
 
 void RewardDetailsPopup::Show(const std::string& words, RectTransform& anchor) {

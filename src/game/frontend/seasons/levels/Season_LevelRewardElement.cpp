@@ -5,7 +5,7 @@
 
 #include "game/frontend/profile/looks/CallingCardElement.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "model/config/rewards.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 namespace lumaro {
 
 using logic::UserSeasons;
@@ -25,12 +25,12 @@ void Season_LevelRewardElement::Setup(const Pointer& pointer, bool isLit) {
 }
 
 void Season_LevelRewardElement::UpdateCallingCardLevel(int levelIndex) {
-  const auto* reward = As<config::CallingCardRewardTemplate>(shownReward.get());
-  auto* shown = reward ? GetComponentInChildren<CallingCardElement>(/*includeInactive=*/true) : nullptr;
+  auto* banner = logic::BaseRewardTemplateExtensions::GetCallingCardRewarded(shownReward.get());
+  auto* shown = banner ? GetComponentInChildren<CallingCardElement>(/*includeInactive=*/true) : nullptr;
   if (!shown) return;
-  const auto record = New<logic::model::CallingCardTO>(reward->Root());
+  const auto record = New<logic::model::CallingCardTO>(banner->Root());
   record->seasonLevel = levelIndex;
-  shown->Setup(reward->callingCard(), record);
+  shown->Setup(banner, record);
 }
 
 void Season_LevelRewardElement::PlayUnlockedAnimation(float speed) {

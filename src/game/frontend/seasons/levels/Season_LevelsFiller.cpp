@@ -1,5 +1,6 @@
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.h"
 namespace lumaro {
@@ -11,8 +12,8 @@ static bool RewardIsSeasonPassGachaBox(const config::BaseRewardTemplate* reward)
 }
 
 static bool RewardIsSeasonCallingCard(const config::BaseRewardTemplate* reward) {
-  const auto* cardReward = As<const config::CallingCardRewardTemplate>(reward);
-  return cardReward && cardReward->callingCard() && cardReward->callingCard()->showsSeasonLevel;
+  const auto* card = logic::BaseRewardTemplateExtensions::GetCallingCardRewarded(reward);
+  return card && card->showsSeasonLevel;
 }
 
 void Season_LevelsFiller::OnCreated() {

@@ -13,6 +13,7 @@
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/transactions/TransactionStep.h"
@@ -33,11 +34,9 @@ static constexpr float kBeforeTicketsFly = 0.5f, kBeforeUnlockAnimation = 0.5f; 
 const config::CurrencyDefinition* ShopItemElement_LeaderboardEvent::MainCurrency(
     const liveopseventconfig::LiveOpsLeaderboardEventTemplate& rules) const {
   if (rules.spinTicketCost && rules.spinTicketCost->currency()) return rules.spinTicketCost->currency();
-  for (const config::BaseRewardTemplate& reward : rules.shopRewards)
-    if (const auto* money = As<const config::CurrencyRewardTemplate>(&reward);
-        money && money->Currency() && money->Currency() != currencies->HardCurrencyDefinition())
-      return money->Currency();
-  return nullptr;
+  const auto* money = logic::BaseRewardTemplateExtensions::TryGetCurrencyRewardWithIgnores(
+      rules.shopRewards, /*ignored=*/nullptr, currencies->HardCurrencyDefinition());
+  return money ? money->Currency() : nullptr;
 }
 
 void ShopItemElement_LeaderboardEvent::Refresh() {

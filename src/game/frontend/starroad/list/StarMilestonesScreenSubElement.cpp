@@ -12,6 +12,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {
@@ -59,7 +60,8 @@ void StarMilestonesScreenSubElement::HandleSelectButtonPressed() {
 }
 
 void StarMilestonesScreenSubElement::ExplainUnclaimableBox() {
-  if (!logic::BoxTests::TestIsDeluxeBox(As<config::GachaBoxRewardTemplate>(milestone->reward.get())->GachaBox()))
+  const auto* box = logic::BaseRewardTemplateExtensions::GetBoxRewarded(milestone->reward.get());
+  if (!logic::BoxTests::TestIsDeluxeBox(box))
     return playSongScreenController->Warn(Lang::Tran("starroad-gachabox-nomoresongs"));
   screenManager->RequestScreen<HowToGetDeluxeBeatmapsDialog>(
       {this, [this](HowToGetDeluxeBeatmapsDialog* dialog) {

@@ -3,9 +3,9 @@
 #include "core/collections/ListQueries.h"
 #include "data/Record.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/FixedNumberUtils.h"
 #include "model/config/events.h"
-#include "model/config/rewards.h"
 #include "model/liveopsprofileiconconfig.h"
 #include "model/sharedlang.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
@@ -43,8 +43,8 @@ std::vector<std::uint32_t> BotProfileGen::PreviousSeasonCallingCards() const {
     if (!season.enabled || season.endTime() >= endTime) continue;
     for (const auto& level : season.levels)
       for (config::BaseRewardTemplate* reward : {level.premiumReward.get(), level.freeReward.get()})
-        if (auto* card = As<config::CallingCardRewardTemplate>(reward); card && card->callingCard())
-          cards.push_back(card->callingCard_id);
+        if (const auto* card = logic::BaseRewardTemplateExtensions::GetCallingCardRewarded(reward))
+          cards.push_back(card->id);
   }
   return cards;
 }
