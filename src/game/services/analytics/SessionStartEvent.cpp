@@ -19,7 +19,7 @@ static std::string LocalTimeZone() {
 static void PopulateDefaults(v2::AnalyticsDeviceTO& device) {
   const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
   device.app_store = isApple ? "Apple" : "Google";
-  device.os = isApple ? "iOS" : Application::PlatformName();
+  device.os = Application::PlatformName();
   device.os_version = SystemInfo::OperatingSystem();
   device.model = SystemInfo::DeviceModel();
   device.width = Screen::Width();
