@@ -1,7 +1,9 @@
+#include "art/SongArt.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/render/DrawStatistics.h"
 #include "engine/stage/Stage.h"
 #include "game/componentlibrary/lighting/LightingSceneForTests.h"
+#include "game/componentlibrary/song/PostEffects.h"
 #include "game/graphics/GlobalShaderDefines.h"
 
 namespace lumaro {
@@ -101,6 +103,20 @@ static void AddGrading(Stage& stage, const Ref<LightingScene>& scene) {
   stage.Step("all off", [=] { scene->SwitchAllOff(); });
 }
 
+static void AddCurves(Stage& stage, const Ref<LightingScene>& scene) {
+  const auto redOfGround = [=] { return scene->CanSee() ? scene->Seen({0, 0, -3.5f}).r : 0; };
+  auto before = std::make_shared<float>();
+  stage.Step("look at the ground", [=] { *before = redOfGround(); });
+  stage.Step("a curve that takes the red away", [=] {
+    ProvideSongArt();
+    auto* effects = scene->camera->Owner()->AddComponent<PostEffects>();
+    effects->UseShader(Shader::Find("Lumaro/Colour Correction"));
+    effects->SetCurves({{{0, 0, 0, 0}, {1, 0, 0, 0}}}, {}, {});
+  });
+  stage.Expect("the ground has no red", [=] { return !scene->CanSee() || redOfGround() < *before / 4; }, 0.2f);
+  stage.Step("off", [=] { Destroy(scene->camera->GetComponent<PostEffects>()); });
+}
+
 static void AddShafts(Stage& stage, const Ref<LightingScene>& scene) {
   const Vec3 besideLamp{0, 1.5f, 26};
   auto before = std::make_shared<float>();
@@ -168,6 +184,7 @@ static const AddStage lighting("lighting", [](Stage& stage) {
   AddFogs(stage, scene);
   AddShadows(stage, scene);
   AddGrading(stage, scene);
+  AddCurves(stage, scene);
   AddShafts(stage, scene);
   AddStones(stage, scene);
   AddLessForWeakDevices(stage, scene);

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/ui/UiFeature.h"
+#include "game/ui/images/ImagesFeature.h"
 #include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
@@ -14,6 +15,7 @@ struct Exhibit {
 // Shows the exhibits in two columns, each 460 units wide, with the names of their components.
 inline SceneObject& ShowExhibits(Stage& stage, const std::vector<Exhibit>& exhibits, float height) {
   UiFeature::RegisterTypes();
+  ImagesFeature::RegisterTypes();
   ComponentLibraryFeature::RegisterTypes();
   std::string cells;
   for (const auto& [component, parts] : exhibits) {
