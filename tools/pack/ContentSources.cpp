@@ -153,6 +153,8 @@ Json ContentSources::Setting(const std::string& database, const std::string& nam
   return found == databases.end() ? Json::object() : found->second.value(name, Json::object());
 }
 
+static bool IsTime(const Field& field) { return field.type == "date" || field.type == "span"; }
+
 Json ContentSources::Translate(const Json& value, const Record& declared, const Spot& spot) {
   if (!value.is_object()) {
     Complain(spot, "a " + declared.name + " is written in { }");
@@ -175,8 +177,9 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
       Complain(spot / name, "a " + record->name + " has no such field");
       continue;
     }
-    const bool isTime = field->type == "date" || field->type == "span";  // written in milliseconds
-    result[name + (field->isReference ? "_id" : isTime ? "Msecs" : "")] = TranslateValue(inner, *field, spot / name);
+    result[name + (field->isReference ? "_id"
+                   : IsTime(*field)   ? "Msecs"
+                                      : "")] = TranslateValue(inner, *field, spot / name);
   }
   // Stores the written name as a label for people, because the id becomes a number.
   if (auto id = value.find("id");
@@ -217,6 +220,7 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
     return 0;
   }
   if (field.name == "id") return Id(value, field.type, spot);
+  if (IsTime(field) && !value.is_number_integer()) Complain(spot, value.dump() + " is no number of milliseconds");
   bool fits =
       field.type == "str" || field.type == "guid"  ? value.is_string()
       : field.type == "bool"                       ? value.is_boolean()

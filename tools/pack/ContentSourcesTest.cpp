@@ -106,6 +106,8 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
       {R"({"welcome": {"amount": 5}})", R"(shop.json: welcome: needs "_type": which kind of Gift)"},
       {R"({"welcome": {"_type": "Coins", "amount": "5"}})",
        R"(shop.json: welcome.amount: "5" does not fit a field of type i32)"},
+      {R"({"welcome": {"_type": "Coins", "lasts": "1:00"}})",
+       R"(shop.json: welcome.lasts: "1:00" is no number of milliseconds)"},
       {R"({"welcome": {"_type": "Coins", "currency": "gold"}})",
        R"(shop.json: welcome.currency: there is no "gold" in Shop.Currencies)"},
       {R"({"Prices": []})", "shop.json: Prices: no such table in Shop"}};
