@@ -164,7 +164,8 @@ TEST_F(Server, ASignInCodeIsSentToThisMachineOnly) {
   const struct {
     const char *redirect, *sentTo;
   } cases[] = {
-      {"http://127.0.0.1:5123/code", "Location: http://127.0.0.1:5123/code?"},
+      {"http://127.0.0.1:5123/code", "Location: http://127.0.0.1:5123/code?state=s&code="},
+      {"http://127.0.0.1/code%3Ffrom%3Dgame%23top", "Location: http://127.0.0.1/code?from=game&state=s&code="},
       {"http://127.0.0.1:80@evil.example/x", nullptr},
       {"http://evil.example%5C@127.0.0.1/x", nullptr},
       {"http://127.0.0.1.evil.example/x", nullptr},

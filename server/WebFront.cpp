@@ -27,32 +27,40 @@ static std::string EscapeHtml(const std::string& text) {
   return escaped;
 }
 
-// Checks that an address leads to this machine, because the player's sign-in code is sent there. Returns it as the
-// library has understood it, so that the browser cannot read it differently.
-static std::string AddressOnThisMachine(const std::string& wanted) {
-  const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), &curl_url_cleanup);
-  const auto part = [&](CURLUPart which) {
-    char* text = nullptr;
-    if (curl_url_get(url.get(), which, &text, 0) != CURLUE_OK) return std::string();
-    const std::unique_ptr<char, decltype(&curl_free)> owner(text, &curl_free);
-    return std::string(text);
-  };
+using Address = std::unique_ptr<CURLU, decltype(&curl_url_cleanup)>;
+
+static std::string PartOf(const Address& address, CURLUPart which) {
+  char* text = nullptr;
+  if (curl_url_get(address.get(), which, &text, 0) != CURLUE_OK) return "";
+  const std::unique_ptr<char, decltype(&curl_free)> owner(text, &curl_free);
+  return text;
+}
+
+// Reads an address and checks that it leads to this machine, because the player's sign-in code is sent there.
+static Address AddressOnThisMachine(const std::string& wanted) {
+  Address address(curl_url(), &curl_url_cleanup);
   // A name before the host, as in http://127.0.0.1:80@elsewhere/, is only used to deceive.
-  const bool isRead = curl_url_set(url.get(), CURLUPART_URL, wanted.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK;
-  if (!isRead || part(CURLUPART_SCHEME) != "http" || part(CURLUPART_HOST) != kThisMachine)
+  const bool isRead = curl_url_set(address.get(), CURLUPART_URL, wanted.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK;
+  if (!isRead || PartOf(address, CURLUPART_SCHEME) != "http" || PartOf(address, CURLUPART_HOST) != kThisMachine)
     throw Error("It redirects to this machine only");
-  return part(CURLUPART_URL);
+  return address;
+}
+
+static void AddToQuery(const Address& address, const std::string& name, const std::string& value) {
+  curl_url_set(address.get(), CURLUPART_QUERY, Concat(name, "=", value).c_str(), CURLU_APPENDQUERY | CURLU_URLENCODE);
 }
 
 // The web page on which a player signs in to an account of the game's company. It needs no password and accepts any
 // name.
 static void ServeAuthorisation(Accounts& accounts, const Request& request, Response& response) {
-  const std::string redirect = AddressOnThisMachine(request.get_param_value("redirect_uri"));
+  const Address redirect = AddressOnThisMachine(request.get_param_value("redirect_uri"));
   const std::string state = request.get_param_value("state");
   const std::string name = request.get_param_value("name");
   if (!name.empty()) {
-    const httplib::Params answer{{"state", state}, {"code", accounts.IssueCode(name)}};
-    response.set_redirect(Concat(redirect, "?", httplib::detail::params_to_query_str(answer)));
+    AddToQuery(redirect, "state", state);
+    AddToQuery(redirect, "code", accounts.IssueCode(name));
+    // The address as the library has understood it, so that the browser cannot read it differently.
+    response.set_redirect(PartOf(redirect, CURLUPART_URL));
     return;
   }
   response.set_content(
@@ -60,8 +68,8 @@ static void ServeAuthorisation(Accounts& accounts, const Request& request, Respo
 <body style="background:#100f2e;color:#fff3de;font:20px sans-serif;text-align:center;padding-top:20vh">
 <form><p>Who are you?</p><input name="name" autofocus>
 <input type="hidden" name="state" value=")",
-             EscapeHtml(state), R"("><input type="hidden" name="redirect_uri" value=")", EscapeHtml(redirect),
-             R"("><button>Sign in</button></form>)"),
+             EscapeHtml(state), R"("><input type="hidden" name="redirect_uri" value=")",
+             EscapeHtml(PartOf(redirect, CURLUPART_URL)), R"("><button>Sign in</button></form>)"),
       "text/html");
 }
 
