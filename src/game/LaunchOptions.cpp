@@ -190,12 +190,14 @@ LaunchOptions LaunchOptions::Read(const std::vector<std::string>& words) {
 }
 
 std::string LaunchOptions::Help() {
+  constexpr std::size_t kColumn = 24;  // where the explanations begin
   std::string help = "./play [OPTION]...\n";
   for (const auto& group : kGroups) {
     help += Concat("\n", group.title, "\n");
     for (const Option& option : group.options) {
       std::string left = Concat("  ", option.name, " ", option.value);
-      left.resize(std::max<std::size_t>(left.size() + 1, 24), ' ');
+      if (left.size() < kColumn) left.resize(kColumn, ' ');
+      else left += "\n" + std::string(kColumn, ' ');
       help += Concat(left, option.help, "\n");
     }
   }
