@@ -13,6 +13,7 @@
 #include "game/devtools/console/setup/ConsoleStartup.h"
 #include "game/devtools/console/setup/DebugSettingsEntries.h"
 #include "game/devtools/console/setup/SessionEntries.h"
+#include "game/devtools/console/setup/TextOutlines.h"
 
 namespace lumaro {
 
@@ -25,6 +26,7 @@ void ConsoleFeature::BindApp(DiContainer& app) {
   app.Bind<ConsoleInputLock>();
   app.Bind<BugReportEntry>();
   app.Bind<DebugSettingsEntries>();
+  app.Bind<TextOutlines>();
 }
 
 void ConsoleFeature::BindSession(DiContainer& session) { session.Bind<SessionEntries>(); }

@@ -1,11 +1,13 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/EventSystem.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
+#include "game/text/SwayTextDebugOutlineComponent.h"
 #include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -136,12 +138,27 @@ TEST_F(ConsoleInGameTest, TheCanvasViewFiltersSearchesInspectsAndSwitchesSetting
   EXPECT_EQ(Application::CopyBuffer(), "a <b>loud</b> line\nStack trace disabled");
   TapLabel("Back");
 
-  for (const char* label : {"MENU", "Settings/", "Song/", "Slow playback", "Soft fail > NoOverride"}) TapLabel(label);
+  for (const char* label : {"MENU", "Settings/", "Song/", "All flawless", "Soft fail > NoOverride"}) TapLabel(label);
   Picture("canvas menu");
-  EXPECT_TRUE(Ask<DeviceSettings>().DebugSettings_RhythmGameSlowPlayback.Value());
+  EXPECT_TRUE(Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.Value());
   EXPECT_EQ(Ask<DeviceSettings>().DebugSettings_SoftFailOverride.Value(), SoftFailOverride::ForceOn);
   for (const char* label : {"<<", "<<", "dev/", "Canvas view"}) TapLabel(label);
   EXPECT_FALSE(Console().HasExternalUI());
+}
+
+TEST_F(ConsoleInGameTest, TextsGetTheOutlineThatTheirSettingAsksFor) {
+  using enum DeviceSettings::LocShowBoxSetting;
+  const auto outlinedAre = [this](auto mode) {
+    Ask<DeviceSettings>().DebugSettings_LocShowTextBoxes.SetValue(mode);
+    Wait(2);
+    return std::ranges::count_if(FindComponents<SwayTextDebugOutlineComponent>(), [](const auto* outline) {
+      return FindInChildren(*outline->Owner(), "Line")->ActiveSelf();
+    });
+  };
+  EXPECT_GT(outlinedAre(ShowAll), 10);
+  Picture("outlined texts");
+  EXPECT_LT(outlinedAre(ShowOverflowing), 10);
+  EXPECT_EQ(outlinedAre(DontShow), 0);
 }
 
 TEST_F(ConsoleInGameTest, AnErrorOpensItUnderALockAndItOutlivesARestart) {

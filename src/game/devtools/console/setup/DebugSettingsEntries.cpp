@@ -1,8 +1,6 @@
 #include "game/devtools/console/setup/DebugSettingsEntries.h"
 
 #include "game/config/DeviceSettings.h"
-#include "model/config/ads.h"
-#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -25,18 +23,11 @@ void DebugSettingsEntries::Add(std::string_view name, PlayerPrefKeyItem<T>& item
              {this, [&item] { return item.Value(); }});
 }
 
-std::vector<std::string> DebugSettingsEntries::AdProfiles() const {
-  std::vector<std::string> ids = {""};  // an empty id means no override
-  for (const config::VideoAdsProfileTemplate& profile : gameConfig->Data().VideoAdsProfiles) ids.push_back(profile.id);
-  return ids;
-}
-
 void DebugSettingsEntries::OnInjected() {
   DeviceSettings& all = *settings;
   Add("Ads/Stop loading", all.DebugSettings_StopVideoAdsLoading);
   Add("Ads/Invalid unit id", all.DebugSettings_ReturnInvalidAdUnitId);
   Add("Ads/Reward fails", all.DebugSettings_ForceAdRewardFail);
-  Add("Ads/Profile", all.DebugSettings_VideoAdsProfileOverride, AdProfiles());
 
   Add("AB tests/Choose them at the start", all.SelectABTestsEnabled);
 
@@ -52,10 +43,6 @@ void DebugSettingsEntries::OnInjected() {
   Add("Downloads/Pretend songs are missing", all.DebugSettings_PretendSongNotDownloaded);
   Add("Downloads/Delay downloads", all.Debug_DownloadDelayEnabled);
   Add("Downloads/Delay file loads", all.Debug_FileLoadDelayEnabled);
-  Add("Downloads/Delay emojis", all.DebugSettings_AddEmojiAssetBundleLoadingDelay);
-  Add("Downloads/Emoji delay, s", all.DebugSettings_EmojiAssetBundleLoadingDelay, {1, 3, 10, 30});
-  Add("Downloads/Delay banners", all.DebugSettings_AddBannerAssetBundleLoadingDelay);
-  Add("Downloads/Banner delay, s", all.DebugSettings_BannerAssetBundleLoadingDelay, {1, 3, 10, 30});
   Add("Downloads/No space to start", all.Debug_ForceNotEnoughSpaceToStart);
   Add("Downloads/No space to download", all.Debug_ForceNotEnoughSpaceToDownloadBundle);
   Add("Downloads/Compression", all.Debug_OnDeviceTextureCompressionForce);
@@ -71,9 +58,6 @@ void DebugSettingsEntries::OnInjected() {
   Add("Menus/Skip the prize wheel", all.DebugSettings_SkipWheel);
   Add("Menus/Score sharing", all.DebugSettings_EnableScoreShareFeature);
   Add("Menus/Leaderboards fail", all.DebugSettings_FakeLeaderboardError);
-  Add("Menus/Ignore maintenance", all.DebugSettings_IgnoreMaintenanceMode);
-  Add("Menus/All banners and emojis", all.ShowAllBannersAndEmojis);
-  Add("Menus/Immediate-mode overlays", all.DebugSettings_IMGUIOverlays);
   Add("Menus/Keep the screen awake", all.DebugLogging_KeepScreenAwake);
   Add("Menus/Local music token server", all.Debug_MusicKitLocalDeveloperTokenServerLocal);
 
@@ -84,7 +68,6 @@ void DebugSettingsEntries::OnInjected() {
   Add("Notes/Haptics at a hold's start", all.DebugSettings_TriggerHapticOnHoldStart);
   Add("Notes/Hold swipe fix", all.DebugSettings_HoldSwipeBugFixEnabled);
   Add("Notes/Hold swipes are perfect", all.DebugSettings_HoldSwipesAreAlwaysPerfectEnabled);
-  Add("Notes/Switch hold/Show thresholds", all.DebugSettings_SwitchHoldDisplayScoreThresholds);
   Add("Notes/Switch hold/Basic visuals", all.DebugSettings_OverrideShowSwitchHoldBasicVisuals);
   Add("Notes/Switch hold/Lane clamp", all.DebugSettings_SwitchHoldLaneClampType);
   Add("Notes/Switch hold/Beat multiplier", all.DebugSettings_SwitchHoldIntermediateBeatCountMultiplier, {1, 2, 4, 8});
@@ -95,14 +78,10 @@ void DebugSettingsEntries::OnInjected() {
   Add("Payments/Long pause after the purchase", all.DebugSettings_IAPLongPauseAfterPurchase);
 
   Add("Song/All flawless", all.DebugSettings_RhythmGameAllFlawless);
-  Add("Song/Slow playback", all.DebugSettings_RhythmGameSlowPlayback);
-  Add("Song/Fast playback", all.DebugSettings_RhythmGameFastPlayback);
   Add("Song/Soft fail", all.DebugSettings_SoftFailOverride);
   Add("Song/Show raw scores", all.DebugSettings_ShowRawScoreValues);
   Add("Song/Always show effect intensity", all.DebugSettings_AlwaysShowWizzBangIntensity);
-  Add("Song/Collect garbage", all.DebugSettings_GcDuringGame);
 
-  Add("Texts/Highlight unlocalised", all.DebugSettings_HighlightUnlocalisedText);
   Add("Texts/Override", all.DebugSettings_LocOverride);
   Add("Texts/Boxes", all.DebugSettings_LocShowTextBoxes);
 
@@ -110,8 +89,6 @@ void DebugSettingsEntries::OnInjected() {
   Add("Touches/No multi-claim fix", all.Debug_SingleTouchMultiClaimBugFixForceDisable);
   Add("Touches/No timestamp fix", all.Debug_TouchTimestampOffsetBugFixForceDisable);
   Add("Touches/No lenient hold end", all.Debug_HoldScoreLenientEndFixForceDisable);
-  Add("Touches/Add a timestamp offset", all.Debug_AddFakeTouchTimestampOffset);
-  Add("Touches/Timestamp offset, s", all.Debug_FakeTouchTimestampOffset, {0, 0.05f, 1, 100, -0.05f, -1, -100});
 }
 
 }  // namespace lumaro

@@ -1,15 +1,13 @@
 #pragma once
-#include "data/ConfigHandle.h"
 #include "game/config/PlayerPrefKeyItem.h"
 #include "game/devtools/console/MenuEntries.h"
-#include "model/config.fwd.h"
 
 namespace lumaro {
 
 class DeviceSettings;
 
-// Adds a menu entry under "Settings" for each developer setting in DeviceSettings. For a new setting, add a line to
-// OnInjected.
+// Adds a menu entry under "Settings" for each developer setting in DeviceSettings that the game reads. For a new
+// setting, add a line to OnInjected.
 class DebugSettingsEntries final : public MenuEntries {
  public:
   void OnInjected() override;
@@ -18,10 +16,8 @@ class DebugSettingsEntries final : public MenuEntries {
   void Add(std::string_view name, PlayerPrefKeyItem<bool>& item);
   template <class T> requires std::is_enum_v<T> void Add(std::string_view name, PlayerPrefKeyItem<T>& item);
   template <class T> void Add(std::string_view name, PlayerPrefKeyItem<T>& item, std::vector<T> values);
-  std::vector<std::string> AdProfiles() const;
 
   Inject<DeviceSettings> settings;
-  Inject<ConfigHandle<config::GameConfig>> gameConfig;
 };
 
 }  // namespace lumaro
