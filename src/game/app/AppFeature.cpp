@@ -93,8 +93,8 @@ void AppFeature::BindSong(DiContainer& song) {
 }
 
 void AppFeature::RegisterTypes() {
-  RegisterComponents<AppLifeCycleSetup, AutoChainDetach, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext,
-                     PooledParticle, PoolingSettings, SceneContextAsParent, SessionContextAsParent>();
+  RegisterComponents<AppLifeCycleSetup, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext, PooledParticle,
+                     PoolingSettings>();
   RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // templates refer to these base classes
 }
 

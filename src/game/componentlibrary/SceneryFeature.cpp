@@ -1,6 +1,7 @@
 #include "game/componentlibrary/SceneryFeature.h"
 
 #include "game/componentlibrary/lighting/FogSettings.h"
+#include "game/componentlibrary/lighting/LightProbeInstancingParams.h"
 #include "game/componentlibrary/lighting/LightProbesToVertColour.h"
 #include "game/componentlibrary/lighting/LightShafts.h"
 #include "game/componentlibrary/lighting/LightingPresetController.h"
@@ -18,12 +19,12 @@
 namespace lumaro {
 
 void SceneryFeature::RegisterTypes() {
-  RegisterComponents<
-      shaders::FogSettings, ubershader::FogSettings, SkyGradientSetter, LightProbesToVertColour,
-      LightProbeToVertColourManager, GodExtrusionCameraEffect, GodLightSource, GodOrigin, GodRaysImageEffect,
-      LightingPresetController, DialogLighting, shaders::RenderQueues, ubershader::RenderQueues, pbr::SupportMapPresets,
-      RenderToTexture, AttachToCamera, shaders::ShaderColorCorrection, ubershader::ShaderColorCorrection,
-      ShaderColorCorrection3D, shaders::ShadowProjector, ubershader::ShadowProjector>();
+  RegisterComponents<shaders::FogSettings, ubershader::FogSettings, SkyGradientSetter,
+                     shaders::LightProbeInstancingParams, LightProbesToVertColour, LightProbeToVertColourManager,
+                     GodExtrusionCameraEffect, GodLightSource, GodOrigin, GodRaysImageEffect, LightingPresetController,
+                     DialogLighting, shaders::RenderQueues, ubershader::RenderQueues, pbr::SupportMapPresets,
+                     RenderToTexture, AttachToCamera, shaders::ShaderColorCorrection, ubershader::ShaderColorCorrection,
+                     ShaderColorCorrection3D, shaders::ShadowProjector, ubershader::ShadowProjector>();
   RegisterComponents<
       LookAt, LowPolyWavesUIElement, TintPalette, AutoTint, PlatformSpecificEnv, NameText, StaticParticles,
       StaticParticleCombiner, ObjectsOnEdges, ThingReplacer, BillboardRotationGrp, BobMotion, ConstantRotator,

@@ -1,10 +1,7 @@
 #include "game/graphics/GlobalShaderDefines.h"
 
-#include "core/time/FrameClock.h"
 #include "engine/assets/Resources.h"
-#include "engine/render/MeshRenderer.h"
 #include "engine/render/Shader.h"
-#include "engine/ui/Fingers.h"
 
 namespace lumaro {
 
@@ -24,7 +21,7 @@ static void SetupFromContent() {
   if (const Ref<Defines> defines = Resources::Load<Defines>(kDefaultShaderDefines)) defines->SetupKeywords();
 }
 
-static PropertyId ShaderDebugMode() {
+PropertyId ShaderDebugMode() {
   static const PropertyId property = Property("DEBUG_MODE");
   return property;
 }
@@ -46,21 +43,5 @@ void ubershader::GlobalShaderDefines::SetDebugMode(int mode) {
 
 void pbr::GlobalShaderDefines::SetupKeywords() const { SetDefines(colorSpace, shaderLOD, static_cast<int>(debugMode)); }
 void pbr::GlobalShaderDefines::SetupDefault() { SetupFromContent<GlobalShaderDefines>(); }
-
-void pbr::PBRDebugModeToggle::OnUpdate() {
-  constexpr double kLongHold = 2;  // seconds
-  const double now = FrameClock::Current().RealtimeSinceStartup();
-  const bool isDown = PrimaryPointer::IsDown(), was = std::exchange(wasDown, isDown);
-  if (isDown && !was) downSince = now;
-  if (isDown || !was) return;
-  if (now - downSince <= kLongHold) return NextView();
-  const std::vector<std::string>& on = Shader::Keywords();
-  Shader::SetKeyword("_DEBUG", std::ranges::find(on, "_DEBUG") == on.end());
-}
-
-void pbr::PBRDebugModeToggle::NextView() {
-  ValueSet& globals = Shader::Globals();
-  globals.Set(ShaderDebugMode(), (globals.Get<int>(ShaderDebugMode()) + 1) % kDebugModes);
-}
 
 }  // namespace lumaro

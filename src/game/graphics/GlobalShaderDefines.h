@@ -10,6 +10,8 @@ inline constexpr const char* kDefaultShaderDefines = "DefaultGlobalShaderDefines
 enum class ShaderLOD { Low, Medium, High, Ultra };
 enum class ColorSpace { Gamma, Linear };
 
+PropertyId ShaderDebugMode();  // the number of the debug view, a global value of all shaders
+
 namespace shaders {
 
 class GlobalShaderDefines final : public Component {
@@ -19,13 +21,6 @@ class GlobalShaderDefines final : public Component {
   static void SetupDefault();  // reads the content's settings; changes nothing when there are none
 
   using Authored = Fields<Component, &GlobalShaderDefines::shaderLOD>;
-};
-
-// Marks objects that are drawn in one batch although their light probes differ.
-class LightProbeInstancingParams final : public Component {
- public:
-  using Needs = MeshRenderer;
-  using Authored = Fields<Component>;
 };
 
 }  // namespace shaders
@@ -64,22 +59,6 @@ class GlobalShaderDefines final : public Component {
 
   using Self = GlobalShaderDefines;
   using Authored = Fields<Component, &Self::colorSpace, &Self::debugMode, &Self::shaderLOD>;
-};
-
-enum class DebugMode { Normals, Diffuse, Specular, Smoothness, Metallic, Tint, EmissiveMask, Oclussion };
-inline constexpr int kDebugModes = 8;
-
-// Switches between debug views on a phone. A tap shows the next view. A long press turns the views on or off.
-class PBRDebugModeToggle final : public Component {
- public:
-  void OnUpdate() override;
-  using Authored = Fields<Component>;
-
- private:
-  static void NextView();
-
-  bool wasDown = false;
-  double downSince = 0;  // seconds
 };
 
 }  // namespace pbr

@@ -1,7 +1,6 @@
 #include "game/graphics/GraphicsFeature.h"
 
 #include "engine/app/Application.h"
-#include "engine/render/MeshRenderer.h"
 #include "game/config/Config.h"
 #include "game/graphics/GlobalShaderDefines.h"
 #include "game/graphics/Scaling.h"
@@ -16,8 +15,7 @@ void GraphicsFeature::BindApp(DiContainer& app) {
 }
 
 void GraphicsFeature::RegisterTypes() {
-  RegisterComponents<shaders::GlobalShaderDefines, ubershader::GlobalShaderDefines, pbr::GlobalShaderDefines,
-                     pbr::PBRDebugModeToggle, shaders::LightProbeInstancingParams>();
+  RegisterComponents<shaders::GlobalShaderDefines, ubershader::GlobalShaderDefines, pbr::GlobalShaderDefines>();
 }
 
 void GraphicsFeature::SetupShaders() {

@@ -43,7 +43,6 @@
 #include "game/ui/screens/PrefabsScene.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/time/TimeElementExtensions.h"
-#include "game/ui/time/UITimers.h"
 #include "game/ui/toasts/ToasterManager.h"
 #include "game/ui/toasts/ToasterScreen.h"
 #include "game/ui/web/VqxWebView.h"
@@ -68,7 +67,6 @@ void UiFeature::BindApp(DiContainer& app) {
   app.Bind<ScreenManager>();
   app.Bind<InteractionLocker>();
   app.Bind<FastLoadingTransitions>();
-  app.Bind<UITimers>();
   app.Bind<Signal<MainScreenEvent>>();
   app.Bind<AndroidBackButton>().And<IBackButton>();
 }
@@ -93,16 +91,13 @@ void UiFeature::BindSong(DiContainer& song) { song.Bind<EngineFactory>(); }
 void UiFeature::RegisterTypes() {
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra,
-                     LoadingScreenLiveOpsUIExtra>();
-  RegisterComponents<LoadingScreenPosterRenderer, LoadingScreenPosterRendererUIExtra,
-                     LoadingScreenGamePositioningComponent, LoadingTips>();
+                     LoadingScreenLiveOpsUIExtra, LoadingScreenGamePositioningComponent>();
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowListConfig, ListBuilder, HeightOfRows>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
-  RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, LightTrail, CurrencyFlyer>();
-  RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen,
-                     ToasterElement>();
+  RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, LightTrail>();
+  RegisterComponents<TimeElementCircleFill, ToasterScreen, ToasterElement>();
   RegisterComponents<BadgeElement, BadgeElementVisualState>();
   RegisterComponents<AdjustRectToKeyboardHeight, AdjustRectToKeyboardHeightAnim>();
   RegisterComponents<BasicHoldButton>();

@@ -2,6 +2,7 @@
 
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
+#include "game/componentlibrary/menus/FtueTaggableUiElement.h"
 #include "game/componentlibrary/menus/PrototypeScreenSongInfoElement.h"
 #include "game/componentlibrary/widgets/TutorialBlackoutBackground.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
@@ -22,7 +23,6 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/toasts/ToasterManager.h"
-#include "game/ui/tutorials/FtueTaggableUi.h"
 #include "game/ui/tutorials/FtueUiElements.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/gameplay.h"

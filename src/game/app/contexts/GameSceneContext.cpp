@@ -20,9 +20,4 @@ void GameSceneContext::InstallInstallers() {
   DiSceneContext::InstallInstallers();
 }
 
-DiContainer* SceneContextAsParent::GetParentContainer() {
-  if (!DiSceneContext::Exists()) throw InvalidOperationError("No scene context.");
-  return (*DiSceneContext::Current)->Container();
-}
-
 }  // namespace lumaro

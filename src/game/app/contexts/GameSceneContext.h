@@ -16,10 +16,4 @@ class GameSceneContext final : public DiSceneContext {
   void InstallInstallers() override;
 };
 
-// For a context in a scene whose parent is the context of that scene.
-class SceneContextAsParent final : public ParentDiContainerResource {
- public:
-  DiContainer* GetParentContainer() override;
-};
-
 }  // namespace lumaro

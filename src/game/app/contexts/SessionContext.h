@@ -19,10 +19,4 @@ class SessionContext final : public DiContext {
   void InstallInstallers() override;
 };
 
-// For a context in a scene whose parent is the session.
-class SessionContextAsParent final : public ParentDiContainerResource {
- public:
-  DiContainer* GetParentContainer() override { return SessionContext::CurrentContainer(); }
-};
-
 }  // namespace lumaro

@@ -65,6 +65,5 @@ class AutoDetach : public Component, public IPoolableGameObject {
 };
 
 class AutoSignalDetach final : public AutoDetach<AutoSignalDetach, BaseSignal> {};
-class AutoChainDetach final : public AutoDetach<AutoChainDetach, BaseChain> {};
 
 }  // namespace lumaro

@@ -5,6 +5,7 @@
 #include "game/app/events/EventBusAutoDetach.h"
 #include "game/app/events/EventBusCommand.h"
 #include "game/app/pooling/GameObjectPool.h"
+#include "game/componentlibrary/app/AutoChainDetach.h"
 
 namespace lumaro {
 

@@ -7,7 +7,6 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/stage/StagePlayer.h"
-#include "engine/ui/Fingers.h"
 #include "game/componentlibrary/lighting/LightingSceneForTests.h"
 #include "game/componentlibrary/lighting/RenderQueues.h"
 #include "game/graphics/GlobalShaderDefines.h"
@@ -93,25 +92,6 @@ TEST(ShaderColorCorrection, TellsWhereTheMiddlesOfTheTablesPixelsLie) {
   EXPECT_EQ(Global<float>("_CCOffset"), 0.015625f);
   grading->SetEnabled(false);
   EXPECT_FALSE(IsOn("POST_PROCESSING"));
-}
-
-TEST(PBRDebugModeToggle, ATapShowsTheNextViewAndALongOneSwitches) {
-  Made<pbr::PBRDebugModeToggle>();
-  auto hold = [](float seconds) {
-    Fingers::Tell(0, /*down=*/true, {10, 10});
-    FrameLoop::Tick(0.01f);
-    FrameLoop::Tick(seconds);
-    Fingers::Tell(0, /*down=*/false, {10, 10});
-    FrameLoop::Tick(0.01f);
-  };
-  for (int view : {1, 2, 3, 4, 5, 6, 7, 0}) {
-    hold(0.1f);
-    EXPECT_EQ(Global<int>("DEBUG_MODE"), view);
-  }
-  EXPECT_FALSE(IsOn("_DEBUG"));
-  hold(2.5f);
-  EXPECT_TRUE(IsOn("_DEBUG"));
-  EXPECT_EQ(Global<int>("DEBUG_MODE"), 0);
 }
 
 TEST(RenderQueues, NeitherANameNorAPlaceComesTwice) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/componentlibrary/motion/FlowButton.h"
+#include "game/componentlibrary/motion/FlowToggle.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/motion/widgets/FlowToggle.h"
 
 namespace lumaro {
 

@@ -14,6 +14,42 @@ namespace lumaro {
 
 static constexpr float kBarAppears = 0.25f;  // seconds
 
+// ---- Clips and other steps
+
+void AnimationChainStep::Prepare() {
+  if (!anim || !clip) return;
+  anim->SetClip(clip);
+  clip->Sample(*anim->Owner(), 0);
+}
+
+void AnimationChainStep::Reset() {
+  if (!anim || !clip) return;
+  clip->Sample(*anim->Owner(), 0);
+  anim->SetClip(originalClip);
+}
+
+Task<> AnimationChainStep::Play(OptionalSkip, float) {
+  if (!anim || !clip) co_return;
+  isActive = true;
+  anim->SetClip(clip);
+  if (crossFadeDuration > 0 && anim->IsPlaying()) anim->CrossFade(clip->Name(), crossFadeDuration);
+  else anim->Play();
+  while (anim->IsPlaying()) co_await NextFrame();
+  isActive = false;
+}
+
+void AnimationChainStep::Skip(OptionalSkip) {
+  if (std::exchange(isSkipped, true) || !anim || !clip) return;
+  anim->Stop();  // otherwise the next frame would overwrite the end state
+  clip->Sample(*anim->Owner(), clip->length);
+}
+
+void ToggleProxyChainStep::PrepToStartCondition() {
+  if (!StepToToggle) return;
+  StepToToggle->Create();
+  StepToToggle->Prepare();
+}
+
 // ---- Functions and times
 
 Task<> ActionChainStep::Play(OptionalSkip, float) {

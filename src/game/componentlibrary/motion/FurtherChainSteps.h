@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/assets/Animation.h"
 #include "game/ui/motion/chain/GroupSteps.h"
+#include "game/ui/motion/chain/MotionChainStep.h"
+#include "game/ui/motion/chain/ProxyChainStep.h"
 #include "model/config.fwd.h"
 
 namespace lumaro::logic {
@@ -7,12 +10,59 @@ class CurrencyTransactionStep;
 class Requirements;
 }  // namespace lumaro::logic
 
-// Chain steps that wait for seconds or a button, call a function, or show the currency bar.
+// Chain steps that play a clip, wait for seconds or a button, call a function, or show the currency bar.
 namespace lumaro {
 
 class ICurrencyBar;
 class InteractionLocker;
 class UIButton;
+
+class SequenceChain final : public FlowChain {  // the name that some templates use
+ public:
+  using Authored = Fields<FlowChain>;
+};
+
+class UIAnimChainStep final : public MotionChainStep {  // the name that some templates use
+ public:
+  using Authored = Fields<MotionChainStep>;
+};
+
+// Plays an animation clip.
+class AnimationChainStep final : public BaseChainStep {
+ public:
+  void Create() override {
+    if (anim) originalClip = anim->Clip();
+  }
+  void Prepare() override;
+  void Reset() override;
+  Task<> Play(OptionalSkip skipSettings, float speed) override;
+  void Skip(OptionalSkip skipSettings) override;
+
+ private:
+  Ref<Animation> anim;
+  Ref<AnimationClip> clip, originalClip;
+  float crossFadeDuration = 0;  // seconds; fades from the clip that was playing before
+
+ public:
+  using Authored = Fields<BaseChainStep, &AnimationChainStep::anim, &AnimationChainStep::clip,
+                          &AnimationChainStep::crossFadeDuration>;
+};
+
+// A proxy that can be switched off. The chain then does nothing at this point.
+class ToggleProxyChainStep final : public ProxyChainStep {
+ public:
+  bool IsOn() const { return ProxyStep() && ProxyStep() == StepToToggle; }
+  void SetIsOn(bool on) { SetProxyStep(on ? StepToToggle : nullptr); }
+  // Puts the objects into their start state; needed when the step is switched off, because its objects must stay
+  // hidden.
+  void PrepToStartCondition();
+
+ private:
+  Ref<BaseChainStep> StepToToggle;
+
+ public:
+  using Authored = Fields<ProxyChainStep, &ToggleProxyChainStep::StepToToggle>;
+};
 
 class ActionChainStep final : public GroupChainStep {
  public:

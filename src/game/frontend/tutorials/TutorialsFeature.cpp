@@ -32,10 +32,9 @@ void TutorialsFeature::BindSession(DiContainer& session) {
 }
 
 void TutorialsFeature::RegisterTypes() {
-  RegisterComponents<FtueUiElement, FtueUiElementState, FtueTaggableUi, FtueTaggableUiElement>();
+  RegisterComponents<FtueUiElement, FtueUiElementState, FtueTaggableUi>();
   RegisterComponents<BaseTutorialPopupUi, TutorialPopupBubbleUi, UiElementVerticalTracker, InteractionTutorialDialog>();
-  RegisterComponents<FtueTabsBlurBackground, FtueMedalRequirementDisplayUi, FtueStarRequirementDisplayUi,
-                     FtueMedalDescriptionElement>();
+  RegisterComponents<FtueTabsBlurBackground, FtueStarRequirementDisplayUi, FtueMedalDescriptionElement>();
   RegisterComponents<QuestionnaireDialog, IntroQuestionnaireDialog, QuestionnaireAnswerElement,
                      BasicQuestionnaireVisual, MultiChoiceQuestionnaireVisual, BeatmapQuestionnaireVisual,
                      MusicPreferenceOutroLoadingScreen>();

@@ -1,9 +1,6 @@
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
 
-#include <numeric>
-
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/rhythmgame/surroundings/visualizer/VisualizerFrequency.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
@@ -46,14 +43,6 @@ void BaseSongEqualizerElement::StopListening() {
   Clear();
 }
 
-void ScalingEqualizerElement::MusicEQChanged(std::span<const float> values) {
-  if (!values.empty()) SetScale(std::accumulate(values.begin(), values.end(), 0.f) / static_cast<float>(values.size()));
-}
-
-void ScalingEqualizerElement::SetScale(float scale) {
-  if (transformToScale) transformToScale->SetLocalScale(minScale + (maxScale - minScale) * scale);
-}
-
 void EqualizerListenerElement::StartListening() {
   if (isListeningForEQ || !musicEQController) return;
   isListeningForEQ = true;
@@ -71,10 +60,6 @@ void AudioScaleEqualizerElement::MusicEQChanged(std::span<const float> values) {
       static_cast<int>(values.size()) - 1);
   const float scale = minScale + std::clamp(values[static_cast<std::size_t>(bar)], 0.f, 1.f) * (maxScale - minScale);
   scaleTarget->SetLocalScale({scale, scale, scale});
-}
-
-void FrequencyRotatorUIElement::MusicEQChanged(std::span<const float> values) {
-  if (!values.empty() && fascinatorListener) fascinatorListener->UpdateValue(values[0]);
 }
 
 }  // namespace lumaro

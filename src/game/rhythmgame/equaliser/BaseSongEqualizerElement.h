@@ -6,7 +6,6 @@
 
 namespace lumaro {
 
-class FrequencyRangeListener;
 class MusicPlayer;
 struct MusicStarted;
 
@@ -39,23 +38,6 @@ class BaseSongEqualizerElement : public Component, public IMusicEQChangeListener
 
  public:
   using Authored = Fields<Component, &BaseSongEqualizerElement::numRealSamples>;
-};
-
-// Scales an object with the volume of the music.
-class ScalingEqualizerElement final : public BaseSongEqualizerElement {
- public:
-  ScalingEqualizerElement() : BaseSongEqualizerElement(/*bars=*/1) {}
-  void MusicEQChanged(std::span<const float> values) override;
-  void Clear() override { SetScale(0); }
-
- private:
-  void SetScale(float scale);
-  Ref<Transform> transformToScale;
-  Vec3 minScale{1, 1, 1}, maxScale{1, 1, 1};
-
- public:
-  using Authored = Fields<BaseSongEqualizerElement, &ScalingEqualizerElement::transformToScale,
-                          &ScalingEqualizerElement::minScale, &ScalingEqualizerElement::maxScale>;
 };
 
 // The base class of components that receive the equaliser's values while they are enabled.
@@ -91,18 +73,6 @@ class AudioScaleEqualizerElement final : public EqualizerListenerElement {
       Fields<EqualizerListenerElement, &AudioScaleEqualizerElement::scaleTarget,
              &AudioScaleEqualizerElement::samplePosition, &AudioScaleEqualizerElement::minScale,
              &AudioScaleEqualizerElement::maxScale>;
-};
-
-// Passes the lowest frequencies to a FrequencyRangeListener, which rotates or scales an object.
-class FrequencyRotatorUIElement final : public EqualizerListenerElement {
- public:
-  void MusicEQChanged(std::span<const float> values) override;
-
- private:
-  Ref<FrequencyRangeListener> fascinatorListener;
-
- public:
-  using Authored = Fields<EqualizerListenerElement, &FrequencyRotatorUIElement::fascinatorListener>;
 };
 
 }  // namespace lumaro

@@ -20,8 +20,7 @@ void MusicFeature::BindApp(DiContainer& app) {
 }
 
 void MusicFeature::RegisterTypes() {
-  RegisterComponents<ScalingEqualizerElement, AudioEqualizerElement>();
-  RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener,
+  RegisterComponents<AudioEqualizerElement, AudioScaleEqualizerElement, FrequencyRangeListener,
                      VisualizerFrequencyRotator, VisualizerFrequencyScaler, MeshSplineEqualizerCore>();
 }
 

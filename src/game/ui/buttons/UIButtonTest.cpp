@@ -9,7 +9,6 @@
 #include "engine/ui/EventSystem.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/audio/NoxAudio.h"
-#include "game/ui/buttons/UIToggle.h"
 #include "game/ui/input/UIDragRecognitionComponent.h"
 #include "game/ui/input/UIInteractionComponent.h"
 #include "game/ui/motion/MotionFeature.h"
@@ -24,7 +23,7 @@ class UIButtonTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
-    RegisterComponents<UIButton, UIButtonState, UIInteractionComponent, UIToggle>();
+    RegisterComponents<UIButton, UIButtonState, UIInteractionComponent>();
     context.Bind<EventBus>();
     context.Bind<Signal<UIButtonClickedEvent>>();
     context.Bind<Signal<FtueTriggerEvent>>();
@@ -116,25 +115,6 @@ TEST_F(UIButtonTest, TheFirstTimeExperienceMayTakeOver) {
   Destroy(button->Owner());
   FrameLoop::Tick(0.02f);
   EXPECT_FALSE(context.Resolve<FtueTaggedUis>()->FindLastActiveElementById("play"));
-}
-
-TEST_F(UIButtonTest, AToggleTellsHowItWas) {
-  std::vector<TemplateProblem> problems;
-  auto* toggle =
-      Instantiate(
-          *ObjectTemplate::Read(
-              R"({"components": [{"type": "FlowToggle"}, {"type": "UIToggle", "fields": {"toggle": "@.", "disableInteractionWhenOn": true}}]})",
-              "toggle", problems))
-          ->GetComponent<UIToggle>();
-  context.Inject(*toggle);
-  toggle->AddToggleChangedEvent(
-      {log, [this](UIToggle::ToggleChangedState state) { log->text += Concat(state.LastOn, state.NowOn, " "); }});
-  toggle->OnTapped();
-  EXPECT_FALSE(toggle->Interactable());
-  toggle->SetIsOn(true);
-  toggle->SetIsOn(false);
-  toggle->OnTapped();
-  EXPECT_EQ(Told(), "clicked FalseTrue TrueFalse clicked FalseTrue ");
 }
 
 TEST_F(UIButtonTest, ADragIsToldFromTheFirstTouch) {

@@ -5,6 +5,7 @@
 #include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "game/componentlibrary/motion/UIAnimWaitAction.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionFeature.h"
 #include "game/ui/screens/UIScreen.h"
@@ -20,6 +21,7 @@ TEST(AutoUiScreenCanvasLink, WhatNeverEndsRestsWhileItsScreenIsHidden) {
   RegisterEngineComponents();
   MotionFeature::RegisterTypes();
   RegisterComponents<GlowingScreen>();
+  RegisterValues<UIAnimWaitAction>();
   DiContainer context;
   context.Bind<EventBus>();
   context.Bind<ICoroutineRunner>().From<TaskRunner>();

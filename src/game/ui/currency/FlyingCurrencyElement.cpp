@@ -26,10 +26,4 @@ void FlyingCurrencyElement::Show(Vec3 from, Vec3 to, float side, float share) {
   trail->Follow(behind);
 }
 
-void CurrencyFlyer::Fly(Vec2 start, Vec2 end) {
-  constexpr float kSeconds = 2;
-  Placement()->SetPosition(Vec3(start));
-  MoveTo(*Placement(), Vec3(end), kSeconds).OnComplete().Add({this, [this] { Destroy(Owner()); }});
-}
-
 }  // namespace lumaro

@@ -31,11 +31,4 @@ class FlyingCurrencyElement final : public UIElement {
                           &FlyingCurrencyElement::bulge, &FlyingCurrencyElement::size>;
 };
 
-// Moves its object from one point to another and then destroys it.
-class CurrencyFlyer final : public Component {
- public:
-  void Fly(Vec2 start, Vec2 end);
-  using Authored = Fields<Component>;
-};
-
 }  // namespace lumaro

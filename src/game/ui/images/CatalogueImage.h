@@ -1,7 +1,6 @@
 #pragma once
 #include "game/assets/AssetKind.h"
 #include "game/assets/streaming/AssetLoadingPriority.h"
-#include "game/ui/images/SkewRawImage.h"
 #include "game/ui/images/VantorEngineAssetLoaderProgressElement.h"
 #include "game/ui/shapes/FlowImage.h"
 
@@ -87,32 +86,6 @@ class SwayFlowImage final : public CatalogueImage<FlowImage> {
 
  public:
   using Authored = Fields<CatalogueImage<FlowImage>>;
-};
-
-class SwayRawImage final : public CatalogueImage<SkewRawImage> {
-  void Show(const Ref<EngineObject>& picture) override { SetPicture(TextureOf(picture)); }
-
- public:
-  using Authored = Fields<CatalogueImage<SkewRawImage>>;
-};
-
-// Shows the picture as a texture of a material in the scene.
-class TextureRendererLoader final : public CatalogueImage<Component> {
- public:
-  void LoadTexture(const Ptr<EngineAsset>& asset, int shaderProperty, Callback<> onComplete = {},
-                   int priority = kOwnPriority) {
-    textureShaderId = shaderProperty;
-    LoadImage(asset, std::move(onComplete), priority);
-  }
-  const Ref<lumaro::Renderer>& Renderer() const { return renderer; }
-
- private:
-  void Show(const Ref<EngineObject>& picture) override;
-  Ref<lumaro::Renderer> renderer;
-  int textureShaderId = 0;
-
- public:
-  using Authored = Fields<CatalogueImage<Component>, &TextureRendererLoader::renderer>;
 };
 
 }  // namespace lumaro

@@ -2,7 +2,6 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
-#include "game/assets/EngineAssetExtensions.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "model/assets.h"
 
@@ -120,32 +119,6 @@ void DynamicContextImage::SetColour(Color colour) {
 void DynamicContextImage::OnDestroyed() {
   WithdrawInterest();
   ContextImage::OnDestroyed();
-}
-
-// ---- StaticContextImage
-
-void StaticContextImage::SetImage(const Ptr<EngineAsset>& asset) {
-  assetId = EngineAssetExtensions::GetGuid(asset.get());
-  Wipe();
-  Load();
-}
-
-void StaticContextImage::Load() {
-  if (assetId.empty() || !Target()) return;
-  if (Ptr<EngineAsset> asset = assetConfig->GetAssetById(assetId)) LoadAsset(asset);
-}
-
-void StaticContextImage::Show(const Ref<EngineObject>& picture) {
-  if (!cacheIfObjectIsActivePreUnload || wasActive) Target()->Owner()->SetActive(true);
-  Place(Target(), picture);
-}
-
-void StaticContextImage::Wipe() {
-  if (Target()) {
-    wasActive = Target()->Owner()->ActiveSelf();
-    Place(Target(), nullptr);
-  }
-  Release();
 }
 
 }  // namespace lumaro

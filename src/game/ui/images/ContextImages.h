@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/render/Texture2D.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/assets/images/IStreamableImageController.h"
 #include "game/ui/images/CatalogueImage.h"
@@ -91,33 +93,6 @@ class DynamicContextImage final : public ContextImage {
  public:
   using Authored = Fields<ContextImage, &DynamicContextImage::swayFlowImage, &DynamicContextImage::image,
                           &DynamicContextImage::rawImage, &DynamicContextImage::artworkImage>;
-};
-
-// Shows an asset that is named in the template.
-class StaticContextImage final : public ContextImage {
- public:
-  void SetImage(const Ptr<EngineAsset>& asset);
-  void Clear() { Wipe(); }
-  const std::string& AssetId() const { return assetId; }
-  void OnStarted() override { Load(); }
-
- private:
-  void Load() override;
-  void Wipe() override;
-  void Show(const Ref<EngineObject>& picture) override;
-  Graphic* Target() const { return image ? static_cast<Graphic*>(image.get()) : rawImage.get(); }
-
-  Inject<assets::AssetsConfig> assetConfig;
-  Ref<Image> image;
-  Ref<RawImage> rawImage;
-  std::string assetId;
-  // true: objects that were inactive when the context was disabled stay inactive.
-  bool cacheIfObjectIsActivePreUnload = false;
-  bool wasActive = true;
-
- public:
-  using Authored = Fields<ContextImage, &StaticContextImage::image, &StaticContextImage::rawImage,
-                          &StaticContextImage::assetId, &StaticContextImage::cacheIfObjectIsActivePreUnload>;
 };
 
 }  // namespace lumaro

@@ -11,10 +11,8 @@ namespace lumaro {
 
 void ImagesFeature::RegisterTypes() {
   ShapesFeature::RegisterTypes();
-  RegisterComponents<SkewRawImage, Image3DRender>();
-  RegisterComponents<GradientExtension, GradientAsset, SwayFlowImage, SwayRawImage, TextureRendererLoader,
-                     SongArtworkElement>();
-  RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();
+  RegisterComponents<Image3DRender, GradientExtension, GradientAsset, SwayFlowImage, SongArtworkElement,
+                     StreamableImageUI, DynamicContextImage>();
   RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState,
                      VantorEngineAssetLoaderProgressElement>();
 }

@@ -1,19 +1,9 @@
-#include "engine/EngineComponents.h"
-#include "engine/assets/ObjectTemplate.h"
-#include "engine/assets/Resources.h"
-#include "engine/render/MeshRenderer.h"
 #include "engine/render/Sprite.h"
-#include "engine/render/Texture2D.h"
 #include "engine/ui/AspectRatioFitter.h"
-#include "game/app/GameObjectUtils.h"
-#include "game/assets/streaming/StreamingForTests.h"
-#include "game/componentlibrary/ComponentLibraryFeature.h"
-#include "game/componentlibrary/widgets/RendererSetters.h"
-#include "game/componentlibrary/widgets/TextureInParent.h"
 #include "game/ui/currency/CurrencyDefinitionExtensions.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
-#include "game/ui/images/ImagesFeature.h"
+#include "game/ui/images/PicturesForTests.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/theme/Widgets.h"
@@ -22,65 +12,6 @@
 #include "model/imagestreaming.h"
 
 namespace lumaro {
-
-// Answers requests only when the test tells it to.
-struct WebForTests final : Object, IStreamableImageController {
-  void LoadImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback onLoadComplete) override {
-    ++interest;
-    waiting = onLoadComplete;
-  }
-  void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback) override {
-    --interest;
-    waiting = {};
-  }
-  StreamableImageControllerSettings GetSettings() const override { return settings; }
-  StreamableImageControllerSettings settings;
-  LoadedCallback waiting;
-  int interest = 0;
-};
-
-class PicturesTest : public StreamingTest {
- protected:
-  PicturesTest() {
-    RegisterEngineComponents();
-    ImagesFeature::RegisterTypes();
-    ComponentLibraryFeature::RegisterTypes();
-    Resources::Provide("Managed/leaf", leaf);
-    Resources::Provide("Managed/moth", moth);
-    session.Bind<WebForTests>().FromInstance(web).And<IStreamableImageController>();
-    session.Bind<assets::AssetsConfig>().FromInstance(Ptr(&handle->Data()));
-    session.Bind<ICoroutineRunner>().From<TaskRunner>();
-    session.Bind<EngineFactory>();
-    session.Bind<Signal<ContextEnabledEvent>>();
-    session.Bind<Signal<ContextDisabledEvent>>();
-    session.Initialize();
-  }
-  void TearDown() override {
-    DestroyImmediate(made);
-    session.Destroy();
-    StreamingTest::TearDown();
-  }
-  // Creates a component, and an object below it for each part that it refers to.
-  template <class T> T* Make(std::string_view fields, std::string_view parts) {
-    std::vector<TemplateProblem> problems;
-    made = Instantiate(*ObjectTemplate::Read(
-        Concat(R"({"rect": {}, "components": [{"type": ")", ShortName(KeyOf<T>()), R"(", "fields": {)", fields,
-               R"(}}], "children": [)", parts, "]}"),
-        "picture", problems));
-    for (auto& problem : problems) ADD_FAILURE() << problem.message;
-    for (Component* each : made->GetComponentsInChildren<Component>(/*includeInactive=*/true)) session.Inject(*each);
-    return made->GetComponent<T>();
-  }
-  static void Frames(int count) {
-    for (int frame = 0; frame < count; ++frame) FrameLoop::Tick(0.01f);
-  }
-  template <class T> T* Part(const char* name) { return FindInChildren(*made, name)->GetComponent<T>(); }
-
-  Ref<Texture2D> leaf = Texture2D::Create(8, 4), moth = Texture2D::Create(2, 2);
-  Ref<WebForTests> web = New<WebForTests>();
-  DiContainer session{&container};
-  SceneObject* made = nullptr;
-};
 
 TEST_F(PicturesTest, OfTheCatalogueAreShownOnceTheyAreLoaded) {
   auto first = AddAsset("leaf", ""), second = AddAsset("moth", "");
@@ -97,58 +28,6 @@ TEST_F(PicturesTest, OfTheCatalogueAreShownOnceTheyAreLoaded) {
   image->LoadImage(nullptr, onLoaded);
   EXPECT_EQ(told, 3);
   EXPECT_FALSE(image->Picture());
-  DestroyImmediate(made);
-
-  auto* raw = Make<SwayRawImage>("", "");
-  raw->LoadImage(first);
-  Frames(5);
-  EXPECT_EQ(raw->Picture(), leaf);
-  DestroyImmediate(made);
-
-  auto* loader = Make<TextureRendererLoader>(
-      R"("renderer": "@Card")", R"({"name": "Card", "components": [{"type": "MeshRenderer"}]})");
-  loader->LoadTexture(first, Property("_decal"));
-  Frames(5);
-  PropertyBlock values;
-  loader->Renderer()->GetPropertyBlock(values);
-  EXPECT_EQ(values.Get<Ref<Texture>>(Property("_decal")), leaf);
-}
-
-TEST_F(PicturesTest, CoverTheirParentOrFitIntoIt) {
-  constexpr const char* kFields = R"("target": "@Art", "parent": "@.", "image": "@Art")";
-  constexpr const char* kArt = R"({"name": "Art", "rect": {}, "components": [{"type": "RawImage"}]})";
-  auto sizeOfLeaf = [this] {
-    Part<RawImage>("Art")->SetPicture(leaf);
-    Frames(1);
-    return Part<RectTransform>("Art")->SizeDelta();
-  };
-  Make<EnvelopeTextureInParentElement>(kFields, kArt);
-  EXPECT_EQ(sizeOfLeaf(), (Vec2{200, 100}));
-  DestroyImmediate(made);
-  Make<FitTextureInParentElement>(kFields, kArt);
-  EXPECT_EQ(sizeOfLeaf(), (Vec2{100, 50}));
-}
-
-TEST_F(PicturesTest, ASkewedOneMovesEachCornerByItself) {
-  auto* image = Make<SkewRawImage>(
-      R"("topRightOffset": [0.5, 0], "numHorizontalSubdivisions": 2, "numVerticalSubdivisions": 1)", "");
-  image->SetPicture(leaf);
-  MeshBuilder mesh;
-  image->PopulateMesh(mesh);
-  ASSERT_EQ(mesh.vertices.size(), 12u);
-  EXPECT_EQ(mesh.vertices[9].position.xy(), (Vec2{50, -50}));
-  EXPECT_EQ(mesh.vertices[11].position.xy(), (Vec2{100, 50}));
-}
-
-TEST_F(PicturesTest, ATintLeavesARenderersPictureAlone) {
-  Make<TintableRenderers>(R"("tintables": ["@Card"])", R"({"name": "Card", "components": [{"type": "MeshRenderer"},
-      {"type": "TextureRenderers", "fields": {"textureShaderParamName": "_decal", "texturables": ["@Card"]}}]})");
-  Part<TextureRenderers>("Card")->SetTexture(leaf);
-  made->GetComponent<TintableRenderers>()->SetTint({1, 0, 0, 1});
-  PropertyBlock values;
-  Part<MeshRenderer>("Card")->GetPropertyBlock(values);
-  EXPECT_EQ(values.Get<Ref<Texture>>(Property("_decal")), leaf);
-  EXPECT_EQ(values.Get<Color>(Property("_Color")), (Color{1, 0, 0, 1}));
 }
 
 TEST_F(PicturesTest, ACoverStandsInItsPlace) {

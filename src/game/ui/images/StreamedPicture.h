@@ -59,19 +59,4 @@ class StreamableImageUI final : public StreamedPicture {
                           &StreamableImageUI::clampOverride>;
 };
 
-// Shows the picture on an object in the scene. The object gets the proportions of the picture.
-class StreamableImageRendererLoader final : public StreamedPicture {
- public:
-  const Ref<lumaro::Renderer>& Renderer() const { return renderer; }
-  void OnCreated() override;
-
- private:
-  bool Show(const Ref<Texture2D>& texture) override;
-  Ref<lumaro::Renderer> renderer;
-  Vec3 scale{1, 1, 1};
-
- public:
-  using Authored = Fields<StreamedPicture, &StreamableImageRendererLoader::renderer>;
-};
-
 }  // namespace lumaro

@@ -2,13 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
-#include "engine/assets/ObjectTemplate.h"
-#include "engine/scene/SceneManager.h"
-#include "game/app/contexts/DiContext.h"
-#include "game/ui/UiFeature.h"
-#include "game/ui/loading/LoadingScreenExtras.h"
 #include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
@@ -128,36 +122,6 @@ TEST_F(LoadingScreenControllerTest, ASessionThatEndsLeavesNoScreenBehind) {
     EXPECT_EQ(After(5), "hidden") << framesShown;
     EXPECT_FALSE(screen) << framesShown;
     EXPECT_FALSE(controller->Showing()) << framesShown;
-  }
-}
-
-TEST_F(LoadingScreenControllerTest, APosterExistsOnlyWhileItsScreenIsOpen) {
-  RegisterEngineComponents();
-  UiFeature::RegisterTypes();
-  std::vector<TemplateProblem> problems;
-  SceneObject* object = Instantiate(*ObjectTemplate::Read(
-      R"({"components": [{"type": "LoadingScreenPosterRendererUIExtra", "fields": {"loadingScreenRendererToSpawn": "@Shelf/Poster"}}],
-          "children": [{"name": "Shelf", "active": false, "children": [{"name": "Poster", "components": [{"type": "Camera"},
-            {"type": "LoadingScreenGDPRUIExtra", "fields": {"toHideDuringGDPR": ["@Shelf/Poster/Logo"]}},
-            {"type": "LoadingScreenPosterRenderer", "fields": {"camera": "@Shelf/Poster", "loadingScreenUIExtras": ["@Shelf/Poster"]}}],
-            "children": [{"name": "Logo"}]}]}]})",
-      "screen", problems));
-  ASSERT_TRUE(problems.empty()) << problems[0].message;
-  auto* extra = object->GetComponent<LoadingScreenPosterRendererUIExtra>();
-  auto* screen = object->AddComponent<SlowLoadingScreen>();
-  DiEngineContainer scene(*DiContext::Create<DiContext>("context", {}), &context);
-  scene.Bind<EngineFactory>();
-  scene.Initialize();
-  scene.Inject(*extra);
-  for (int opening = 0; opening < 2; ++opening) {
-    extra->AboutToOpen(*screen);
-    const std::vector<LoadingScreenPosterRenderer*> posters = FindComponents<LoadingScreenPosterRenderer>();
-    ASSERT_EQ(posters.size(), 1u);
-    extra->SetVisibleState(LoadingScreenVisibleState::GDPR);
-    EXPECT_FALSE(posters[0]->Placement()->Children()[0]->Owner()->ActiveSelf()) << "its own extras are told";
-    extra->CloseComplete(*screen);
-    After(1);
-    EXPECT_TRUE(FindComponents<LoadingScreenPosterRenderer>().empty());
   }
 }
 

@@ -1,8 +1,6 @@
 #include "game/ui/loading/LoadingScreenExtras.h"
 
 #include "core/math/QVRandom.h"
-#include "engine/render/Camera.h"
-#include "engine/render/RenderTexture.h"
 #include "engine/ui/Label.h"
 #include "game/config/Config.h"
 #include "game/config/values/Colours.h"
@@ -11,7 +9,6 @@
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/loading/ArtistLoadingScreenProvider.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/songs.h"
@@ -63,12 +60,17 @@ void LoadingScreenLiveOpsUIExtra::CloseComplete(LoadingScreen&) {
   for (const auto& [graphic, tint] : std::exchange(ownTints, {})) graphic->SetTint(tint);
 }
 
+const sharedlang::Translation* RandomLoadingTip() {
+  const auto& tips = Config::GameConfig().LoadingTips;
+  return tips ? QVRandom::Shared().PickOne(tips->TipsLoc()) : nullptr;
+}
+
 const sharedlang::Translation* LoadingScreenLoadingTipsTextUIExtra::GetLoadingScreenTipLoc(
     const LoadingScreenDataProvider& data) const {
   const config::SongArtistTemplate* artist = data.Song() ? data.Song()->artist() : nullptr;
   if (artist && artistLoadingTipsEnabled)
     if (const sharedlang::Translation* tip = QVRandom::Shared().PickOne(artist->trivia())) return tip;
-  return genericLoadingTipsEnabled ? LoadingTips::RandomTip() : nullptr;
+  return genericLoadingTipsEnabled ? RandomLoadingTip() : nullptr;
 }
 
 void LoadingScreenLoadingTipsTextUIExtra::AboutToOpen(LoadingScreen& loadingScreen) {
@@ -88,66 +90,6 @@ void LoadingScreenGDPRUIExtra::SetVisibleState(LoadingScreenVisibleState visible
   const bool isNotice = visibleState == LoadingScreenVisibleState::GDPR;
   for (const Ref<SceneObject>& object : toHideDuringGDPR) object->SetActive(!isNotice);
   for (const Ref<SceneObject>& object : toShowDuringGDPR) object->SetActive(isNotice);
-}
-
-void LoadingScreenPosterRenderer::AboutToOpen(LoadingScreen& loadingScreen) {
-  if (camera) camera->targetTexture = renderTexture;
-  for (const Ref<LoadingScreenUIExtra>& extra : loadingScreenUIExtras)
-    if (extra) extra->AboutToOpen(loadingScreen);
-}
-
-void LoadingScreenPosterRenderer::AboutToClose(LoadingScreen& loadingScreen) {
-  for (const Ref<LoadingScreenUIExtra>& extra : loadingScreenUIExtras)
-    if (extra) extra->AboutToClose(loadingScreen);
-}
-
-void LoadingScreenPosterRenderer::CloseComplete(LoadingScreen& loadingScreen) {
-  for (const Ref<LoadingScreenUIExtra>& extra : loadingScreenUIExtras)
-    if (extra) extra->CloseComplete(loadingScreen);
-}
-
-void LoadingScreenPosterRenderer::SetVisibleState(LoadingScreenVisibleState visibleState) {
-  for (const Ref<LoadingScreenUIExtra>& extra : loadingScreenUIExtras)
-    if (extra) extra->SetVisibleState(visibleState);
-}
-
-void LoadingScreenPosterRenderer::CleanupForDestroy() {
-  if (camera) camera->targetTexture = nullptr;
-}
-
-void LoadingScreenPosterRendererUIExtra::AboutToOpen(LoadingScreen& loadingScreen) {
-  if (!loadingScreenRenderer && loadingScreenRendererToSpawn)
-    loadingScreenRenderer = engineFactory->InstantiateFromPrefab(loadingScreenRendererToSpawn);
-  if (loadingScreenRenderer) loadingScreenRenderer->AboutToOpen(loadingScreen);
-}
-
-void LoadingScreenPosterRendererUIExtra::AboutToClose(LoadingScreen& loadingScreen) {
-  if (loadingScreenRenderer) loadingScreenRenderer->AboutToClose(loadingScreen);
-}
-
-void LoadingScreenPosterRendererUIExtra::CloseComplete(LoadingScreen& loadingScreen) {
-  if (loadingScreenRenderer) loadingScreenRenderer->CloseComplete(loadingScreen);
-  DestroyRenderer();
-}
-
-void LoadingScreenPosterRendererUIExtra::SetVisibleState(LoadingScreenVisibleState visibleState) {
-  if (loadingScreenRenderer) loadingScreenRenderer->SetVisibleState(visibleState);
-}
-
-void LoadingScreenPosterRendererUIExtra::DestroyRenderer() {
-  const Ref<LoadingScreenPosterRenderer> renderer = std::exchange(loadingScreenRenderer, nullptr);
-  if (!renderer) return;
-  renderer->CleanupForDestroy();
-  Destroy(renderer->Owner());
-}
-
-const sharedlang::Translation* LoadingTips::RandomTip() {
-  const auto& tips = Config::GameConfig().LoadingTips;
-  return tips ? QVRandom::Shared().PickOne(tips->TipsLoc()) : nullptr;
-}
-
-void LoadingTips::OnEnabled() {
-  if (LoadingTip) LoadingTip->SetLoc(RandomTip());
 }
 
 }  // namespace lumaro

@@ -1,6 +1,4 @@
 #pragma once
-#include "engine/render/Camera.h"
-#include "engine/render/RenderTexture.h"
 #include "game/ui/images/CatalogueImage.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
@@ -12,7 +10,6 @@ namespace lumaro {
 
 class AppContextFeatureFlags;
 class DrovikAssetLoader;
-class EngineFactory;
 class GameCanvas;
 class LoadingScreenLiveOpsController;
 class SwayText;
@@ -68,6 +65,8 @@ class LoadingScreenLiveOpsUIExtra final : public LoadingScreenQuietExtra {
                           &Self::logoImagesToTintAgainstLoadingScreen, &Self::textToTintAgainstLoadingScreen>;
 };
 
+const sharedlang::Translation* RandomLoadingTip();  // null when the content has no tips
+
 // Shows a new tip each time: about the artist if there is one, otherwise about the game. While the game waits for the
 // server, it says so instead.
 class LoadingScreenLoadingTipsTextUIExtra final : public LoadingScreenQuietExtra {
@@ -102,46 +101,6 @@ class LoadingScreenGDPRUIExtra final : public LoadingScreenQuietExtra {
                           &LoadingScreenGDPRUIExtra::toShowDuringGDPR>;
 };
 
-// The root of a template with its own camera. The camera draws into a texture that a loading screen shows. It forwards
-// all calls to its own extras. The game's templates do not use it.
-class LoadingScreenPosterRenderer final : public LoadingScreenUIExtra {
- public:
-  void AboutToOpen(LoadingScreen& loadingScreen) override;
-  void AboutToClose(LoadingScreen& loadingScreen) override;
-  void CloseComplete(LoadingScreen& loadingScreen) override;
-  void SetVisibleState(LoadingScreenVisibleState visibleState) override;
-  void CleanupForDestroy();
-  void OnDestroyed() override { CleanupForDestroy(); }
-
- private:
-  std::vector<Ref<LoadingScreenUIExtra>> loadingScreenUIExtras;
-  Ref<Camera> camera;
-  Ref<RenderTexture> renderTexture;
-
- public:
-  using Self = LoadingScreenPosterRenderer;
-  using Authored = Fields<LoadingScreenUIExtra, &Self::loadingScreenUIExtras, &Self::camera, &Self::renderTexture>;
-};
-
-// Creates a LoadingScreenPosterRenderer when the loading screen opens, and destroys it when the screen closes.
-class LoadingScreenPosterRendererUIExtra final : public LoadingScreenUIExtra {
- public:
-  void AboutToOpen(LoadingScreen& loadingScreen) override;
-  void AboutToClose(LoadingScreen& loadingScreen) override;
-  void CloseComplete(LoadingScreen& loadingScreen) override;
-  void SetVisibleState(LoadingScreenVisibleState visibleState) override;
-  void OnDestroyed() override { DestroyRenderer(); }
-
- private:
-  void DestroyRenderer();
-
-  Inject<EngineFactory> engineFactory;
-  Ref<LoadingScreenPosterRenderer> loadingScreenRendererToSpawn, loadingScreenRenderer;
-
- public:
-  using Authored = Fields<LoadingScreenUIExtra, &LoadingScreenPosterRendererUIExtra::loadingScreenRendererToSpawn>;
-};
-
 // On the loading screen of a song: names the object that moves to the centre of the song's HUD when the song starts.
 class LoadingScreenGamePositioningComponent final : public Component {
  public:
@@ -152,19 +111,6 @@ class LoadingScreenGamePositioningComponent final : public Component {
 
  public:
   using Authored = Fields<Component, &LoadingScreenGamePositioningComponent::elementToPositionInCentralHUD>;
-};
-
-// Shows another tip each time it appears, on any screen. The game's templates do not use it.
-class LoadingTips final : public Component {
- public:
-  static const sharedlang::Translation* RandomTip();  // null when the content has no tips
-  void OnEnabled() override;
-
- private:
-  Ref<SwayText> LoadingTip;
-
- public:
-  using Authored = Fields<Component, &LoadingTips::LoadingTip>;
 };
 
 }  // namespace lumaro

@@ -12,7 +12,6 @@
 #include "game/ui/motion/chain/ProxyChainStep.h"
 #include "game/ui/motion/custom/MoveCurveCustomAction.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
-#include "game/ui/motion/widgets/FlowToggle.h"
 #include "game/ui/motion/widgets/FlowTransition.h"
 
 namespace lumaro {
@@ -25,17 +24,15 @@ void MotionFeature::RegisterTypes() {
   RegisterValues<UIAnimColorAction, UIAnimColorableAction, UIAnimFadeAction, UIAnimFadeableAction,
                  UIAnimFillAmountAction, UIAnimGradientAction, UIAnimShowAction, UIAnimHideAction>();
   RegisterValues<UIAnimPunchAction, UIAnimShakeAction>();
-  RegisterValues<UIAnimWaitAction, UIAnimEventAction, UIAnimSequencerAction, UIAnimAudioAction, UIAnimCustomAction>();
+  RegisterValues<UIAnimEventAction, UIAnimSequencerAction, UIAnimAudioAction, UIAnimCustomAction>();
 
-  RegisterComponents<MoveCurveCustomAction, InterpolateNumberCustomAction, RankInterpolateNumberCustomAction,
-                     ImageFillCustomAction, SetStyleValueCustomAction, StyleLevelFillCustomAction>();
+  RegisterComponents<MoveCurveCustomAction, InterpolateNumberCustomAction, ImageFillCustomAction>();
 
-  RegisterComponents<FlowChain, SequenceChain, GroupChainStep, ParallelChainStep, ProxyChainStep, ToggleProxyChainStep,
-                     MotionChainStep, UIAnimChainStep, AnimationChainStep, WaitChainStep>();
+  RegisterComponents<FlowChain, GroupChainStep, ParallelChainStep, ProxyChainStep, MotionChainStep, WaitChainStep>();
   RegisterComponents<CoroutineChainStep, FtueTriggerChainStep>();
 
   RegisterValues<FlowMultiToggleEntry>();
-  RegisterComponents<FlowToggle, FlowMultiToggle, FlowTransition>();
+  RegisterComponents<FlowMultiToggle, FlowTransition>();
 }
 
 }  // namespace lumaro

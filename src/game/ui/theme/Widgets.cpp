@@ -10,9 +10,7 @@
 #include "game/text/SwayTextURLHandler.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/blur/DialogShade.h"
-#include "game/ui/buttons/UIButtonImage.h"
-#include "game/ui/buttons/UIButtonText.h"
-#include "game/ui/buttons/UIToggle.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/input/UIDragRecognitionComponent.h"
@@ -56,8 +54,7 @@ void Widgets::Provide() {
   RegisterComponents<NoxAudio, AudioButton, AudioToggle, PlayAudioAction>();
   MotionFeature::RegisterTypes();
   RegisterComponents<DialogShade, SwayTextDebugOutlineComponent, SwayTextURLHandler>();
-  RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent,
-                     UIDragRecognitionComponent>();
+  RegisterComponents<SwayText, UIButton, UIButtonState, UIInteractionComponent, UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeLight, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow>();

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Image.h"
 #include "game/audio/NoxAudio.h"
-#include "game/text/SwayText.h"
 
 namespace lumaro {
 
@@ -28,20 +27,6 @@ void TimeElementCircleFill::TriggerOnEnterAudio() {
   const TimeElementColorStep* step = CurrentStep();
   if (step && !step->onEnterAudioEventId.empty()) audio->PostEvent(step->onEnterAudioEventId, Owner().get());
   if (!onEnterAudioEventId.empty()) audio->PostEvent(onEnterAudioEventId, Owner().get());
-}
-
-static void SetLabel(const Ref<SwayText>& label, std::string_view parameter, int amount) {
-  if (!label) return;
-  if (label->LocalisedKey().empty()) label->SetLoc(amount);
-  else label->SetLoc(SwayLang::GetTranslator(label->LocalisedKey()).Bind(parameter, amount));
-}
-
-void TimeElementIndividualLabels::UpdateTime(TimeSpan timeSpan) {
-  const TimeSpan left = std::max(timeSpan, TimeSpan());
-  SetLabel(daysLabel, "days", left.Days());
-  SetLabel(hoursLabel, "hours", left.Hours());
-  SetLabel(minutesLabel, "minutes", left.Minutes());
-  SetLabel(secondsLabel, "seconds", left.Seconds());
 }
 
 }  // namespace lumaro

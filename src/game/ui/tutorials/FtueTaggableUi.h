@@ -24,26 +24,4 @@ class FtueTaggableUi final : public UIElement, public IFtueTaggableUi {
   using Authored = Fields<Component, &FtueTaggableUi::ftueTriggerId>;
 };
 
-// The same for the rows of a list. Their tag is set when the row is filled. Tutorials can point at a part of the row.
-class FtueTaggableUiElement final : public Component, public IFtueTaggableUi {
- public:
-  void SetElementTag(std::string id) { tagId = std::move(id); }
-  const std::string& FtueTaggableId() const override { return tagId; }
-  SceneObject* FtueTaggableGameObject() const override { return (tagElement ? tagElement : Owner()).get(); }
-  void OnStarted() override {
-    if (ftueTaggables) ftueTaggables->Register(this);
-  }
-  void OnDestroyed() override {
-    if (ftueTaggables) ftueTaggables->Unregister(this);
-  }
-
- private:
-  Inject<FtueTaggedUis> ftueTaggables{optional};
-  std::string tagId;
-  Ref<SceneObject> tagElement;
-
- public:
-  using Authored = Fields<Component, &FtueTaggableUiElement::tagId, &FtueTaggableUiElement::tagElement>;
-};
-
 }  // namespace lumaro

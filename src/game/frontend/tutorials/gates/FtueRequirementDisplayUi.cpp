@@ -67,9 +67,8 @@ template <class TItem> void FtueRequirementDisplayUi::ShowNumber(const FtueUiEle
   else label.ClearLoc();
 }
 
-void FtueMedalRequirementDisplayUi::OnStarted() {
-  ShowNumber<config::RequireTotalMedalScoreMilestone>(*ftueUiElement, *medalCountLbl);
-}
+template void FtueRequirementDisplayUi::ShowNumber<config::RequireTotalMedalScoreMilestone>(
+    const FtueUiElement& element, SwayText& label) const;
 
 void FtueStarRequirementDisplayUi::OnStarted() {
   ShowNumber<config::RequireStarMilestone>(*ftueUiElement, *starCountLbl);

@@ -16,25 +16,12 @@ class FtueRequirementDisplayUi : public Component {
   using Authored = Fields<Component>;
 
  protected:
+  // TItem: RequireStarMilestone or RequireTotalMedalScoreMilestone
   template <class TItem> void ShowNumber(const FtueUiElement& element, SwayText& label) const;
 
  private:
   Inject<FtueUiElements> ftueUiElements;
   Inject<config::GameConfig> gameConfig;
-};
-
-// Shows the required medal score.
-class FtueMedalRequirementDisplayUi final : public FtueRequirementDisplayUi {
- public:
-  void OnStarted() override;
-
- private:
-  Ref<FtueUiElement> ftueUiElement;
-  Ref<SwayText> medalCountLbl;
-
- public:
-  using Self = FtueMedalRequirementDisplayUi;
-  using Authored = Fields<FtueRequirementDisplayUi, &Self::ftueUiElement, &Self::medalCountLbl>;
 };
 
 // Shows the required number of stars.

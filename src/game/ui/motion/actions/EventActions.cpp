@@ -5,11 +5,6 @@
 
 namespace lumaro {
 
-void UIAnimWaitAction::Perform(float time, Sequence& sequence) {
-  Tween tween = Progress([](float) {});
-  sequence.Insert(time, SetStepSettings(tween, EaseKind::InOutQuad));
-}
-
 void UIAnimEventAction::Perform(float time, Sequence& sequence) {
   InsertCallback(time, sequence, {this, &UIAnimEventAction::Fire}, CallbackKind::Event);
 }

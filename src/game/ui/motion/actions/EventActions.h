@@ -11,11 +11,6 @@ class UIAnimUnpreparedAction : public UIAnimAction {
   void Prepare(ObjectActionMap&) override {}
 };
 
-class UIAnimWaitAction final : public UIAnimUnpreparedAction {
- public:
-  void Perform(float time, Sequence& sequence) override;
-};
-
 class UIAnimEventAction final : public UIAnimUnpreparedAction {
  public:
   enum class EventStyles {

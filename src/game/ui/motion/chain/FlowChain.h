@@ -50,9 +50,4 @@ class FlowChain : public Component {
              &FlowChain::activateOnPlay, &FlowChain::deactivateOnPlay, Action(&FlowChain::Play), &FlowChain::Stop>;
 };
 
-class SequenceChain final : public FlowChain {  // the name that some templates use
- public:
-  using Authored = Fields<FlowChain>;
-};
-
 }  // namespace lumaro

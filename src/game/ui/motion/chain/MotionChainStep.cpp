@@ -36,34 +36,6 @@ void MotionChainStep::Skip(OptionalSkip skipSettings) {
   else animSequencer->Skip();
 }
 
-void AnimationChainStep::Prepare() {
-  if (!anim || !clip) return;
-  anim->SetClip(clip);
-  clip->Sample(*anim->Owner(), 0);
-}
-
-void AnimationChainStep::Reset() {
-  if (!anim || !clip) return;
-  clip->Sample(*anim->Owner(), 0);
-  anim->SetClip(originalClip);
-}
-
-Task<> AnimationChainStep::Play(OptionalSkip, float) {
-  if (!anim || !clip) co_return;
-  isActive = true;
-  anim->SetClip(clip);
-  if (crossFadeDuration > 0 && anim->IsPlaying()) anim->CrossFade(clip->Name(), crossFadeDuration);
-  else anim->Play();
-  while (anim->IsPlaying()) co_await NextFrame();
-  isActive = false;
-}
-
-void AnimationChainStep::Skip(OptionalSkip) {
-  if (std::exchange(isSkipped, true) || !anim || !clip) return;
-  anim->Stop();  // otherwise the next frame would overwrite the end state
-  clip->Sample(*anim->Owner(), clip->length);
-}
-
 Task<> WaitChainStep::Play(OptionalSkip skipSettings, float speed) {
   isActive = true;
   for (float waited = 0; waited < WaitDuration && !skipSettings && !isSkipped; waited += GetTimeDelta() * speed)

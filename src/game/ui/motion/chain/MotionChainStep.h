@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/assets/Animation.h"
 #include "game/ui/motion/AnimSequencer.h"
 #include "game/ui/motion/chain/BaseChainStep.h"
 
@@ -33,32 +32,6 @@ class MotionChainStep : public BaseChainStep {
  public:
   using Authored = Fields<BaseChainStep, &MotionChainStep::playDirection, &MotionChainStep::animSequencer,
                           &MotionChainStep::playbackSpeed>;
-};
-
-class UIAnimChainStep final : public MotionChainStep {  // the name that some templates use
- public:
-  using Authored = Fields<MotionChainStep>;
-};
-
-// Plays an animation clip.
-class AnimationChainStep final : public BaseChainStep {
- public:
-  void Create() override {
-    if (anim) originalClip = anim->Clip();
-  }
-  void Prepare() override;
-  void Reset() override;
-  Task<> Play(OptionalSkip skipSettings, float speed) override;
-  void Skip(OptionalSkip skipSettings) override;
-
- private:
-  Ref<Animation> anim;
-  Ref<AnimationClip> clip, originalClip;
-  float crossFadeDuration = 0;  // seconds; fades from the clip that was playing before
-
- public:
-  using Authored = Fields<BaseChainStep, &AnimationChainStep::anim, &AnimationChainStep::clip,
-                          &AnimationChainStep::crossFadeDuration>;
 };
 
 class WaitChainStep final : public BaseChainStep {  // every skip ends it

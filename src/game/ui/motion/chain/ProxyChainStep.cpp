@@ -22,10 +22,4 @@ void ProxyChainStep::ContinueEvent() {
   BaseChainStep::ContinueEvent();
 }
 
-void ToggleProxyChainStep::PrepToStartCondition() {
-  if (!StepToToggle) return;
-  StepToToggle->Create();
-  StepToToggle->Prepare();
-}
-
 }  // namespace lumaro

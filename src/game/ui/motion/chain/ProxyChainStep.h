@@ -48,20 +48,4 @@ class ProxyChainStep : public BaseChainStep {
   using Authored = Fields<BaseChainStep, &ProxyChainStep::proxyStep, &ProxyChainStep::copySettingsToProxy>;
 };
 
-// A proxy that can be switched off. The chain then does nothing at this point.
-class ToggleProxyChainStep final : public ProxyChainStep {
- public:
-  bool IsOn() const { return ProxyStep() && ProxyStep() == StepToToggle; }
-  void SetIsOn(bool on) { SetProxyStep(on ? StepToToggle : nullptr); }
-  // Puts the objects into their start state; needed when the step is switched off, because its objects must stay
-  // hidden.
-  void PrepToStartCondition();
-
- private:
-  Ref<BaseChainStep> StepToToggle;
-
- public:
-  using Authored = Fields<ProxyChainStep, &ToggleProxyChainStep::StepToToggle>;
-};
-
 }  // namespace lumaro

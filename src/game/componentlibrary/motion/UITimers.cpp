@@ -1,4 +1,4 @@
-#include "game/ui/time/UITimers.h"
+#include "game/componentlibrary/motion/UITimers.h"
 
 #include "core/time/FrameClock.h"
 #include "game/ui/motion/AnimSequencer.h"

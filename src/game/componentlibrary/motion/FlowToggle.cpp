@@ -1,4 +1,4 @@
-#include "game/ui/motion/widgets/FlowToggle.h"
+#include "game/componentlibrary/motion/FlowToggle.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/ui/buttons/UIToggle.h"
+#include "game/componentlibrary/menus/UIToggle.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/ui/images/CatalogueImage.h"
+#include "game/componentlibrary/widgets/TextureRendererLoader.h"
 
 #include "engine/render/Renderer.h"
 

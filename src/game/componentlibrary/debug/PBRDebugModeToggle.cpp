@@ -1,0 +1,25 @@
+#include "game/componentlibrary/debug/PBRDebugModeToggle.h"
+
+#include "engine/render/Shader.h"
+#include "engine/ui/Fingers.h"
+#include "game/graphics/GlobalShaderDefines.h"
+
+namespace lumaro {
+
+void pbr::PBRDebugModeToggle::OnUpdate() {
+  constexpr double kLongHold = 2;  // seconds
+  const double now = FrameClock::Current().RealtimeSinceStartup();
+  const bool isDown = PrimaryPointer::IsDown(), was = std::exchange(wasDown, isDown);
+  if (isDown && !was) downSince = now;
+  if (isDown || !was) return;
+  if (now - downSince <= kLongHold) return NextView();
+  const std::vector<std::string>& on = Shader::Keywords();
+  Shader::SetKeyword("_DEBUG", std::ranges::find(on, "_DEBUG") == on.end());
+}
+
+void pbr::PBRDebugModeToggle::NextView() {
+  ValueSet& globals = Shader::Globals();
+  globals.Set(ShaderDebugMode(), (globals.Get<int>(ShaderDebugMode()) + 1) % kDebugModes);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/componentlibrary/widgets/SkewRawImage.h"
+#include "game/ui/images/CatalogueImage.h"
+
+namespace lumaro {
+
+// Shows a texture from the asset catalogue. Its corners can be moved.
+class SwayRawImage final : public CatalogueImage<SkewRawImage> {
+  void Show(const Ref<EngineObject>& picture) override { SetPicture(TextureOf(picture)); }
+
+ public:
+  using Authored = Fields<CatalogueImage<SkewRawImage>>;
+};
+
+}  // namespace lumaro
