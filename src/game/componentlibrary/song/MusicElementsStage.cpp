@@ -1,0 +1,50 @@
+#include "game/componentlibrary/testing/LibraryStages.h"
+#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/MusicFeature.h"
+
+namespace lumaro {
+
+namespace {
+
+// Music that gets louder and quieter once in two seconds.
+class Waves final : public Component, public IMusicEQController {
+ public:
+  void AddListener(int, IMusicEQChangeListener* callback) override { listeners.push_back(callback); }
+  void RemoveListener(int, IMusicEQChangeListener* callback) override { std::erase(listeners, callback); }
+  void SetEQShouldBeActive(bool) override {}
+  void GenerateFakeData() override {}
+  void OnUpdate() override {
+    const float volume =
+        0.5f - 0.5f * std::cos(std::numbers::pi_v<float> * static_cast<float>(FrameClock::Current().Time()));
+    for (IMusicEQChangeListener* listener : listeners) listener->MusicEQChanged({&volume, 1});
+  }
+  using Authored = Fields<Component>;
+
+ private:
+  std::vector<IMusicEQChangeListener*> listeners;
+};
+
+}  // namespace
+
+static const AddStage musicElements("music elements for templates", [](Stage& stage) {
+  MusicFeature::RegisterTypes();
+  stage.Services().Bind<IMusicEQController>().FromInstance(SceneObject::Create("music")->AddComponent<Waves>());
+  SceneObject& page = ShowExhibits(
+      stage,
+      {{"ScalingEqualizerElement",
+        R"("components": [{"type": "ScalingEqualizerElement", "fields": {"transformToScale": "@Drum", "maxScale": [2, 2, 1]}}],
+        "children": [{"name": "Drum", "use": "widgets/Medal", "set": {"Face": {"sign": "Note"}}}])"},
+       {"FrequencyRotatorUIElement",
+        R"("components": [{"type": "FrequencyRotatorUIElement", "fields": {"fascinatorListener": "@Record"}}],
+        "children": [{"name": "Record", "use": "widgets/Medal", "set": {"Face": {"sign": "Star"}}, "components": [
+          {"type": "VisualizerFrequencyRotator", "fields": {"visualiserExtraAngle": 90}}, {"type": "FrequencyRangeListener", "fields": {"visualizers": ["@Record"]}}]}])"}},
+      /*height=*/320);
+  auto *drum = PartOf<RectTransform>(page, "Drum"), *record = PartOf<RectTransform>(page, "Record");
+  stage.Expect("the drum grows with the volume", [=] { return drum->LocalScale().x > 1.9f; }, /*withinSeconds=*/3);
+  stage.Expect(
+      "the record turns",
+      [=] { return std::abs(std::remainder(record->LocalRotation().EulerAngles().z, 360.0f)) > 60; },
+      /*withinSeconds=*/3);
+});
+
+}  // namespace lumaro
