@@ -106,14 +106,14 @@ void main() {
 
 // Gives the picture of kSheets its colours.
 static constexpr const char* kLitSheets = R"(
-uniform vec4 _Tones[7];  // the colour of the nearest sheet, and the difference from each sheet to the next
+uniform vec4 _Tones[8];  // the colours of the sheets from the front, of the wall, and twice of the lamp
 uniform vec4 _Shadow;
 uniform vec4 _Rays[2];
 void main() {
   vec4 at = texture(_MainTex, uv);
-  float sheet = at.r * 6.0;
-  vec3 seen = _Tones[0].rgb;
-  for (int i = 0; i < 6; ++i) seen += clamp(sheet - float(i), 0.0, 1.0) * _Tones[i + 1].rgb;
+  float place = at.r * 6.0;
+  int sheet = int(place);
+  vec3 seen = mix(_Tones[sheet].rgb, _Tones[sheet + 1].rgb, place - float(sheet));
   seen = mix(seen, _Shadow.rgb, at.g);
   color = vec4(seen + at.b * _Rays[0].rgb + at.a * _Rays[1].rgb, 1.0);
 }

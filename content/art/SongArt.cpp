@@ -30,8 +30,8 @@ struct Look {
 };
 
 constexpr Look kLooks[] = {
-    {"TrackMaterial", "Lumaro/Track", "TrackLanes"},
-    {"DeluxeTrackMaterial", "Lumaro/Track", "DeluxeTrackLanes"},
+    {"TrackMaterial", "Lumaro/Track"},
+    {"DeluxeTrackMaterial", "Lumaro/Track"},
     {"TrackSpriteMaterial", "Lumaro/Track Sprite"},
     {"TrackAdditiveMaterial", "Lumaro/Track Additive"},
     {"FlakesMaterial", "Lumaro/Track Sprite", "PaperFlake", "_MainTex", 3070},
@@ -131,19 +131,30 @@ void ProvideSongArt() {
     Resources::Provide(sprite->Name(), sprite);
     ProvideTexture(As<Texture2D>(sprite->picture));
   }
-  for (const auto& all : {MakeNoteTextures(), MakePaperTextures(), {MakeRibbonPaint()}})
+  for (const auto& all : {MakeNoteTextures(), {MakeFireRamp(), MakeRibbonPaint()}})
     for (const Ref<Texture2D>& texture : all) ProvideTexture(texture);
   for (const Look& look : kLooks) ProvideMaterial(look);
   Resources::Load<Material>("DeluxeNoteMaterial")
       ->values.Set(Property("_RimColor"), Mixed(light::kLampEdge, light::kLamp, 0.3f));
+  Color goldenRail = light::kLamp;
+  goldenRail.a = 0.9f;
+  Resources::Load<Material>("DeluxeTrackMaterial")->values.Set(Property("_Rail"), goldenRail);
+  ShowPapers(PapersNamed("dusk"));
   for (const Ref<SceneObject>& effect : MakeEffects()) Resources::Provide(effect->Name(), effect);
 }
 
 void ShowPapers(const Papers& papers) {
-  if (Ref<Texture2D> lanes = Resources::Load<Texture2D>("TrackLanesTexture")) PaintTrackLanes(*lanes, papers);
-  if (Ref<Texture2D> lanes = Resources::Load<Texture2D>("DeluxeTrackLanesTexture"))
-    PaintTrackLanes(*lanes, papers, /*isDeluxe=*/true);
+  ShowLanes(papers[0], papers[2]);
   if (Ref<Texture2D> ramp = Resources::Load<Texture2D>("FireRampTexture")) PaintFireRamp(*ramp, papers);
+}
+
+void ShowLanes(Color front, Color inside) {
+  Color lane = Mixed(front, {0, 0, 0, 1}, 0.35f);
+  lane.a = 0.94f;
+  Color middle = Mixed(lane, inside, 0.26f);
+  middle.a = lane.a;
+  Shader::Globals().Set(Property("_LanePaper"), lane);
+  Shader::Globals().Set(Property("_MiddleLanePaper"), middle);
 }
 
 LightBox BoxOfSong(const LightBox& cover, float circleHeight) {
@@ -207,6 +218,7 @@ Ref<Texture2D> DrawFigure(LightBox::Figure figure, int height) {
 
 Ref<RenderTexture> DrawSheets(const LightBox& box, int width, int height) {
   Ref<RenderTexture> picture = RenderTexture::Create(width, height);
+  picture->filter = TextureFilter::Point;  // a blend of two sheets would be a third one
   Graphics::Copy(picture, picture, ShapesOf(box, "Lumaro/Sheets", width, height));
   return picture;
 }

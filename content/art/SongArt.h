@@ -10,6 +10,8 @@ void ProvideSongArt();
 
 // Paints the track in the colours of the next song.
 void ShowPapers(const Papers& papers);
+// Colours the lanes: `front` is the song's nearest sheet, and `inside` a lighter one for the middle lane.
+void ShowLanes(Color front, Color inside);
 
 // Returns the light box behind a song: the cover's roof around the score circle, and its landscape on both sides of the
 // track. `circleHeight` is the height of the circle's middle, as a share of the screen.

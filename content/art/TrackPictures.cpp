@@ -76,13 +76,17 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     Rect whole{0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
     all.push_back(Sprite::Create(texture, whole, {0.5f, 0.5f}, 100, border));
   };
-  // Three lanes wide, and as long as the area of a note. One pixel is 3/512 of a lane.
-  add(Painted("PerfectIndent", 512, 205, 3, [](Vec2 at) {
-    return White(Filled(OutsideBox(InLane(at), kSlot, kCorner), 0.006f));
-  }));
-  add(Painted("PerfectBar", 512, 205, 3, [](Vec2 at) {
-    return White(0.8f * Filled(std::abs(OutsideBox(InLane(at), kSlot, kCorner) + 0.008f) - 0.008f, 0.006f));
-  }));
+  // Three lanes wide, and as long as the area of a note. One pixel is 3/512 of a lane. They are large and always seen
+  // in about this size, so they have no mipmaps, which are slow without a graphics chip.
+  add(Painted(
+      "PerfectIndent", 512, 205, 3,
+      [](Vec2 at) { return White(Filled(OutsideBox(InLane(at), kSlot, kCorner), 0.006f)); }, /*mipmaps=*/false));
+  add(Painted(
+      "PerfectBar", 512, 205, 3,
+      [](Vec2 at) {
+        return White(0.8f * Filled(std::abs(OutsideBox(InLane(at), kSlot, kCorner) + 0.008f) - 0.008f, 0.006f));
+      },
+      /*mipmaps=*/false));
   add(Painted(
       "PerfectLine", 256, 8, 256,
       [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, /*mipmaps=*/false));
@@ -205,40 +209,17 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
   return all;
 }
 
-std::vector<Ref<Texture2D>> MakePaperTextures() {
-  Ref<Texture2D> lanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true),
-                 deluxeLanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true),
-                 ramp = Texture2D::Create(4, 1);
-  lanes->SetName("TrackLanes");
-  deluxeLanes->SetName("DeluxeTrackLanes");
+Ref<Texture2D> MakeFireRamp() {
+  Ref<Texture2D> ramp = Texture2D::Create(4, 1);
   ramp->SetName("FireRamp");
-  PaintTrackLanes(*lanes, PapersNamed("dusk"));
-  PaintTrackLanes(*deluxeLanes, PapersNamed("dusk"), /*isDeluxe=*/true);
   PaintFireRamp(*ramp, PapersNamed("ember"));
-  return {lanes, deluxeLanes, ramp};
+  return ramp;
 }
 
 void PaintFireRamp(Texture2D& ramp, const Papers& papers) {
   const Color tones[] = {papers[2], papers[3], papers[4], light::kLamp};
   std::ranges::transform(tones, ramp.Pixels().begin(), Packed);
   ramp.Apply();
-}
-
-void PaintTrackLanes(Texture2D& lanes, const Papers& papers, bool isDeluxe) {
-  const Color ground = Mixed(papers[0], {0, 0, 0, 1}, 0.35f);
-  std::span<std::uint32_t> pixels = lanes.Pixels();
-  const float width = static_cast<float>(lanes.Width());
-  for (int x = 0; x < lanes.Width(); ++x) {
-    float lane = (static_cast<float>(x) + 0.5f) / width * 3 - 1.5f;  // relative to the track's middle
-    Color color = std::abs(lane) < 0.5f ? Mixed(ground, papers[2], 0.26f) : ground;
-    color.a = 0.94f;
-    const float toRail = 0.5f - std::abs(lane - std::round(lane));
-    const bool isOuter = std::abs(lane) > 1.3f;
-    if (isDeluxe) color = Mixed(color, light::kLamp, (isOuter ? 0.9f : 0.5f) * Smooth(0.024f, 0.016f, toRail));
-    else color = Mixed(color, light::kChalk, (isOuter ? 0.55f : 0.26f) * Smooth(0.012f, 0.005f, toRail));
-    for (int y = 0; y < lanes.Height(); ++y) pixels[static_cast<std::size_t>(y) * lanes.Width() + x] = Packed(color);
-  }
-  lanes.Apply();
 }
 
 }  // namespace lumaro

@@ -18,10 +18,8 @@ std::vector<Ref<Sprite>> MakeTrackSprites();
 // a body; TrackShadow, the shadow from a track's edge outwards, and up its nearer half.
 std::vector<Ref<Texture2D>> MakeNoteTextures();
 
-// Creates textures in the song's colours: TrackLanes, all lanes side by side; DeluxeTrackLanes, the same with golden
-// rails; FireRamp, from the tips of flames to their embers.
-std::vector<Ref<Texture2D>> MakePaperTextures();
-void PaintTrackLanes(Texture2D& lanes, const Papers& papers, bool isDeluxe = false);
+// Creates FireRamp: the song's colours, from the tips of flames to their embers.
+Ref<Texture2D> MakeFireRamp();
 void PaintFireRamp(Texture2D& ramp, const Papers& papers);
 
 }  // namespace lumaro

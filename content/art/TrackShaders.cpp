@@ -22,6 +22,39 @@ float Shown(vec3 world) { return 1.0 - Band(_TrackFadeData, world); }
 #endif
 )";
 
+// The lanes of the track. Their colours are computed only for the vertices, because textures are the slowest part of
+// drawing without a graphics chip, and the track covers half of the screen. PICTURE: a track skin's picture covers
+// them.
+static constexpr const char* kLanes = R"(
+#ifdef VERTEX
+uniform vec4 _MainTex_ST;  // = 1 1 0 0
+uniform vec4 _Color;       // = 1 1 1 1
+uniform vec4 _LanePaper, _MiddleLanePaper;
+uniform vec4 _Rail;        // = 1 0.953 0.871 0.55
+out vec2 uv;
+out vec4 tint;
+void main() {
+  vec3 world = Placed(aPosition);
+  uv = aUv0.xy * _MainTex_ST.xy + _MainTex_ST.zw;
+  tint = aColor * _Color;
+#ifndef PICTURE
+  tint *= mix(mix(_LanePaper, _MiddleLanePaper, aUv0.w), vec4(_Rail.rgb, 1.0), _Rail.a * aUv0.z);
+#endif
+  tint.a *= Shown(world);
+  gl_Position = Seen(Bent(world));
+}
+#else
+in vec2 uv;
+in vec4 tint;
+#ifdef PICTURE
+uniform sampler2D _MainTex;
+void main() { color = texture(_MainTex, uv) * tint; }
+#else
+void main() { color = tint; }
+#endif
+#endif
+)";
+
 static constexpr const char* kSheet = R"(
 #ifdef VERTEX
 uniform vec4 _MainTex_ST;  // = 1 1 0 0
@@ -111,7 +144,7 @@ void main() {
 
 std::vector<ShaderSource> TrackShaders() {
   const std::string sheet = std::string(kOnTrack) + kSheet;
-  return {{.name = "Lumaro/Track", .text = sheet, .queue = 3000},
+  return {{.name = "Lumaro/Track", .text = std::string(kOnTrack) + kLanes, .queue = 3000, .keywords = {"PICTURE"}},
           {.name = "Lumaro/Track Sprite", .text = sheet},
           {.name = "Lumaro/Track Additive", .text = sheet, .blend = BlendMode::Additive},
           {.name = "Lumaro/Equaliser", .text = "#define LOCAL_FADE\n" + sheet, .queue = 3002},

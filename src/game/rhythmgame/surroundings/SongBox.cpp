@@ -119,23 +119,16 @@ void SongBox::DrawSheetsIfNeeded() {
 void SongBox::ShowLight() {
   if (!cover || !GetComponent<MeshRenderer>()->SharedMaterial()) return;
   DrawSheetsIfNeeded();
-  std::array<Vec4, 9> next;  // seven tones and two rays
-  Color nearer{0, 0, 0, 0};
-  for (int sheet = 0; sheet < 7; ++sheet) {
-    const Color tone = light.Tone(sheet);
-    next[static_cast<std::size_t>(sheet)] = {tone.r - nearer.r, tone.g - nearer.g, tone.b - nearer.b, 0};
-    nearer = tone;
-  }
-  for (int set = 0; set < 2; ++set) {
-    const Color ray = light.Ray(set);
-    next[static_cast<std::size_t>(7 + set)] = {ray.r, ray.g, ray.b, 0};
-  }
+  std::array<Vec4, 10> next;  // eight tones and two rays
+  auto add = [&, i = std::size_t{0}](Color color) mutable { next[i++] = {color.r, color.g, color.b, 0}; };
+  for (int sheet = 0; sheet < 8; ++sheet) add(light.Tone(std::min(sheet, 6)));
+  for (int set = 0; set < 2; ++set) add(light.Ray(set));
   auto isSame = [](Vec4 a, Vec4 b) { return a.x == b.x && a.y == b.y && a.z == b.z; };
   if (std::ranges::equal(next, shownLight, isSame)) return;
   shownLight = next;
   ValueSet& values = lighting->values;
-  values.List(kTones).assign(next.begin(), next.begin() + 7);
-  values.List(kRays).assign(next.begin() + 7, next.end());
+  values.List(kTones).assign(next.begin(), next.begin() + 8);
+  values.List(kRays).assign(next.begin() + 8, next.end());
   values.Set(kShadow, Vec4{next[0].x * 0.65f, next[0].y * 0.65f, next[0].z * 0.65f, 0});
   Graphics::Copy(sheets, lit, lighting);
 }

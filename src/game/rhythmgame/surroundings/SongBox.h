@@ -45,7 +45,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   float circleHeight = 0.8f;       // the height of the score's centre, as a share of the screen's height
   Ref<RenderTexture> sheets, lit;  // half as large as the screen; the sheets are lit again when their light changes
   Ref<Material> lighting;
-  std::array<Vec4, 9> shownLight{};
+  std::array<Vec4, 10> shownLight{};
   std::array<Ref<SongFigures>, 3> figures;  // one for each role
   StageLight light;
   double lastChord = 0;  // the beat of the last note

@@ -13,6 +13,7 @@
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
+#include "game/rhythmgame/visuals/track/LaneMesh.h"
 
 namespace lumaro {
 
@@ -82,14 +83,7 @@ void SongLook::ShowStreak(int streak) {
 
 void SongLook::AddTrack() {
   MeshBuilder builder;
-  auto points = track->GetPointsBestToVisuallyRepresentTrack(20);
-  float half = track->FullTrackWidth() / 2;
-  for (std::size_t i = 0; i + 1 < points.size(); ++i) {
-    auto corner = [&](const TrackSpline::TrackSplinePoint& point, float way) {
-      return Corner(point.position + point.side * (way * half), {way / 2 + 0.5f, 1 - point.progress});
-    };
-    builder.AddQuad(corner(points[i + 1], -1), corner(points[i], -1), corner(points[i], 1), corner(points[i + 1], 1));
-  }
+  AddLanes(builder, track->GetPointsBestToVisuallyRepresentTrack(20), 3, track->FullTrackWidth(), kRailWidth);
   Add("Track", Built(builder), Resources::Load<Material>("TrackMaterial"), 3000);
 
   const Papers& papers = *cover.papers;

@@ -4,6 +4,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Texture.h"
+#include "game/rhythmgame/visuals/track/LaneMesh.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "model/imagestreaming.h"
@@ -37,39 +38,34 @@ void TrackViewBendy::EnsureTrackMesh() {
   trackMaterialInstance = Material::Copy(populationData.IsDeluxeMode ? *trackMaterialDeluxe : *trackMaterial);
   trackRenderer->SetSharedMaterial(trackMaterialInstance);
   if (tintTrack) trackMaterialInstance->SetColor(populationData.TrackGlowColor);
+  const PropertyId texture = Property("_MainTex");
+  trackOriginalTexture = trackMaterialInstance->MainTexture();
+  trackOriginalTextureScale = trackMaterialInstance->TextureScale(texture);
+  trackOriginalTextureOffset = trackMaterialInstance->TextureOffset(texture);
   RefreshSkin(populationData.Skin);
 }
 
-// Each lane has its own vertices, because the texture starts again in each lane.
 void TrackViewBendy::BuildTrackMesh() {
   const TrackSplineBeatmapData& beatmap = *populationData.TrackSplineBeatmapData;
   const auto points = populationData.TrackSplineData->GetPointsBestToVisuallyRepresentTrack(NUM_TRACK_POINTS_IN_LENGTH);
-  std::vector<Vec3> vertices, colliderVertices;
-  std::vector<Color> colors;
-  std::vector<Vec4> uv;
+  MeshBuilder lanes;
+  AddLanes(lanes, points, beatmap.NumLanes, populationData.TrackSplineData->FullTrackWidth(),
+           populationData.IsDeluxeMode ? kDeluxeRailWidth : kRailWidth);
+  for (MeshBuilder::Vertex& vertex : lanes.vertices) vertex.color = ColorAt(1 - vertex.uv[0].y);
+  lanes.Fill(*trackRenderer->GetComponent<MeshHolder>()->OwnMesh());
+
+  std::vector<Vec3> touched;
   std::vector<int> triangles;
-  const float lanes = static_cast<float>(beatmap.NumLanes);
   for (int lane = 0; lane < beatmap.NumLanes; ++lane)
     for (std::size_t row = 0; row < points.size(); ++row) {
       const TrackSpline::TrackSplinePoint& point = points[row];
       const Vec3 middle = beatmap.GetInteractionPointOnLane(point, lane), half = point.side * (beatmap.LaneWidth / 2);
-      const int left = static_cast<int>(vertices.size());
+      const int left = static_cast<int>(touched.size());
       if (row > 0) triangles.insert(triangles.end(), {left - 2, left - 1, left, left - 1, left + 1, left});
-      vertices.insert(vertices.end(), {middle - half, middle + half});
-      colliderVertices.push_back(middle - half * (lane == 0 ? COLLIDER_SIDE_EXTENSION : 1));
-      colliderVertices.push_back(middle + half * (lane == beatmap.NumLanes - 1 ? COLLIDER_SIDE_EXTENSION : 1));
-      colors.insert(colors.end(), 2, ColorAt(point.progress));
-      uv.push_back({static_cast<float>(lane) / lanes, 1 - point.progress, 0, 0});
-      uv.push_back({static_cast<float>(lane + 1) / lanes, 1 - point.progress, 0, 0});
+      touched.push_back(middle - half * (lane == 0 ? COLLIDER_SIDE_EXTENSION : 1));
+      touched.push_back(middle + half * (lane == beatmap.NumLanes - 1 ? COLLIDER_SIDE_EXTENSION : 1));
     }
-  Mesh& mesh = *trackRenderer->GetComponent<MeshHolder>()->OwnMesh();
-  mesh.Clear();
-  mesh.SetVertices(vertices);
-  mesh.SetColors(colors);
-  mesh.SetUv(0, uv);
-  mesh.SetTriangles(triangles);
-  mesh.RecalculateBounds();
-  trackCollider->sharedMesh->SetVertices(colliderVertices);
+  trackCollider->sharedMesh->SetVertices(touched);
   trackCollider->sharedMesh->SetTriangles(triangles);
   trackCollider->sharedMesh->RecalculateBounds();
 }
@@ -119,12 +115,6 @@ void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
   const auto imageOf = [](const Ptr<TrackSkin>& any) { return any ? any->laneImage : nullptr; };
   if (shownSkin && imageOf(shownSkin) != imageOf(skin) && skinAssetLoader)
     skinAssetLoader->RemoveInterestInImage(shownSkin->laneImage);
-  const PropertyId texture = Property("_MainTex");
-  if (!trackOriginalTexture) {
-    trackOriginalTexture = trackMaterialInstance->MainTexture();
-    trackOriginalTextureScale = trackMaterialInstance->TextureScale(texture);
-    trackOriginalTextureOffset = trackMaterialInstance->TextureOffset(texture);
-  }
   const bool isThere = shownSkin && imageOf(skin) && imageOf(shownSkin) == imageOf(skin);
   shownSkin = skin;
   if (isThere) return;  // the picture is already loaded or loading
@@ -159,7 +149,10 @@ void TrackViewBendy::OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& loa
     scale = {1, skin.laneTextureScale > 0 ? repeats / skin.laneTextureScale : repeats};
     offset = {0, -skin.laneTextureOffset};
   }
-  trackMaterialInstance->SetMainTexture(loaded ? loaded : trackOriginalTexture);
+  const Ref<Texture> picture = loaded ? loaded : trackOriginalTexture;
+  trackMaterialInstance->SetMainTexture(picture);
+  trackMaterialInstance->keywords.clear();
+  if (picture) trackMaterialInstance->keywords.push_back("PICTURE");
   trackMaterialInstance->SetTextureScale(texture, scale);
   trackMaterialInstance->SetTextureOffset(texture, offset);
   isLoadingTrackSkin = false;

@@ -60,7 +60,7 @@ class TrackViewBendy final : public Component {
   Ref<MeshRenderer> trackRenderer;
   Ref<MeshCollider> trackCollider;
   Ref<Material> trackMaterialInstance;
-  Ref<Texture> trackOriginalTexture;
+  Ref<Texture> trackOriginalTexture;  // can be null: the shader then paints the lanes
   Vec2 trackOriginalTextureScale, trackOriginalTextureOffset;
   Ptr<TrackSkin> shownSkin;  // the skin whose picture is loaded or loading
   bool isLoadingTrackSkin = false;
