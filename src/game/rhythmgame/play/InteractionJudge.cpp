@@ -48,17 +48,21 @@ void InteractionJudge::Judge(NoteEvent event) {
   if (const auto* tap = As<TapInteraction>(&note)) touchDiagnostics->TapComplete(*tap, event.songTime);
   PlaySound(rules.sound, result.TimeFromPerfect);
   ShowOnLanes(event, rules.light);
-  if (rules.judgedBy != NoteKind::JudgedBy::Nobody) ShowWords(result);
+  // In a lesson, a long note is praised only after it was held. If it was only tapped, it comes back, as a missed note
+  // does.
+  const bool isTaught = gameBehaviourOptions->RewindOnMiss && kind.isHeld;
+  const bool isOver = event.moment == NoteMoment::End;
+  const double middle = (note.Info().StartExecuteTime + note.Info().EndExecuteTime) / 2;
+  const bool comesBack = isTaught && isOver && event.songTime < middle;
+  if (isTaught && isOver && !comesBack) ShowWords(result, note.ScoreType());
+  if (!isTaught && rules.judgedBy != NoteKind::JudgedBy::Nobody) ShowWords(result, result.ScoreType);
   if (rules.vibration == NoteKind::Vibration::Always ||
       (rules.vibration == NoteKind::Vibration::IfHoldStartsAreFelt && gameInteractionData->TriggerHapticOnHoldStart()))
     haptics->Feel(event);
   streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(result);
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
   if (kind.IsCompleteAt(event.moment)) gameController->InteractionComplete(note);
-  // In a lesson, a long note that was only tapped comes back, as a missed note does.
-  const double middle = (note.Info().StartExecuteTime + note.Info().EndExecuteTime) / 2;
-  if (gameBehaviourOptions->RewindOnMiss && event.moment == NoteMoment::End && kind.isHeld && event.songTime < middle)
-    failState->FailedToHitInteraction(note, note.TimeToRewindToWhenMissed());
+  if (comesBack) failState->FailedToHitInteraction(note, note.TimeToRewindToWhenMissed());
 }
 
 void InteractionJudge::Missed(const NoteEvent& event) {
@@ -92,10 +96,10 @@ void InteractionJudge::ShowOnLanes(const NoteEvent& event, NoteKind::LaneLight l
   }
 }
 
-void InteractionJudge::ShowWords(const ScoreInteractionResult& result) {
+void InteractionJudge::ShowWords(const ScoreInteractionResult& result, ScoreType scoreType) {
   if (auto* words = screens->AccuracyFeedback())
-    words->ShowFeedback(*result.Interaction, result.ScoreType, GetScoreTypeTimingForOffset(result.TimeFromPerfect),
-                        result.UnblemishedStreak);
+    words->ShowFeedback(
+        *result.Interaction, scoreType, GetScoreTypeTimingForOffset(result.TimeFromPerfect), result.UnblemishedStreak);
 }
 
 // ---- Stars and event tiles

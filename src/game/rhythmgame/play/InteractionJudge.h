@@ -28,7 +28,7 @@ class InteractionJudge final : public Object, public IInteractionListener {
   void Missed(const NoteEvent& event);
   void PlaySound(InteractionSoundPlayer::SoundType sound, float timeFromPerfect);
   void ShowOnLanes(const NoteEvent& event, NoteKind::LaneLight light);
-  void ShowWords(const ScoreInteractionResult& result);
+  void ShowWords(const ScoreInteractionResult& result, ScoreType scoreType);
   void StarReached(const CollectableCollectionData& star);
 
   Inject<config::GameConfig> gameConfig;

@@ -1,5 +1,8 @@
 #include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
 
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/NoteKind.h"
+#include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
@@ -29,6 +32,11 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
       (currentState == ProgressState::WaitingForMiss || currentState == ProgressState::WaitingForHideOverlay)) {
     overlayCountdown = 0;
     currentState = ProgressState::WaitingForTap;
+    const Interaction* missed = failState->LastFailedInteraction();
+    if (missed && missed->Info().Kind().isHeld) {
+      overlay.Show(/*fast=*/true);
+      overlay.Say("gameplay-lesson-hold");
+    }
   } else if (currentState == ProgressState::WaitingForTap &&
              event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Show(/*fast=*/true);

@@ -24,6 +24,7 @@ class RewindOnMissBehaviour final : public IGameBehaviour {
   Inject<GameBehaviourOptions> gameBehaviourOptions;
   Inject<GameBehaviourController> gameBehaviourController;
   Inject<WaitForInput> waitForInput;
+  Inject<FailState> failState;
   TutorialReport report;
   ProgressState currentState = ProgressState::WaitingForMiss;
   float overlayCountdown = 0;  // seconds

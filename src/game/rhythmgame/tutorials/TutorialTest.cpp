@@ -113,6 +113,7 @@ TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   PlayFor(0.1);
   finger->TouchNow(TouchPhase::Ended, 2);
   ReachState(State::WaitingForInputOnInteractions);
+  EXPECT_EQ(story->Told(), "[overlay 'gameplay-lesson-hold' 'gameplay-fail-ftue-hold-message' ") << "and no praise";
   EXPECT_NEAR(controller->SongTime(), 4, 0.1);
   Ref<ScriptedFinger> another = container.Create<ScriptedFinger>();  // the first one lifts when the song jumps
   another->TouchNow(TouchPhase::Began, 2);
@@ -120,6 +121,7 @@ TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   another->TouchNow(TouchPhase::Ended, 2);
   PlayFor(0.2);
   EXPECT_EQ(controller->CurrentState(), State::Playing) << "it was held long enough";
+  EXPECT_NE(story->Told().find("APLUS"), std::string::npos);
 }
 
 TEST_F(TutorialTest, WhoKeepsTappingEarlyIsShownThePerfectZone) {
