@@ -157,9 +157,10 @@ void main() {
 #else
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
+uniform float _Mist;  // = 0.3   the share of a figure that fades out towards its feet, because the paper below it has no edge there
 in vec2 uv;
 void main() {
-  float mist = smoothstep(0.0, 0.3, uv.y);  // hides where a figure stands, because the paper below it has no edge there
+  float mist = smoothstep(-0.001, _Mist, uv.y);
   color = vec4(_Color.rgb, texture(_MainTex, uv).a * _Color.a * mist);
 }
 #endif

@@ -157,14 +157,16 @@ void ShowLanes(Color front, Color inside) {
   Shader::Globals().Set(Property("_MiddleLanePaper"), middle);
 }
 
-LightBox BoxOfSong(const LightBox& cover, float circleHeight) {
+LightBox BoxOfSong(const LightBox& cover, float circleHeight, float aspect) {
+  // On a wide screen, the holes reach to its sides, and the ground is lower.
+  const float wide = std::max(aspect, 1.0f);
   LightBox box = cover;
   box.x = 0.5f;
   box.y = 1 - circleHeight;
   box.radius = 0.252f;
-  box.grow = 1.42f;
+  box.grow = 1.42f * std::pow(wide, 0.4f);
   box.near = 0.2f;
-  box.floor = 0.64f;
+  box.floor = std::min(0.64f * std::pow(wide, 0.5f), 0.9f);
   box.figure = LightBox::Figure::None;  // SongFigures puts it beside the track
   return box;
 }

@@ -14,8 +14,9 @@ void ShowPapers(const Papers& papers);
 void ShowLanes(Color front, Color inside);
 
 // Returns the light box behind a song: the cover's roof around the score circle, and its landscape on both sides of the
-// track. `circleHeight` is the height of the circle's middle, as a share of the screen.
-LightBox BoxOfSong(const LightBox& cover, float circleHeight = 0.8f);
+// track. `circleHeight` is the height of the circle's middle, as a share of the screen, and `aspect` the screen's width
+// as a share of its height.
+LightBox BoxOfSong(const LightBox& cover, float circleHeight, float aspect);
 // Draws a box at once. Half of the screen's size is enough. Without a display, the texture stays empty.
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height);
 // Draws its sheets without colours, for the shader "Lumaro/Lit Sheets".

@@ -107,13 +107,15 @@ void SongBox::DrawSheetsIfNeeded() {
   // Half of the resolution is enough for soft shapes.
   const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);
   if (sheets && sheets->Width() == width && sheets->Height() == height && !sheets->ContentsLost()) return;
-  sheets = DrawSheets(BoxOfSong(*cover, circleHeight), width, height);
+  const float aspect = static_cast<float>(width) / static_cast<float>(height);
+  sheets = DrawSheets(BoxOfSong(*cover, circleHeight, aspect), width, height);
+  light.ShowWidth(aspect);
   lit = RenderTexture::Create(width, height);
   lighting = Material::Create(Shader::Find("Lumaro/Lit Sheets"));
   shownLight = {};
   ValueSet& values = GetComponent<MeshRenderer>()->SharedMaterial()->values;
   values.Set(kPicture, Ref<Texture>(lit));
-  values.Set(kLamp, Vec4{0.5f, circleHeight, static_cast<float>(width) / static_cast<float>(height), 0});
+  values.Set(kLamp, Vec4{0.5f, circleHeight, aspect, 0});
 }
 
 void SongBox::ShowLight() {

@@ -24,14 +24,11 @@ static float PopUp(float progress) {
   return 1 + 2.7f * left * left * left + 1.7f * left * left;
 }
 
-void SongFigures::ShowSong(const LightBox& cover, float lampHeight, Role newRole) {
+void SongFigures::ShowSong(const LightBox& cover, float newLampHeight, Role newRole) {
   box = cover;
+  lampHeight = newLampHeight;
   role = newRole;
   if (role == Role::Far && !GestureOf(box.figure).flies) box.figure = LightBox::Figure::Birds;
-  const LightBox behind = BoxOfSong(cover, lampHeight);
-  box.y = behind.y;
-  box.near = behind.near;
-  box.floor = behind.floor;
   auto* renderer = GetComponent<MeshRenderer>();
   renderer->SetEnabled(box.figure != LightBox::Figure::None);
   if (box.figure == LightBox::Figure::None) return;
@@ -53,6 +50,7 @@ void SongFigures::ShowSong(const LightBox& cover, float lampHeight, Role newRole
   Ref<Material> material = Material::Create(Shader::Find("Lumaro/Pop-up"));
   material->SetMainTexture(DrawFigure(box.figure, kPictureHeight));
   material->SetColor(Mixed((*box.papers)[1], (*box.papers)[0], 0.5f));
+  if (GestureOf(box.figure).flies) material->values.Set(Property("_Mist"), 0.0f);
   material->values.List(kPose).resize(kCount);
   renderer->SetSharedMaterial(material);
   risen = {};
@@ -63,6 +61,7 @@ void SongFigures::Place() {
   const Vec2 seen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
   if (view == seen) return;
   view = seen;
+  const LightBox behind = BoxOfSong(box, lampHeight, view.x / view.y);
   const Vec2 size = view * (1 / std::min(view.x, view.y));
   const bool isWide = size.x > size.y, flies = GestureOf(box.figure).flies;
   const Outline outline = OutlineOf(box.figure);
@@ -82,8 +81,8 @@ void SongFigures::Place() {
   const float scale = spot.room / std::max(whole.x, whole.y * 0.85f);
   for (std::size_t figure = 0; figure < kCount; ++figure) {
     const float side = figure % 2 ? 1.0f : -1.0f, x = size.x / 2 + side * spot.fromMiddle;
-    float y = box.RidgeAt(x, spot.sheet, size) + 0.01f;
-    if (flies) y = std::max(role == Role::Far ? box.y * size.y - 0.1f : y - 0.04f, whole.y * scale + kRoomAbove);
+    float y = behind.RidgeAt(x, spot.sheet, size) + 0.01f;
+    if (flies) y = std::max(role == Role::Far ? behind.y * size.y - 0.1f : y - 0.04f, whole.y * scale + kRoomAbove);
     feet[figure] = {
         x / size.x * 2 - 1, 1 - y / size.y * 2, side * whole.x * scale * 2 / size.x, whole.y * scale * 2 / size.y};
   }

@@ -14,7 +14,7 @@ class SongFigures final : public Component {
   // The near pair is always there. The far one comes with a better streak: more of them if they fly, and birds
   // otherwise.
   enum class Role { Near, Far, Finale };
-  void ShowSong(const LightBox& cover, float lampHeight, Role newRole);
+  void ShowSong(const LightBox& cover, float newLampHeight, Role newRole);
   void Move(const StageLight& light, float passed, double beat);
 
  private:
@@ -23,6 +23,7 @@ class SongFigures final : public Component {
   bool IsUp(std::size_t figure, const StageLight& light) const;
 
   LightBox box;
+  float lampHeight = 0;
   Vec2 view;  // the size for which the figures were placed
   Role role = Role::Near;
   std::array<float, kCount> risen{};

@@ -51,10 +51,10 @@ Color StageLight::Tone(int sheet) const {
   const float place = static_cast<float>(sheet), fromLamp = 4 - place;
   const float pulse =
       beat[static_cast<std::size_t>(sheet)] * (0.3f + 0.1f * steps + 0.15f * chorus) * (1 - 0.7f * calm);
-  const float lit = std::clamp(2 + steps - fromLamp, 0.0f, 1.0f);
+  const float lit = std::clamp(2 + 3 * sides + steps - fromLamp, 0.0f, 1.0f);
+  const float brightness = place - 1.35f + 0.4f * sides * fromLamp + 0.38f * steps - 0.4f * calm + pulse;
   Color color = Mixed((*ownPapers)[sheet], (*ownPapers)[0], 0.75f);
-  color =
-      Mixed(color, ownPapers->Between(std::min(place - 1.35f + 0.38f * steps - 0.4f * calm + pulse, kBrightest)), lit);
+  color = Mixed(color, ownPapers->Between(std::min(brightness, kBrightest)), lit);
   const float wavePassing = Flash(wave - 0.12f * fromLamp, 0.7f);
   if (chorus > 0)
     color = Mixed(

@@ -11,9 +11,13 @@ class StageLight {
   static constexpr float kMostSteps = 3;
 
   void ShowSong(const Papers& papers) {
+    const float sidesNow = sides;
     *this = StageLight();
     ownPapers = chorusPapers = &papers;
+    sides = sidesNow;
   }
+  // Beside the track, a wide view shows mostly the nearer sheets, so there they are lit from the start.
+  void ShowWidth(float aspect) { sides = std::clamp(aspect * 2 - 2, 0.0f, 1.0f); }
   void Hit() { earned = std::min(earned + kStepsForHit, kMostSteps); }
   void Miss() { earned = std::max(earned - 1, 0.0f); }
   void ShowSteps(float steps, bool instant);  // 0: as at the start of a song; 3: all sheets are lit
@@ -41,6 +45,7 @@ class StageLight {
   float chorus = 0, calm = 0;   // the progress of the change into these parts
   float finish = 0;             // seconds since the last chord
   float wave = 10;              // seconds since a chorus began; a wave of light runs outwards
+  float sides = 0;              // how much of the view is beside the track
   float lastSinceBeat = 0;
   std::array<float, 6> beat{};  // how bright the beat is on each sheet
 };

@@ -47,6 +47,17 @@ TEST(StageLight, NobodyPlaysInTheDark) {
   }
 }
 
+TEST(StageLight, OnAWideScreenTheSidesAreLitToo) {
+  for (const Papers& papers : AllPapers()) {
+    Stage narrow(papers), wide(papers);
+    narrow.light.ShowWidth(0.75f);
+    wide.light.ShowWidth(1.78f);
+    narrow.Play(2.4f);
+    wide.Play(2.4f);
+    EXPECT_GT(Brightness(wide.light.Tone(2)), 1.3f * Brightness(narrow.light.Tone(2))) << papers.name;
+  }
+}
+
 TEST(StageLight, AMissTakesOneStepAway) {
   Stage stage(PapersNamed("lagoon"));
   stage.light.ShowSteps(3, /*instant=*/false);
