@@ -27,9 +27,8 @@ static void AppendSongs(const List<model::BaseRewardTO>& rewards, SongsOfSelecti
   for (model::BaseRewardTO& reward : rewards) {
     if (const auto* song = As<model::BeatmapRewardTO>(&reward)) append(song->Beatmap());
     if (const auto* bundle = As<model::LiveOpsBundleRewardTO>(&reward)) AppendSongs(bundle->rewards, songsOf, songs);
-    const auto* box = As<model::GachaBoxRewardTO>(&reward);
-    if (box && box->GachaBox && box->GachaBox->beatmapSelection)
-      std::ranges::for_each(std::invoke(songsOf, *box->GachaBox->beatmapSelection), append);
+    if (const auto* box = BaseRewardTOExtensions::GetFilledBox(reward))
+      std::ranges::for_each(std::invoke(songsOf, *box->beatmapSelection), append);
   }
 }
 

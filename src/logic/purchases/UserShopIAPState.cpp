@@ -3,6 +3,7 @@
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/purchases/UserPurchasingV2.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
@@ -32,8 +33,7 @@ UserShopIAPState::Item* UserShopIAPState::GetForSkuTemplate(const payment::confi
 
 static std::vector<config::BeatmapTemplate*> SongsOfPendingReward(model::BaseRewardTO& reward) {
   if (const auto* song = As<model::BeatmapRewardTO>(&reward)) return {song->Beatmap()};
-  if (const auto* box = As<model::GachaBoxRewardTO>(&reward); box && box->GachaBox && box->GachaBox->beatmapSelection)
-    return box->GachaBox->beatmapSelection->beatmaps();
+  if (const auto* box = BaseRewardTOExtensions::GetFilledBox(reward)) return box->beatmapSelection->beatmaps();
   if (const auto* featured = As<model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection)
     return featured->BeatmapSelection->beatmaps();
   return {};

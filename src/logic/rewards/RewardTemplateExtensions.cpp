@@ -126,15 +126,19 @@ TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Rewards& rewards
   return sum;
 }
 
+model::GachaBoxTO* BaseRewardTOExtensions::GetFilledBox(const Reward& reward) {
+  const auto* box = As<const model::GachaBoxRewardTO>(&reward);
+  return box && box->GachaBox && box->GachaBox->beatmapSelection ? box->GachaBox.get() : nullptr;
+}
+
 // Calls `songsOf` for each box with a selection.
 static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards, auto songsOf) {
   BeatmapUsageData beatmaps;
   for (const model::BaseRewardTO& reward : rewards) {
     if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return Collect(bundle->rewards, songsOf);
     if (const auto* song = As<const model::BeatmapRewardTO>(&reward)) beatmaps.AddBeatmap(song->Beatmap());
-    const auto* box = As<const model::GachaBoxRewardTO>(&reward);
-    if (box && box->GachaBox && box->GachaBox->beatmapSelection)
-      for (BeatmapTemplate* song : songsOf(*box->GachaBox)) beatmaps.AddBeatmap(song);
+    if (const model::GachaBoxTO* box = BaseRewardTOExtensions::GetFilledBox(reward))
+      for (BeatmapTemplate* song : songsOf(*box)) beatmaps.AddBeatmap(song);
   }
   return beatmaps;
 }
@@ -155,9 +159,7 @@ bool BaseRewardTOExtensions::GetBeatmapsAreOptions(const Rewards& rewards) {
   for (const Reward& reward : rewards) {
     if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward))
       return GetBeatmapsAreOptions(bundle->rewards);
-    const auto* box = As<const model::GachaBoxRewardTO>(&reward);
-    if (box && box->GachaBox && box->GachaBox->beatmapSelection && box->GachaBox->beatmapSelection->beatmapsAreOptions)
-      return true;
+    if (const auto* box = GetFilledBox(reward); box && box->beatmapSelection->beatmapsAreOptions) return true;
   }
   return false;
 }

@@ -54,6 +54,7 @@ struct BaseRewardTOExtensions {
   static model::CurrencyRewardTO* GetCurrencyReward(const Rewards& rewards, const config::CurrencyDefinition* currency);
   static int GetCurrencyAmount(const Rewards& rewards, const config::CurrencyDefinition* currency);
   static int GetCurrencyAmount(const Reward& reward, const config::CurrencyDefinition* currency);
+  static model::GachaBoxTO* GetFilledBox(const Reward& reward);  // null unless it is a box with songs
   static TimeSpan GetUnlimitedPlayDuration(const Rewards& rewards);
   static TimeSpan GetUnlimitedPlayDuration(const Reward& reward);
   static BeatmapUsageData GetBeatmapRewards(const Rewards& rewards);     // the songs that the player gets

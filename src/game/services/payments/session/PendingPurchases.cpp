@@ -8,6 +8,7 @@
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/ShopSystem.h"
 #include "model/config/beatmaps.h"
@@ -55,9 +56,8 @@ static void DebugLogRewards(const logic::LegacyShopItem& shopItem) {
   if (!shopItem.GetPrecalculatedRewards()) return;
   for (const vantor::model::BaseRewardTO& reward : shopItem.GetPrecalculatedRewards()->Rewards) {
     Logger::LogCh(kChannel, " ->", reward.Type().ShortName());
-    const auto* box = As<const vantor::model::GachaBoxRewardTO>(&reward);
-    if (box && box->GachaBox && box->GachaBox->beatmapSelection)
-      for (const config::BeatmapTemplate* song : box->GachaBox->beatmapSelection->beatmaps())
+    if (const auto* box = logic::BaseRewardTOExtensions::GetFilledBox(reward))
+      for (const config::BeatmapTemplate* song : box->beatmapSelection->beatmaps())
         Logger::LogCh(kChannel, "  [] beatmap :", song->id, song->idLabel);
     const auto* money = As<const vantor::model::CurrencyRewardTO>(&reward);
     if (const auto* currency = money && money->Currency ? money->Currency->currency() : nullptr)
