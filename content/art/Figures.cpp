@@ -187,4 +187,37 @@ Gesture GestureOf(Figure figure) {
   return {};
 }
 
+Vec2 MovedByWind(Figure figure, Vec2 point, float turn) {
+  struct Wind {
+    float lean = 0;             // how far the top moves to each side
+    float drift = 0, rise = 0;  // how far the whole figure moves to each side, and up and down
+    float delay = 0;            // the share of a swing by which the far end moves later
+    float rootedUpTo = 0;       // the lowest part of the figure stands still
+  };
+  const Wind wind = [&]() -> Wind {
+    switch (figure) {
+      case Figure::Kites: return {.drift = .035f, .rise = .04f, .delay = .7f};
+      case Figure::Birds: return {.drift = .03f, .rise = .06f, .delay = .6f};
+      case Figure::Moths: return {.drift = .03f, .rise = .04f, .delay = 1.3f};
+      case Figure::Minnows: return {.drift = .045f, .rise = .015f, .delay = .8f};
+      case Figure::Comet: return {.drift = .02f, .rise = .025f, .delay = .3f};
+      case Figure::Balloon: return {.drift = .03f, .rise = .04f};
+      case Figure::Postcard: return {.drift = .02f, .rise = .03f, .delay = .2f};
+      case Figure::Volcano: return {.lean = .16f, .delay = .8f, .rootedUpTo = .6f};
+      case Figure::Tram: return {.drift = .05f, .rootedUpTo = .4f};
+      case Figure::Boat: return {.lean = .09f, .rise = .012f};
+      case Figure::Orchard: return {.lean = .05f, .delay = .5f, .rootedUpTo = .3f};
+      case Figure::Tree: return {.lean = .06f, .rootedUpTo = .3f};
+      case Figure::House:
+      case Figure::Beacon: return {.lean = .03f, .rootedUpTo = .2f};
+      case Figure::None: break;
+    }
+    return {};
+  }();
+  const float height = point.y - wind.rootedUpTo;
+  if (height <= 0) return {};
+  const float angle = kTurn * (turn - wind.delay * (point.x + point.y) / 2), swing = std::sin(angle);
+  return {(wind.lean * height + wind.drift) * swing, wind.rise * std::cos(angle)};
+}
+
 }  // namespace lumaro

@@ -17,5 +17,8 @@ struct Gesture {
   bool flies = false;
 };
 Gesture GestureOf(LightBox::Figure figure);
+// How far a point of the figure is from its place when only a little wind moves it. `point` is a share of the figure's
+// size, from its bottom left, and `turn` rises by 1 with each swing. The result is a share of its height.
+Vec2 MovedByWind(LightBox::Figure figure, Vec2 point, float turn);
 
 }  // namespace lumaro

@@ -7,9 +7,10 @@ namespace lumaro {
 // shorter side.
 static constexpr const char* kBoxShapes = R"(
 #ifdef VERTEX
+uniform vec4 _BoxPart;  // = 0 0 1 1   the part that is drawn: left, bottom, width and height, as shares of the picture
 out vec2 place;
 void main() {
-  place = aUv0.xy;
+  place = _BoxPart.xy + aUv0.xy * _BoxPart.zw;
   gl_Position = Seen(Placed(aPosition));
 }
 #else
@@ -166,6 +167,26 @@ void main() {
 #endif
 )";
 
+// The figure of a box whose picture has none. Where the figure is, it shows the box as the figure lets it be seen:
+// ShadeBehind (SongArt.h).
+static constexpr const char* kMovingFigure = R"(
+#ifdef VERTEX
+out vec4 uv;  // in the figure's picture, then in the other one
+out float opacity;
+void main() {
+  uv = vec4(aUv0.xy, aUv1.xy);
+  opacity = aColor.a;
+  gl_Position = Seen(Placed(aPosition));
+}
+#else
+uniform sampler2D _MainTex;
+uniform sampler2D _ShadeTex;
+in vec4 uv;
+in float opacity;
+void main() { color = vec4(texture(_ShadeTex, uv.zw).rgb, texture(_MainTex, uv.xy).a * opacity); }
+#endif
+)";
+
 // Changes the colours with two lookup textures: one for red and green together, one for blue. Then it darkens the
 // corners.
 static constexpr const char* kCorrection = R"(
@@ -250,6 +271,7 @@ std::vector<ShaderSource> PictureShaders() {
       {.name = "Lumaro/Sheets", .text = box + kSheets, .blend = BlendMode::Opaque, .queue = 1000},
       {.name = "Lumaro/Lit Sheets", .text = over + kLitSheets, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000},
+      {.name = "Lumaro/Moving Figure", .text = kMovingFigure},
       {.name = "Lumaro/Pop-up", .text = kPopUp, .queue = 1001},
       {.name = "Lumaro/Colour Correction", .text = "#define CURVES\n" + over + kCorrection, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Overlay", .text = over + kCorrection, .blend = BlendMode::Opaque},

@@ -225,27 +225,68 @@ Ref<RenderTexture> DrawSheets(const LightBox& box, int width, int height) {
   return picture;
 }
 
-Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
-  Ref<RenderTexture> picture = RenderTexture::Create(width, height);
+// Returns a material that draws a box without its figure.
+static Ref<Material> ColouredShapesOf(const LightBox& box, int width, int height) {
   Ref<Material> material = ShapesOf(box, "Lumaro/Light Box", width, height);
-  const float shorter = static_cast<float>(std::min(width, height));
   std::vector<Vec4> tones;
   auto add = [&](Color color) { tones.push_back({color.r, color.g, color.b, 1}); };
   for (int sheet = 0; sheet < 6; ++sheet) add(box.Tone(sheet));
   add(box.LampTone());
-  ValueSet& values = material->values;
-  values.Set(Property("_BoxTones"), tones);
-  const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter};
-  if (const core::Rect place = box.FigureIn(size); place.width > 0) {
-    const int across = std::clamp(static_cast<int>(place.width * shorter), 1, 1024),
-              up = std::clamp(static_cast<int>(place.height * shorter), 1, 1024);
-    const Color dark = Mixed((*box.papers)[1], (*box.papers)[0], 0.35f);
-    values.Set(Property("_BoxFigure"), Vec4{place.x, place.y, place.width, place.height});
-    values.Set(Property("_BoxDark"), Vec4{dark.r, dark.g, dark.b, 1});
-    values.Set(Property("_FigureTex"), Ref<Texture>(PaintedFigure(box, across, up)));
+  material->values.Set(Property("_BoxTones"), tones);
+  const Color dark = Mixed((*box.papers)[1], (*box.papers)[0], 0.35f);
+  material->values.Set(Property("_BoxDark"), Vec4{dark.r, dark.g, dark.b, 1});
+  return material;
+}
+
+// Returns the place of a box's figure in pixels, from the top left; empty without a figure.
+static core::Rect FigurePixels(const LightBox& box, int width, int height) {
+  const float shorter = static_cast<float>(std::min(width, height));
+  const core::Rect place = box.FigureIn({static_cast<float>(width) / shorter, static_cast<float>(height) / shorter});
+  return {place.x * shorter, place.y * shorter, place.width * shorter, place.height * shorter};
+}
+
+static Ref<Texture> FigureFor(const LightBox& box, core::Rect pixels) {
+  return PaintedFigure(
+      box, std::clamp(static_cast<int>(pixels.width), 1, 1024), std::clamp(static_cast<int>(pixels.height), 1, 1024));
+}
+
+Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
+  Ref<RenderTexture> picture = RenderTexture::Create(width, height);
+  Ref<Material> material = ColouredShapesOf(box, width, height);
+  if (const core::Rect place = FigurePixels(box, width, height); place.width > 0) {
+    const float pixel = 1 / static_cast<float>(std::min(width, height));
+    material->values.Set(
+        Property("_BoxFigure"), Vec4{place.x * pixel, place.y * pixel, place.width * pixel, place.height * pixel});
+    material->values.Set(Property("_FigureTex"), FigureFor(box, place));
   }
   Graphics::Copy(picture, picture, material);
   return picture;
+}
+
+LooseFigure DrawLooseFigure(const LightBox& box, int width, int height) {
+  const core::Rect pixels = FigurePixels(box, width, height);
+  if (pixels.width <= 0) return {};
+  const Vec2 size{static_cast<float>(width), static_cast<float>(height)};
+  LooseFigure figure;
+  figure.place = {pixels.x, size.y - pixels.Max().y, pixels.width, pixels.height};
+  const float margin = 0.15f * std::max(pixels.width, pixels.height);
+  const Vec2 low{std::floor(figure.place.x - margin), std::floor(figure.place.y - margin)},
+      high{std::ceil(figure.place.Max().x + margin), std::ceil(figure.place.Max().y + margin)};
+  figure.room = {low.x, low.y, high.x - low.x, high.y - low.y};
+
+  // The box as if the figure were everywhere: only the papers in front of it and their shadows are left.
+  Ref<Material> covered = ColouredShapesOf(box, width, height);
+  covered->values.Set(Property("_BoxFigure"), Vec4{-10, -10, 20, 20});
+  covered->values.Set(Property("_BoxPart"),
+                      Vec4{low.x / size.x, low.y / size.y, figure.room.width / size.x, figure.room.height / size.y});
+  Ref<RenderTexture> shade =
+      RenderTexture::Create(static_cast<int>(figure.room.width), static_cast<int>(figure.room.height));
+  Graphics::Copy(shade, shade, covered);
+
+  figure.material = Material::Create(Shader::Find("Lumaro/Moving Figure"));
+  figure.material->SetMainTexture(FigureFor(box, pixels));
+  figure.material->values.Set(Property("_ShadeTex"), Ref<Texture>(shade));
+  return figure;
 }
 
 }  // namespace lumaro

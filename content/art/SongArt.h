@@ -19,6 +19,14 @@ void ShowLanes(Color front, Color inside);
 LightBox BoxOfSong(const LightBox& cover, float circleHeight, float aspect);
 // Draws a box at once. Half of the screen's size is enough. Without a display, the texture stays empty.
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height);
+// The figure of a box, to be drawn in front of a picture of the box without it, so that it can move. Rectangles are in
+// pixels of that picture, from the bottom left.
+struct LooseFigure {
+  core::Rect place;        // where it stands
+  core::Rect room;         // where it may move
+  Ref<Material> material;  // its uv 0 refers to the figure, its uv 1 to the room
+};
+LooseFigure DrawLooseFigure(const LightBox& box, int width, int height);
 // Draws its sheets without colours, for the shader "Lumaro/Lit Sheets".
 Ref<RenderTexture> DrawSheets(const LightBox& box, int width, int height);
 // Draws a figure alone: white with a transparent ground.

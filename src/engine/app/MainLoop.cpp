@@ -169,10 +169,11 @@ void MainLoop::Show() {
   if (!display) return ReadTouchesUntil(nextPicture);
   if (!KeptPicture::Current().hasChanged) {
     constexpr int kFramesToRest = 30;
+    changedFrames = 0;
     if (++unchangedFrames > kFramesToRest) nextPicture += SecondsPerFrame();
     return RestUntil(nextPicture);
   }
-  unchangedFrames = 0;
+  if (++changedFrames > 1) unchangedFrames = 0;
   display->Submit();
   ReadTouchesUntil(refreshes > 0 ? nextPicture - kEarly : nextPicture);
   // Graphics drivers queue several pictures, and each of them would show the notes one frame later.

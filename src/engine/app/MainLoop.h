@@ -26,6 +26,7 @@ class MainLoop final {
   bool paused = false;  // the app is in the background, and no frames run
   double nextPicture = 0;
   int unchangedFrames = 0;  // a screen that rests for longer is updated only in every second frame
+  int changedFrames = 0;    // two in a row are an animation, and end the rest; a single one does not
   int verticalSync = -1;    // the value that the display has now; -1: not set yet
   int sleepTimeout = -2;    // the value that the system has now
 };

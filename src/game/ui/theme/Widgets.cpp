@@ -22,6 +22,7 @@
 #include "game/ui/sounds/AudioToggle.h"
 #include "game/ui/sounds/PlayAudioAction.h"
 #include "game/ui/theme/Backdrop.h"
+#include "game/ui/theme/BackdropFigure.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/Dial.h"
 #include "game/ui/theme/Entrance.h"
@@ -57,7 +58,7 @@ void Widgets::Provide() {
   RegisterComponents<SwayText, UIButton, UIButtonState, UIInteractionComponent, UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeLight, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
-  RegisterComponents<Backdrop, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow>();
+  RegisterComponents<Backdrop, BackdropFigure, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
 
   // Drafts of screens without a template also use these widgets.
