@@ -54,6 +54,7 @@ void SongReveal::StepIntoCover() {
   box->FadeLight(0, 0.4f);
   tempo->Run(ScaleTo(*cover->Placement(), {2.6f, 2.6f, 1}, 0.55f).Ease(EaseKind::OutCubic));
   tempo->Run(FadeTo(*cover, 0, 0.3f));
+  songLight->Owner()->SetActive(true);
   tempo->Run(FadeTo(*songLight, 1, 0.25f));
   tempo->Run(ScaleTo(*songLight->Placement(), kFullSize, 1.4f).From(Vec3(1.3f, 1.3f, 1)).Ease(EaseKind::OutQuart));
 }
@@ -71,10 +72,12 @@ void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap, bool wasWi
 Task<> SongReveal::Leave() {
   tempo->Run(FadeTo(*words, 0, Motion::kScreenOut.seconds));
   co_await tempo->Run(FadeTo(*songLight, 0, Motion::kScreenOut.seconds)).Wait();
+  songLight->Owner()->SetActive(false);
 }
 
 void SongReveal::Hide() {
   for (const Ref<CanvasGroup>& group : {cover, songLight, words}) group->SetAlpha(0);
+  songLight->Owner()->SetActive(false);
 }
 
 }  // namespace lumaro

@@ -35,7 +35,8 @@ class SongReveal final : public UIElement {
   Ref<OpeningTempo> tempo;
   Ref<GachaBoxOpeningSequence> box;
   Ref<SongInfoElement> songInfoElement;
-  Ref<CanvasGroup> cover, songLight, words;
+  Ref<CanvasGroup> cover, words;
+  Ref<CanvasGroup> songLight;  // only active while it is visible, because it would first show the song before
   Ref<PaperFlakes> flakes;
   Ref<SwayText> kindOfSong;
 
