@@ -75,18 +75,19 @@ TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
 }
 
 TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
+  Give("tickets", 3 - Owned("tickets"));
+  Wait(0.1f);
+  EXPECT_FALSE(CanTap("Buttons/Prizes")) << "too few tickets for a spin";
   Tap("Banner/Info");
   Picture("contest-info");
   EXPECT_EQ(FindAll("Rows/Segment").size(), 6u);
-  PressBack();
-
-  Give("tickets", 3 - Owned("tickets"));
-  Tap("Buttons/Prizes");
+  Tap("Buttons/Prizes", 2);
   Tap("Buttons/Spin");
   Picture("contest-tickets");
   Tap("Pack/Pay", 2);
   EXPECT_EQ(Read("Top/Tickets"), "10");
   EXPECT_EQ(Owned("gems"), 200 - 28) << "only the seven that were missing are paid";
+  PressBack();
   PressBack();
 
   Tap("Buy");
@@ -149,14 +150,15 @@ TEST_F(LeaderboardEventTest, TheSecondSongCostsGemsAfterAQuestion) {
 
 TEST_F(LeaderboardEventTest, AdsBringTicketsAndOneMoreAttempt) {
   KnowTheGame();
-  Tap("Banner/Info");
-  PressBack();
   const int tickets = Owned("tickets");
+  Tap("Buttons/Prizes", 2);
   Picture("contest-token-ad");
-  Tap("Tokens/Watch", 6);
+  Tap("Page/Ad", 6);
   EXPECT_EQ(Ads().shown.back(), "SongLeaderboardEventBuyPrizeTokens");
   EXPECT_EQ(Owned("tickets"), tickets + 10);
-  EXPECT_EQ(Read("Tokens/Watch"), "(not there)") << "once a day";
+  EXPECT_EQ(Read("Top/Tickets"), std::to_string(tickets + 10));
+  EXPECT_FALSE(CanTap("Page/Ad")) << "once a day";
+  PressBack();
 
   Join();
   ScrollTo("Leaderboard");

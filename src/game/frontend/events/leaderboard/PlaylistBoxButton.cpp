@@ -31,7 +31,10 @@ void PlaylistBoxButton::Refresh() {
   if (!canBuyPlaylistBox) return;
   const Ptr<logic::model::CurrencyAmountTO> cost = boxes->GetCost(*event);
   const int amount = cost ? cost->amount : 0;
-  if (giftNotice) giftNotice->SetActive(amount == 0);
+  if (giftNotice) {  // then the button beside each song says that it is free
+    giftNotice->SetActive(amount == 0);
+    unlockViaGachaBtn->Owner()->SetActive(amount > 0);
+  }
   if (offerNotice) offerNotice->SetActive(amount > 0);
   const int usual = boxes->Settings().defaultBundleCurrencyCost;
   if (amount > 0) unlockViaGachaBtnCostElement->Initialise(cost);

@@ -24,7 +24,7 @@ class PlaylistBoxButton final : public Component {
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
   Ref<UIButton> unlockViaGachaBtn;
   Ref<CostElement> unlockViaGachaBtnCostElement;
-  Ref<SceneObject> giftNotice, offerNotice;  // can be null; the first one is shown if the box is free
+  Ref<SceneObject> giftNotice, offerNotice;  // can be null; the first one replaces the button if the box is free
   Ptr<EventTemplate> event;
   Ptr<config::BeatmapTemplate> intended;
   Callback<> whenIntendedGiven;

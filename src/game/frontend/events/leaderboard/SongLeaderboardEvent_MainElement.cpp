@@ -4,7 +4,6 @@
 #include "engine/tween/Tweens.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/values/Gradients.h"
-#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
@@ -13,30 +12,20 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
-#include "game/frontend/rewards/CurrencyCollector.h"
-#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/services/actions/FtueTriggersSystem.h"
-#include "game/text/SwayLang.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
-#include "game/ui/currency/CurrencyHUD.h"
-#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/lists/Scrolling.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/ads/UserVideoAds.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
-#include "logic/platform/VexorLegacyClient.h"
-#include "logic/transactions/Transaction.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/sounds.h"
 
@@ -44,7 +33,6 @@ namespace lumaro {
 
 using MainElement = SongLeaderboardEvent_MainElement;
 
-static constexpr const char* kTokenLock = "BuyingToken";
 static constexpr int kOthersAtOnce = 500;  // how many players' new scores are shown in one step
 
 logic::LiveOpsLeaderboardEvent& MainElement::Event() const {
@@ -104,7 +92,8 @@ void MainElement::OnUpdate() {
   const bool isCovered = uiCanvas->ShowingDialogs();
   if (std::exchange(wasCovered, isCovered) && !isCovered) UpdateState();
   if (isCovered) return;
-  if (FindPhase() != shownPhase || Event().GetSegmentIndexNow() != shownSegment) UpdateState();
+  if (FindPhase() != shownPhase || Event().GetSegmentIndexNow() != shownSegment || SpinsLeft(Event()) != shownSpins)
+    UpdateState();
   if (interactionLocker->Locked()) return;
   leaderboardEventsFrontEnd->TryEndEventIfRequired(Event());
   Room().LoadPlayersDataIfRequired();
@@ -142,10 +131,11 @@ void MainElement::UpdateState() {
   state->SetStateActive("showRefreshTimer", phase == Phase::notJoined || phase == Phase::ended_moreSoon);
   SetEndTimeDisplay(phase == Phase::ended_moreSoon ? segmentEnd : event.EventEndTime());
   currentPhaseTimeLeft->InitialiseWithDebugOffset(segmentEnd);
-  rewardsBtn->Owner()->SetActive(bool(event.Template().gachaRewards));
-  rewardsBtn->EnableAlertRooster(SpinsLeft(event) > 0, SpinsLeft(event));
-  state->SetStateActive("canSpin", SpinsLeft(event) > 0);
-  OfferTokenAd(phase != Phase::joining && phase != Phase::ending);
+  shownSpins = SpinsLeft(event);
+  const bool isBusy = IsInRoom(phase) || phase == Phase::joining || phase == Phase::ending;
+  rewardsBtn->Owner()->SetActive(event.Template().gachaRewards && shownSpins > 0 && !isBusy);
+  rewardsBtn->EnableAlertRooster(shownSpins > 0, shownSpins);
+  state->SetStateActive("canSpin", shownSpins > 0);
 
   songElements.ResetIndex();
   if (phase == Phase::notJoined) PopulateSongs(shownSegment, /*canJoin=*/true);
@@ -199,43 +189,6 @@ void MainElement::ShowRoom() {
   timeDisplay->UpdateTime(event);
   energyElement->Set(event);
   miniLeaderboardView->Setup(Room().GetLatestLeaderboardUnSynced());
-}
-
-// ---- Tickets for an ad
-
-void MainElement::OfferTokenAd(bool isPossible) {
-  const logic::LiveOpsLeaderboardEvent& event = Event();
-  const auto* place = userVideoAds->Settings(&logic::UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
-  if (place)
-    videoAdTokenRewardLabel->SetText(
-        SwayLang::GetTranslator("songleaderboard-ad-token-prize").Bind("count", place->prizeTokenCount).ToString());
-  ticketCounter->InitialiseCurrency(event.TicketCurrency());
-  ticketCounter->UpdateToLatestValues();  // tickets from the shop do not fly into this counter
-  videoAdForTokens->Offer(
-      {.Place = VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens,
-       .CanWatch = isPossible && videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(event),
-       .ShowAd = {this,
-                  [this] {
-                    return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventBuyToken(&Event().BaseTemplate());
-                  }},
-       .OnWatched = {this, [this](const Ref<logic::Transaction>& tokens) {
-                       coroutineRunner->StartCoroutine(ShowWonTokens(tokens));
-                     }}});
-}
-
-Task<> MainElement::ShowWonTokens(Ref<logic::Transaction> tokens) {
-  if (tokens) {
-    const InteractionLock lock(*eventBus, kTokenLock);
-    CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>();
-    if (bar) bar->RegisterTotalizer(ticketCounter.get());
-    co_await currencyCollector->ShowCurrencies(
-        As<RectTransform>(videoAdForTokens->Placement()),
-        Held(tokens->FindStepsForType<logic::CurrencyTransactionStep>(logic::YesNoAny::No)));
-    if (bar) bar->UnregisterTotalizer(ticketCounter.get());
-    while (featureFlags->MarkTransactionSeenWaitForRPCs() && vexorClient->WaitingForRpcResult()) co_await NextFrame();
-    transactionStepHelper->SendAllTransactionStepsSeenAudit(tokens.get());
-  }
-  if (!IsOver()) UpdateState();
 }
 
 // ---- Sounds and ranks

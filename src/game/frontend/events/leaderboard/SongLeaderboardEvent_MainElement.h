@@ -8,18 +8,11 @@
 namespace lumaro {
 
 namespace logic {
-class FeatureFlags;
 class LiveOpsLeaderboardEvent;
-class Transaction;
 class UserLiveOpsEvents;
-class UserVideoAds;
 class VantorTime;
-class VexorLegacyClient;
 }  // namespace logic
-class CurrencyCollector;
-class CurrencyTotalizerElement;
 class EngineFactory;
-class Face;
 class FlowMotion;
 class FlowMultiToggle;
 class GameCanvas;
@@ -30,13 +23,10 @@ class LiveOpsLeaderboardEventsClient;
 class LiveOpsLeaderboardEventsFrontEnd;
 class MiniLeaderboardView;
 class NoxAudio;
-class RewardedAdButton;
-class ScreenManager;
 class SongInfoElement;
 class SongLeaderboardEvent_AttemptsLeftElement;
 class SongLeaderboardEvent_TimeDisplay;
 class TimeElement;
-class TransactionStepRewarderHelper;
 class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
@@ -78,13 +68,9 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   void PopulateSongs(int segmentIndex, bool canJoin);
   void ShowRoom();
   Task<> ShowLeaderboard();
-  void OfferTokenAd(bool isPossible);
-  Task<> ShowWonTokens(Ref<logic::Transaction> tokens);
   Task<> AnimateRanks();
 
   Inject<config::GameConfig> gameConfig;
-  Inject<CurrencyCollector> currencyCollector;
-  Inject<EventBus> eventBus;
   Inject<GameCanvas> uiCanvas;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EngineFactory> engineFactory;
@@ -93,15 +79,10 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<NoxAudio> noxAudio;
-  Inject<ScreenManager> screenManager;
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
-  Inject<TransactionStepRewarderHelper> transactionStepHelper;
   Inject<VideoAdShowHelper> videoAdShowHelper;
-  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
-  Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VantorTime> vantorTime;
-  Inject<logic::VexorLegacyClient> vexorClient;
   Ref<FlowMultiToggle> state;  // one state for each phase, and "inRoom", "canPlay", "showRefreshTimer", "hasAudioFocus"
   Ref<SongLeaderboardEvent_SongElement> songPrefab;
   Ref<SongInfoElement> songInfoElement;
@@ -110,16 +91,14 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Ref<SongLeaderboardEvent_TimeDisplay> timeDisplay;
   Ref<MiniLeaderboardView> miniLeaderboardView;
   Ref<PlaylistBoxButton> playlistBox;
-  Ref<UIButton> infoBtn, playBtn, leaderboardBtn, rewardsBtn;
+  Ref<UIButton> infoBtn, playBtn, leaderboardBtn;
+  Ref<UIButton> rewardsBtn;  // outside a room, while tickets wait for the wheel; otherwise the info page leads there
   Ref<FlowMotion> firstIntro, justJoinedAni;
   std::string joinedFtueTrigger, endedFtueTrigger;
-  Ref<RewardedAdButton> videoAdForTokens;
-  Ref<Face> videoAdTokenRewardLabel;
-  Ref<CurrencyTotalizerElement> ticketCounter;       // tickets from an ad fly into it
   std::vector<Ref<Graphic>> bannerBottomColorables;  // have the last colour of the event's banner
   LocalPrefabPool<SongLeaderboardEvent_SongElement> songElements;
   std::optional<Phase> shownPhase;
-  int shownSegment = 0;
+  int shownSegment = 0, shownSpins = 0;
   bool wasCovered = false;
   TaskHandle rankAnimation;  // stops early when the player leaves the tab
 
@@ -129,8 +108,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
       Fields<EventElement, &Self::state, &Self::songPrefab, &Self::songInfoElement, &Self::currentPhaseTimeLeft,
              &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::playlistBox, &Self::infoBtn,
              &Self::playBtn, &Self::leaderboardBtn, &Self::rewardsBtn, &Self::firstIntro, &Self::justJoinedAni,
-             &Self::joinedFtueTrigger, &Self::endedFtueTrigger, &Self::videoAdForTokens, &Self::videoAdTokenRewardLabel,
-             &Self::ticketCounter, &Self::bannerBottomColorables>;
+             &Self::joinedFtueTrigger, &Self::endedFtueTrigger, &Self::bannerBottomColorables>;
 };
 
 }  // namespace lumaro

@@ -4,6 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/RewardDetails.h"
@@ -23,6 +24,7 @@
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
+#include "logic/ads/UserVideoAds.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"
@@ -78,6 +80,7 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
       SwayLang::GetTranslator(action).Bind("count", game.TicketsRequiredPerPull()).ToString());
   claimBtn->EnableAlertRooster(spins > 0, spins);
   ShowCloseButtons(!MustClaim());
+  OfferTicketAd();
 
   const config::TieredGachaRewardsSet& prizes = *game.Template().gachaRewards;
   const bool anyLeft = tieredGachasSystem->HasAnyUniqueRewardsLeft(prizes, *game.Data().gachaData);
@@ -188,8 +191,28 @@ Task<> ClaimDialog::BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> s
   shop->Close();
   const auto buy = NewCommand<vantor::commands::BuyTicketForLeaderboardEvent_VexorAudit>(Game());
   buy->spinCount = pack->count;
-  const Ref<logic::Transaction> tickets = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(buy);
-  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = tickets});
+  co_await ShowTickets(vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(buy));
+}
+
+void ClaimDialog::OfferTicketAd() {
+  const auto* place = userVideoAds->Settings(&logic::UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
+  if (place)
+    videoAdForTickets->GetComponent<Face>()->SetText(
+        SwayLang::GetTranslator("songleaderboard-ad-token-prize").Bind("count", place->prizeTokenCount).ToString());
+  videoAdForTickets->Offer(
+      {.Place = VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens,
+       .CanWatch = videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(Game()),
+       .ShowAd = {this,
+                  [this] {
+                    return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventBuyToken(&Game().BaseTemplate());
+                  }},
+       .OnWatched = {this, [this](const Ref<logic::Transaction>& tickets) {
+                       coroutineRunner->StartCoroutine(ShowTickets(tickets));
+                     }}});
+}
+
+Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {
+  if (tickets) co_await genericRewardProcess->ShowRewardsProcess({.Transaction = tickets});
   ticketCurrencyTotalizer->UpdateToLatestValues();
   if (CanClose()) UpdateClaimBtnAndProgressText();
 }

@@ -11,6 +11,7 @@ namespace logic {
 class LiveOpsLeaderboardEvent;
 class Transaction;
 class UserSeasons;
+class UserVideoAds;
 class VexorLegacyClient;
 }  // namespace logic
 class BuyingHelper;
@@ -21,11 +22,13 @@ class GenericRewardProcess;
 class LiveOpsLeaderboardEventsFrontEnd;
 class RewardDetails;
 class RewardWheel3D;
+class RewardedAdButton;
 class SeasonGainElement;
 class SongLeaderboardEvent_BuyGachaTicketsDialog;
 class SongLeaderboardEvent_RewardsCycleUi;
 class SwayText;
 class UIButton;
+class VideoAdShowHelper;
 struct FtueTriggerEvent;
 struct GachaOpeningSequenceVisualChangedEvent;
 
@@ -51,6 +54,8 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   void TriggerTutorial();
   Task<> OfferTickets();
   Task<> BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> shop, Ptr<config::CountAndPrice> pack);
+  void OfferTicketAd();
+  Task<> ShowTickets(Ref<logic::Transaction> tickets);
   Task<> ShowAllPrizes();
   Task<> ShowPrizeInfo(Ptr<config::BaseRewardTemplate> reward);
 
@@ -64,11 +69,14 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Inject<Signal<logic::TieredGachas_PullResult>> pulled;
   Inject<logic::TieredGachasSystem> tieredGachasSystem;
   Inject<logic::UserSeasons> seasons;
+  Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<VideoAdShowHelper> videoAdShowHelper;
   Ref<RewardWheel3D> wheel3D;
   Ref<CanvasGroup> belowWheel;          // hidden while the wheel spins, because it would tell the result
   Ref<SceneObject> wheelHiddenOverlay;  // shown in place of the wheel while a box opens
   Ref<UIButton> claimBtn, rewardsBtn;
+  Ref<RewardedAdButton> videoAdForTickets;
   Ref<CurrencyTotalizerElement> ticketCurrencyTotalizer;
   Ref<SwayText> uniquesCollectedTxt, uniqueGuaranteeTxt, uniqueGuaranteeProgressTxt;
   Ref<SongLeaderboardEvent_RewardsCycleUi> rewardsCycleUi;
@@ -81,8 +89,9 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   using Self = SongLeaderboardEvent_ClaimRewardsDialog;
   using Authored =
       Fields<EventDialog, &Self::wheel3D, &Self::belowWheel, &Self::wheelHiddenOverlay, &Self::claimBtn,
-             &Self::rewardsBtn, &Self::ticketCurrencyTotalizer, &Self::uniquesCollectedTxt, &Self::uniqueGuaranteeTxt,
-             &Self::uniqueGuaranteeProgressTxt, &Self::rewardsCycleUi, &Self::seasonGain, &Self::claimedFtueTrigger>;
+             &Self::rewardsBtn, &Self::videoAdForTickets, &Self::ticketCurrencyTotalizer, &Self::uniquesCollectedTxt,
+             &Self::uniqueGuaranteeTxt, &Self::uniqueGuaranteeProgressTxt, &Self::rewardsCycleUi, &Self::seasonGain,
+             &Self::claimedFtueTrigger>;
 };
 
 }  // namespace lumaro
