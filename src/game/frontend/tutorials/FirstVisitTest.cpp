@@ -83,7 +83,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
   ASSERT_NO_FATAL_FAILURE(GoHome());
   EXPECT_EQ(Preference(), "dance");
-  EXPECT_EQ(bubbles.size(), 4u) << "stars, coins, cases and boxes";
+  EXPECT_EQ(bubbles.size(), 1u) << "only the box that waits";
   Picture("first-home");
 
   Tap("Slots/Slot");
@@ -101,6 +101,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
   ASSERT_NO_FATAL_FAILURE(GoHome());
   EXPECT_TRUE(Read("StarRoad/Way").starts_with("The fir wood")) << Read("StarRoad/Way");
+  EXPECT_EQ(bubbles.size(), 2u) << "now the stars";
 
   int gems = Gems();
   Tap("Journey/StarRoad", 2);
