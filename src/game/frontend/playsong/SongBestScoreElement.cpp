@@ -22,7 +22,7 @@ void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade) {
 
 void SongBestScoreElement::SetMedal(const config::Grade* grade, bool isPerfectScore) {
   starFade.Kill();
-  rings->SetGrade(grade ? static_cast<float>(grade->rank) : 0);
+  gradeLight->SetGrade(grade ? static_cast<float>(grade->rank) : 0);
   if (!grade)
     return gradeName->SetText(Lang::Tran(hasScore ? "playsongscreen-no-grade" : "playsongscreen-no-score-for-song"));
   const std::string name = Lang::Tran(grade->nameLoc());
@@ -37,22 +37,22 @@ void SongBestScoreElement::AwaitAward(const config::Grade* before) {
 
 void SongBestScoreElement::FadeStarsFrom(int previousStars) {
   const Func<float> start{this, [previousStars] { return float(previousStars); }};
-  const Callback<float> draw{rings.get(), &GradeLight::SetGrade};
-  const float stars = rings->Grade();
-  rings->SetGrade(float(previousStars));
+  const Callback<float> draw{gradeLight.get(), &GradeLight::SetGrade};
+  const float stars = gradeLight->Grade();
+  gradeLight->SetGrade(float(previousStars));
   starFade = ValueTo(start, draw, stars, Motion::kLampOn.seconds);
 }
 
 void SongBestScoreElement::TemporarilyShowStarCount(int starCount) {
-  rings->SetGrade(static_cast<float>(starCount));
-  rings->Flare(1.3f);
+  gradeLight->SetGrade(static_cast<float>(starCount));
+  gradeLight->Flare(1.3f);
 }
 
 void SongBestScoreElement::Award(const config::Grade* grade, bool isPerfectScore) {
   SetMedal(grade, isPerfectScore);
-  rings->Flare(1.6f);
+  gradeLight->Flare(1.6f);
 }
 
-Ref<RectTransform> SongBestScoreElement::StarSource() const { return As<RectTransform>(rings->Placement()); }
+Ref<RectTransform> SongBestScoreElement::StarSource() const { return As<RectTransform>(gradeLight->Placement()); }
 
 }  // namespace lumaro

@@ -22,14 +22,14 @@ class SongBestScoreElement final : public Component {
 
  private:
   Ref<Label> gradeName, bestScoreText;
-  Ref<GradeLight> rings;
+  Ref<GradeLight> gradeLight;
   bool onlyNumber = false;  // for narrow rows: "850,000" in place of "Best 850,000"
   bool hasScore = false;
   Tween starFade;
 
  public:
   using Authored = Fields<Component, &SongBestScoreElement::gradeName, &SongBestScoreElement::bestScoreText,
-                          &SongBestScoreElement::rings, &SongBestScoreElement::onlyNumber>;
+                          &SongBestScoreElement::gradeLight, &SongBestScoreElement::onlyNumber>;
 };
 
 }  // namespace lumaro

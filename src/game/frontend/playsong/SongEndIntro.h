@@ -15,8 +15,8 @@ class PlaySongScreenModel;
 class SongBestScoreElement;
 class TransactionStepRewarderHelper;
 
-// Presents what a song has given, once, when the player returns to the home screen. New stars fly to the song's rings,
-// and the new grade appears. Then the stars fly to their counter, while every addon presents its own rewards. Without
+// Presents what a song has given, once, when the player returns to the home screen. New stars fly to the song's grade,
+// and the new one appears. Then the stars fly to their counter, while every addon presents its own rewards. Without
 // rewards it ends at once. A touch makes the animation faster.
 class SongEndIntro final : public UIElement {
  public:

@@ -46,9 +46,9 @@ void SongRow::Apply() {
     bars->SetInk(quiet);
   }
   if (detail) detail->SetInk(quiet);
-  if (rings) {
-    rings->SetGrade(static_cast<float>(grade));
-    rings->Owner()->SetActive(state != State::Locked && !isNew && grade > 0);
+  if (gradeLight) {
+    gradeLight->SetGrade(static_cast<float>(grade));
+    gradeLight->Owner()->SetActive(state != State::Locked && !isNew && grade > 0);
   }
   if (news) news->Owner()->SetActive(state != State::Locked && isNew);
   if (lock) {

@@ -34,14 +34,14 @@ class SongRow final : public Component {
   Ref<Surface> surface;
   Ref<RawImage> art;
   Ref<LevelBars> bars;
-  Ref<GradeLight> rings;
+  Ref<GradeLight> gradeLight;
   Ref<Face> news, lock;
   Ref<Words> detail;
 
  public:
   using Authored =
       Fields<Component, &SongRow::state, &SongRow::level, &SongRow::grade, &SongRow::lockText, &SongRow::showsLock,
-             &SongRow::surface, &SongRow::art, &SongRow::bars, &SongRow::rings, &SongRow::news, &SongRow::lock,
+             &SongRow::surface, &SongRow::art, &SongRow::bars, &SongRow::gradeLight, &SongRow::news, &SongRow::lock,
              &SongRow::detail>;
 };
 

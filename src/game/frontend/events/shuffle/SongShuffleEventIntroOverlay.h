@@ -21,7 +21,7 @@ class SongShuffleEventIntroOverlay final : public BaseLiveOpsEventSongIntroOverl
   Inject<EngineFactory> engineFactory;
   Inject<logic::GradingSystem> grades;
   Inject<logic::UserSeasons> userSeasons;
-  Ref<Face> rowPrefab;  // shows the score, the points and the rings of a grade
+  Ref<Face> rowPrefab;  // shows the score, the points and the light of a grade
 
  public:
   using Authored = Fields<BaseLiveOpsEventSongIntroOverlay, &SongShuffleEventIntroOverlay::rowPrefab>;

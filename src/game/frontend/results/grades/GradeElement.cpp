@@ -26,7 +26,7 @@ void GradeElement::Setup(const Ptr<config::Grade>& newGrade, const Ptr<config::S
   grade = newGrade;
   songDifficulty = newDifficulty;
   isPerfectScore = newIsPerfect;
-  if (rings) rings->SetGrade(grade ? static_cast<float>(grade->rank) : 0);
+  if (gradeLight) gradeLight->SetGrade(grade ? static_cast<float>(grade->rank) : 0);
   if (!grade) {
     if (gradeImage) gradeImage->CancelLoad();
     if (gradeName && !nameWithoutGrade.empty()) gradeName->SetLoc(nameWithoutGrade);

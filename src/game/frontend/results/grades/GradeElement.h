@@ -31,7 +31,7 @@ class GradeElement final : public Component {
   Inject<logic::GradingSystem> grading;
   Inject<logic::UserCurrencies> currencies;
   Ref<DynamicContextImage> gradeImage;
-  Ref<GradeLight> rings;
+  Ref<GradeLight> gradeLight;
   Ref<CurrencyElement> starsForGrade;
   Ref<SwayText> gradeName, scoreRequired;
   std::vector<Ref<Graphic>> colorTints;
@@ -45,7 +45,7 @@ class GradeElement final : public Component {
 
  public:
   using Authored =
-      Fields<Component, &GradeElement::gradeImage, &GradeElement::rings, &GradeElement::starsForGrade,
+      Fields<Component, &GradeElement::gradeImage, &GradeElement::gradeLight, &GradeElement::starsForGrade,
              &GradeElement::gradeName, &GradeElement::scoreRequired, &GradeElement::colorTints,
              &GradeElement::colorGradients, &GradeElement::nameWithoutGrade, &GradeElement::useBorderOnlyIcon>;
 };
