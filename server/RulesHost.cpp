@@ -23,9 +23,11 @@ void RulesHost::Register(DiContainer& container, logic::VexorContext& context) {
       .And<logic::INameChangeValidator>();
 }
 
-// Refuses names that sound like the game's staff.
+// Refuses names that sound like the game's staff, and the most common insults. Such a word may also stand inside
+// another one, so no entry is part of a usual word or name.
 bool RulesHost::IsNameAllowed(const std::string& newName) const {
-  constexpr const char* kRefused[] = {"lumaro", "admin", "moderator", "support"};
+  constexpr const char* kRefused[] = {
+      "lumaro", "admin", "moderator", "support", "arschl", "bitch", "fotze", "fuck", "hitler", "hurens", "wichser"};
   const std::string name = ToLowerAscii(newName);
   return std::ranges::none_of(kRefused, [&](const char* word) { return name.find(word) != name.npos; });
 }

@@ -389,7 +389,7 @@ TEST_F(Server, NamesAreJudgedAndGetANumberThatNobodyElseHas) {
   EXPECT_EQ(take(anna, "Anna"), "Anna#1000");
   EXPECT_EQ(take(ben, "Ben"), "Ben#1001");
   EXPECT_EQ(take(ben, "Anna"), "Anna#1001");
-  EXPECT_EQ(take(ben, "Admin Ben"), "refused");
+  for (const char* name : {"Admin Ben", "Arschloch Ben"}) EXPECT_EQ(take(ben, name), "refused") << name;
   EXPECT_EQ(take(ben, "Anna#1000"), "not valid");
 }
 
