@@ -8,6 +8,7 @@
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/events/SeasonGainElement.h"
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
@@ -90,11 +91,18 @@ Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
     if (totaliser && isOver(event) &&
         !totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable).empty())
       co_await ShowEventEndedScreenAndClaimRewards(totaliser);
+    const Ref<logic::LiveOpsLeaderboardEvent> board = As<logic::LiveOpsLeaderboardEvent>(event.get());
+    if (board && isOver(event) && leaderboardEventsFrontEnd->HasSomethingLeft(*board)) {
+      co_await WaitForFreeScreen();
+      if (canEndEvents) co_await leaderboardEventsFrontEnd->ClaimWhatIsLeft(board);
+    }
   }
   co_await WaitForServer();
   bool changed = false;
   for (const Ref<logic::LiveOpsEvent>& event : running) {
     if (!canEndEvents || !isOver(event)) continue;
+    const auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get());
+    if (board && leaderboardEventsFrontEnd->HasSomethingLeft(*board)) continue;  // the server did not answer
     EndEvent(*event);
     changed = true;
   }

@@ -23,6 +23,7 @@ class CurrencyCollector;
 class GameCanvas;
 class GenericRewardProcess;
 class InteractionLocker;
+class LiveOpsLeaderboardEventsFrontEnd;
 class PlaySongScreenController;
 class PlaySongScreenModel;
 class RewardDetails;
@@ -76,6 +77,7 @@ class LiveOpsEventsFrontEnd final : public Object {
   Inject<GameCanvas> uiCanvas;
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<InteractionLocker> interactionLocker;
+  Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PlaySongScreenModel> playSongScreenModel;
   Inject<RewardDetails> rewardDetails;

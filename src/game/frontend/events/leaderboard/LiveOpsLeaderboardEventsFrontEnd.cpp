@@ -21,6 +21,7 @@
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/errors/ConnectionNotice.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -29,6 +30,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
@@ -187,14 +189,51 @@ Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   }
   vantorAudioState->LiveOpsLeaderboardEventResultsEnter();
   co_await Show<SongLeaderboardEvent_LeaderboardEndedDialog>(game->Settings().leaderboardEndedDialog(), game);
-  coroutine->StartCoroutine(ShowTicketsWon(tickets));
+  co_await ShowTicketsAtWheel(game, tickets);
+}
+
+Task<> FrontEnd::ShowTicketsAtWheel(Ref<Game> game, Ref<logic::Transaction> tickets) {
+  coroutine->StartCoroutine(LetTicketsFly(tickets));
   co_await ShowGachaRewardsDialog(game, /*forceClaimAll=*/false);
 }
 
-// The tickets fly into the counter next to the wheel.
-Task<> FrontEnd::ShowTicketsWon(Ref<logic::Transaction> transaction) {
+Task<> FrontEnd::LetTicketsFly(Ref<logic::Transaction> tickets) {
   co_await Wait(kUntilWheelIsSeen);
-  co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction});
+  co_await rewardProcess->ShowRewardsProcess({.Transaction = tickets});
+}
+
+Task<> FrontEnd::ClaimWhatIsLeft(Ref<Game> game) {
+  if (!connection->ServerAnswers()) co_return;
+  while (eventsClient->GetDataProvider(*game).IsEnding) co_await NextFrame();
+  if (game->CanEndLeaderboardNow()) co_await EndLeaderboard(game);
+  if (!HasPrizesLeft(*game)) co_return;
+  const VantorAudioState::eMenuAudioSubFlowState menu = vantorAudioState->GetCurrentSubflowState();
+  co_await TellOfTicketsLeft(game);
+  co_await ShowGachaRewardsDialog(game, /*forceClaimAll=*/true);
+  vantorAudioState->ChangeMenuAudioSubFlowState(menu);
+}
+
+bool FrontEnd::HasSomethingLeft(const Game& game) const { return game.CanEndLeaderboardNow() || HasPrizesLeft(game); }
+
+// The first contest gives everybody a free spin. A player who has ignored it is not interrupted.
+bool FrontEnd::HasPrizesLeft(const Game& game) const {
+  const bool tookPart = game.Data().leaderboardSegmentIndex >= 0 || SpinsLeft(game) > 1;
+  const Ptr<config::TieredGachaRewardsSet>& prizes = game.Template().gachaRewards;
+  return tookPart && SpinsLeft(game) > 0 && prizes && game.Data().gachaData &&
+         tieredGachas->CanPull(*prizes, *game.Data().gachaData);
+}
+
+Task<> FrontEnd::TellOfTicketsLeft(Ref<Game> game) {
+  Completion<> read;
+  ShowPopupWithButtonsEvent notice;
+  notice.Title = Lang::Tran("songleaderboard-left-title");
+  notice.Description =
+      SwayLang::GetTranslator("songleaderboard-left").Bind("count", game->GachaClaimTicketsLeft()).ToString();
+  notice.ButtonA = {
+      .Text = Lang::Tran("songleaderboard-to-wheel"), .Action = Completes(read), .ActionAfterClose = true};
+  notice.DisableBackButton = true;  // the task waits for the button
+  showPopup->Dispatch(notice);
+  co_await read;
 }
 
 }  // namespace lumaro

@@ -8,6 +8,7 @@ namespace lumaro {
 
 namespace logic {
 class CampaignSongsSystem;
+class TieredGachasSystem;
 class UserBeatmaps;
 class Transaction;
 class VantorTime;
@@ -44,18 +45,26 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   // Shows the prize wheel, if the event has one. With `forceClaimAll`, the player cannot close it before all tickets
   // are used.
   Task<> ShowGachaRewardsDialog(Ref<Game> game, bool forceClaimAll);
+  // Shows the prize wheel, while these tickets fly into the counter next to it.
+  Task<> ShowTicketsAtWheel(Ref<Game> game, Ref<logic::Transaction> tickets);
   Task<> ShowRewardInfo(Ref<Game> game, Ptr<config::BaseRewardTemplate> reward);  // for a prize of the wheel
 
   // If the room's time is up, asks the server for the final ranks and shows the result. Returns false if there is
   // nothing to end.
   bool TryEndEventIfRequired(Game& game);
+  // For an event whose time is over. Its end takes the player's tickets. So the player first gets the tickets of the
+  // last room, and uses all of them. Without a server, something can still be left afterwards.
+  Task<> ClaimWhatIsLeft(Ref<Game> game);
+  bool HasSomethingLeft(const Game& game) const;
 
  private:
   template <class TDialog, class... A> Task<> Show(Ptr<assets::EngineAsset> asset, Ref<Game> game, A... arguments);
   Task<bool> ConfirmBuying(int cost);
   Task<> ShowUnlockedSong(Ptr<config::BeatmapTemplate> beatmap, bool joinsNext);
   Task<> EndLeaderboard(Ref<Game> game);
-  Task<> ShowTicketsWon(Ref<logic::Transaction> transaction);
+  bool HasPrizesLeft(const Game& game) const;
+  Task<> TellOfTicketsLeft(Ref<Game> game);
+  Task<> LetTicketsFly(Ref<logic::Transaction> tickets);
   bool CheckPlayable(const config::BeatmapTemplate* beatmap);
 
   Inject<BuyingHelper> buyingHelper;
@@ -74,6 +83,7 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   Inject<TransactionStepRewarderHelper> transactionStepHelper;
   Inject<VantorAudioState> vantorAudioState;
   Inject<logic::CampaignSongsSystem> campaign;
+  Inject<logic::TieredGachasSystem> tieredGachas;
   Inject<logic::UserBeatmaps> beatmaps;
   Inject<logic::VantorTime> time;
   Inject<logic::VexorLegacyClient> vexorClient;

@@ -6,6 +6,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/popups/PopupScreen.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "model/config/rewards.h"
@@ -43,12 +44,14 @@ TEST_F(PrizesTest, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser) {
   Join();
   Give("tickets", 20);
   const int tickets = Owned("tickets"), gems = Owned("gems");
-  SkipTo(Event().EventEndTime());
+  const Ref<logic::LiveOpsLeaderboardEvent> contest = &Event();
+  SkipTo(contest->EventEndTime());
   ASSERT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
   EXPECT_EQ(Owned("tickets"), tickets);
-  EXPECT_TRUE(Says("Leaderboard", "Use your tickets"));
-  EXPECT_TRUE(Says("Rows/Expiring", "Your tickets expire in"));
+  EXPECT_TRUE(Says("Leaderboard", "Your tickets are for the wheel"));
+  EXPECT_TRUE(Says("Rows/Expiring", "The prize wheel closes in"));
 
+  contest->Template().gachaRewards = nullptr;  // otherwise the last tickets must be used first
   Give("lights", 60);
   SkipTo(Running<logic::LiveOpsTotaliserEvent>().EventEndTime());
   ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_EndedDialog>() != nullptr; }));
@@ -56,6 +59,30 @@ TEST_F(PrizesTest, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser) {
   EXPECT_EQ(Owned("gems"), gems + 10);
   EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());
   EXPECT_TRUE(Says("Running", "Lantern Tide"));
+}
+
+TEST_F(PrizesTest, APlayerWhoComesBackLateStillUsesTheTicketsTheyHaveWon) {
+  const Ptr<config::BaseRewardTemplate> tenGems = &Prizes().repeatableTiers[1].rewards[0];
+  Prizes().uniqueTier = nullptr;
+  for (config::TieredGachaRewardTier& tier : Prizes().repeatableTiers) {
+    tier.rewards.Clear();
+    tier.rewards.Add(tenGems);
+  }
+  Join();
+  Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, 1'000'000);
+  Tap("Tabs/Play", 2);
+  const int spins = (Owned("tickets") + 30) / 10, gems = Owned("gems");
+  SkipTo(Event().EventEndTime() + TimeSpan::FromDays(2));
+  ASSERT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }));
+  EXPECT_TRUE(Read(*Shown<PopupScreen>()->Owner()).starts_with("The contest is over"));
+  Picture("contest-left");
+  Tap("Buttons/A", 2);
+  for (int spin = 0; spin < spins; ++spin) {
+    PressBack();  // the wheel stays until all tickets are used
+    Tap("Buttons/Spin", 14);
+  }
+  EXPECT_EQ(Owned("gems"), gems + 10 * spins);
+  EXPECT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
 }
 
 TEST_F(PrizesTest, TheListHasNoCardsForAPlayerWithoutASongToWin) {

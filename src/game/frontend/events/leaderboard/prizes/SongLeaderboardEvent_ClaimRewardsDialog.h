@@ -43,7 +43,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
 
  private:
   logic::LiveOpsLeaderboardEvent& Game() const;
-  bool IsOutOfTime() const override { return !isClaiming && EventDialog::IsOutOfTime(); }
+  bool IsOutOfTime() const override { return !isClaiming && !MustClaim() && EventDialog::IsOutOfTime(); }
   bool MustClaim() const;
   void UpdateClaimBtnAndProgressText();
   void OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& opening);
