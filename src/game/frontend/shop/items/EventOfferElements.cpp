@@ -1,6 +1,7 @@
 #include "game/frontend/shop/items/EventOfferElements.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
@@ -28,7 +29,7 @@ namespace lumaro {
 
 using PlaylistBox = ShopItemElement_LeaderboardEventPlaylistBox;
 
-static constexpr float kBeforeTicketsFly = 0.5f, kBeforeUnlockAnimation = 0.5f;  // seconds
+static constexpr float kBeforeUnlockAnimation = 0.5f;  // seconds
 
 // The tickets of the event come first. Without them, the first currency that is not gems does.
 const config::CurrencyDefinition* ShopItemElement_LeaderboardEvent::MainCurrency(
@@ -53,21 +54,24 @@ void ShopItemElement_LeaderboardEvent::Refresh() {
   SetCost(item.PurchaseDataWrapper());
 }
 
-// Opens the events tab, where the tickets can be used, and presents them there.
+// Opens the prize wheel, where the tickets can be used, and presents them there.
 bool ShopItemElement_LeaderboardEvent::TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) {
   const bool isOnlyMoney =
       transaction->FindStepsForType<logic::TransactionStep>(config::YesNoAny::No).size() ==
       transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).size();
-  if (!isOnlyMoney || !gameConfig->LiveOpsLeaderboardEventSettings->shopPostBuyGoesToEventsTab) return false;
-  coroutineRunner->StartCoroutine(PostPurchaseTask(transaction));
+  const Ref<logic::LiveOpsLeaderboardEvent> event =
+      events->FindTyped<logic::LiveOpsLeaderboardEvent>(Item<logic::EventShopItem>().Event.get());
+  if (!event || !isOnlyMoney || !gameConfig->LiveOpsLeaderboardEventSettings->shopPostBuyGoesToEventsTab) return false;
+  coroutineRunner->StartCoroutine(PostPurchaseTask(event, transaction));
   return true;
 }
 
-Task<> ShopItemElement_LeaderboardEvent::PostPurchaseTask(Ref<logic::Transaction> transaction) {
-  const InteractionLock lock(*eventBus, "ShopItemElement_LeaderboardEvent_PostPurchaseTask");
+Task<> ShopItemElement_LeaderboardEvent::PostPurchaseTask(
+    Ref<logic::LiveOpsLeaderboardEvent> event, Ref<logic::Transaction> transaction) {
+  InteractionLock lock(*eventBus, "ShopItemElement_LeaderboardEvent_PostPurchaseTask");
   co_await mainMenuController->StartEventsFlow();
-  co_await Wait(kBeforeTicketsFly);
-  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
+  lock.End();
+  co_await leaderboardEventsFrontEnd->ShowTicketsAtWheel(event, transaction);
 }
 
 // ---- The box

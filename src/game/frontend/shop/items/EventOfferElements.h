@@ -5,6 +5,7 @@
 
 namespace lumaro::logic {
 class LeaderboardEventBundleBoxSystem;
+class LiveOpsLeaderboardEvent;
 class Transaction;
 class UserCurrencies;
 class UserLiveOpsEvents;
@@ -14,6 +15,7 @@ namespace lumaro {
 
 class GenericRewardProcess;
 class LeaderboardEventBundleClientSystem;
+class LiveOpsLeaderboardEventsFrontEnd;
 class MainMenuController;
 
 // Items that a leaderboard event sells, such as tickets for its prize wheel.
@@ -27,9 +29,9 @@ class ShopItemElement_LeaderboardEvent final : public BaseShopItemElement {
 
   const config::CurrencyDefinition* MainCurrency(
       const liveopseventconfig::LiveOpsLeaderboardEventTemplate& rules) const;
-  Task<> PostPurchaseTask(Ref<logic::Transaction> transaction);
+  Task<> PostPurchaseTask(Ref<logic::LiveOpsLeaderboardEvent> event, Ref<logic::Transaction> transaction);
 
-  Inject<GenericRewardProcess> genericRewardProcess;
+  Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<MainMenuController> mainMenuController;
   Inject<logic::UserCurrencies> currencies;
   Inject<logic::UserLiveOpsEvents> events;

@@ -38,6 +38,8 @@ TEST_F(PrizesTest, TicketsFromTheShopArriveAmongTheEvents) {
   EXPECT_EQ(Owned("tickets"), tickets + 30);
   EXPECT_EQ(Owned("gems"), 200 - 95);
   EXPECT_TRUE(Shown<EventsScreen>());
+  Picture("contest-tickets-at-the-wheel");
+  EXPECT_EQ(Read("Top/Tickets"), Concat(tickets + 30)) << "at the wheel";
 }
 
 TEST_F(PrizesTest, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser) {
