@@ -97,7 +97,7 @@ bool StarMilestonesScreenController::IsContentAvailable(const config::StarMilest
 
 bool StarMilestonesScreenController::HasAnyRewardToClaim(int upToStars) const {
   return std::ranges::any_of(userStarMilestones->StarMilestones(), [&](const config::StarMilestoneTemplate* milestone) {
-    return BoxOf(*milestone) &&
+    return !logic::UserStarMilestones::VenueOf(milestone) &&
            userStarMilestones->GetMilestoneStatusForNumStars(*milestone, upToStars) == MilestoneState::Claimable &&
            IsContentAvailable(*milestone);
   });

@@ -42,10 +42,11 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   EXPECT_EQ(Read("StarRoad/Way"), "The harbour");
   EXPECT_EQ(wayCovered(), 0);
   Reach("kites", 5);
+  SeeStars();
+  EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "gems wait";
   Reach("moths", 3);
   SeeStars();
   EXPECT_GT(wayCovered(), 0.5f) << "8 of 12 stars";
-  EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "a box waits";
   Wait(2);
   Picture("road-home");
 
@@ -98,6 +99,8 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   Reach("kites", 5);
   Reach("moths", 3);
   SeeStars();
+  Tap("Journey/StarRoad");
+  Tap(*Present("15 | Claim"), 3);
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
   Tap("Journey/StarRoad");
   EXPECT_FALSE(Present("× 1 | Claim"));
