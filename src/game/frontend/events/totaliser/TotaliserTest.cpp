@@ -1,5 +1,6 @@
 #include "core/time/TimeSpan.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/config/Config.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/events/EventsGameForTests.h"
@@ -12,6 +13,8 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/liveevents/TotaliserEvent.h"
@@ -365,6 +368,23 @@ TEST_F(Totaliser, ASongThatWasStartedFromHomeShowsThereWhatItGave) {
   ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
   EXPECT_EQ(animations, 1);
   EXPECT_EQ(Read("Texts/Stars"), std::to_string(Owned("stars")));
+}
+
+TEST_F(Totaliser, ASongThatReachesAVenueLeadsHomeToTheWholeTopBar) {
+  Reach("kites", 3);
+  for (const char* song : {"moths", "volcano"}) Reach(song, 4);
+  Open();
+  Tap("Play");
+  PlayToResults("totaliser-to-venue");
+  Tap("Button_Continue");
+  const char* next = "Celebration/Frame/Page/Continue";
+  ASSERT_TRUE(Until([&] { return CanTap(next); }, 60));
+  while (CanTap(next)) Tap(next, 3);
+  PressBack();
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  Picture("totaliser-home-after-venue");
+  EXPECT_EQ(Shown<CurrencyHUD>()->GetComponent<CanvasGroup>()->Alpha(), 1);
+  EXPECT_EQ(Shown<CurrencyHUDProfileElement>()->GetComponent<CanvasGroup>()->Alpha(), 1);
 }
 
 }  // namespace
