@@ -37,6 +37,10 @@ TEST_F(HomeTest, ASongsStarsLightItsGradeAndNothingStaysUnseen) {
   EXPECT_EQ(Chosen(), "kites");
   for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>())
     ADD_FAILURE() << step->Currency()->idLabel;
+
+  Tap("Tabs/Events", 2);
+  Tap("Tabs/Play", 2);
+  EXPECT_EQ(Read("Song/Best").substr(0, 12), "Sun, perfect") << "not only right after the song";
 }
 
 TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {

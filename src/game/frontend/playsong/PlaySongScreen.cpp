@@ -60,7 +60,7 @@ void PlaySongScreen::SetSong() {
   likeButton->SetBeatmap(beatmap);
   shuffle->Refresh();
   songInfoElement->Setup(*beatmap);
-  bestScore->SetBeatmap(model->Score(), model->Grade());
+  bestScore->SetBeatmap(model->Score(), model->Grade(), model->HasPerfectScore());
   if (State() == ScreenState::Active) songChanges->PlayFromStart();
 }
 

@@ -6,6 +6,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserGrades.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.commands/campaign.h"
@@ -46,6 +47,9 @@ config::Grade* PlaySongScreenModel::Grade() const {
 }
 int PlaySongScreenModel::Score() const {
   return currentBeatmapTO && currentBeatmapTO->HighestScore ? currentBeatmapTO->HighestScore->absoluteScore : 0;
+}
+bool PlaySongScreenModel::HasPerfectScore() const {
+  return currentBeatmapTO && logic::UserGrades::IsPerfect(*currentBeatmapTO);
 }
 
 }  // namespace lumaro

@@ -28,6 +28,7 @@ class PlaySongScreenModel final : public Object {
   lumaro::SongSelectSourceType SongSelectSourceType() const { return source; }
   config::Grade* Grade() const;
   int Score() const;
+  bool HasPerfectScore() const;
   void BeatmapAchievementsSeen();
   Ptr<config::BeatmapTemplate> CollectedBeatmapTemplate;  // a newly won song, which will become the current song
 

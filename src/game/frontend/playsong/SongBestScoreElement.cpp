@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade) {
+void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade, bool isPerfectScore) {
   hasScore = score > 0;
   bestScoreText->Owner()->SetActive(hasScore);
   if (hasScore) {
@@ -17,7 +17,7 @@ void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade) {
     bestScoreText->SetText(
         onlyNumber ? number : SwayLang::GetTranslator("best-score").Bind("score", number).ToString());
   }
-  SetMedal(grade);
+  SetMedal(grade, isPerfectScore);
 }
 
 void SongBestScoreElement::SetMedal(const config::Grade* grade, bool isPerfectScore) {

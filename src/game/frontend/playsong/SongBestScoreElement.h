@@ -10,7 +10,7 @@ class GradeLight;
 // The player's best result on a song: the grade, one ring for each star, and the score.
 class SongBestScoreElement final : public Component {
  public:
-  void SetBeatmap(int score, const config::Grade* grade);
+  void SetBeatmap(int score, const config::Grade* grade, bool isPerfectScore = false);
 
   // These animate a new, better grade. Until the award, only the grade before it is shown.
   void AwaitAward(const config::Grade* before);
