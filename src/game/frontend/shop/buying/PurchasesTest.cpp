@@ -103,6 +103,20 @@ TEST_F(Purchases, TheDesktopsStoreAsksFirstAndChargesNothing) {
   }
 }
 
+TEST_F(Purchases, APurchaseThatTheServerRefusesIsToldInTheShopAndOnce) {
+  StandInStoreCard::UseForAllPurchases();
+  Tap("Tabs/Shop", 2);
+  PressEntry("QA/Fake dropped purchase");
+  Buy("$0.99", 0);
+  ASSERT_TRUE(Until([this] { return Shown<StandInStoreCard>() != nullptr; }));
+  Wait(1);
+  Tap("Page/Cancel", 4);
+  EXPECT_EQ(Read("Content/Title"), "That did not work");
+  Tap("Buttons/A", 2);
+  Tap("Tabs/Play", 3);
+  EXPECT_EQ(Read("Content/Title"), "(not there)");
+}
+
 TEST_F(Purchases, APurchaseOutlivesTheShelfFromWhichItWasBegun) {
   for (const char* price : {"$0.99", "$3.99"}) {
     if (!Shown<ShopScreen>()) Tap("Tabs/Shop", 2);

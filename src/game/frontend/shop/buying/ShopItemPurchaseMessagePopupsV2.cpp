@@ -1,8 +1,11 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 
 #include "engine/platform/PlatformServices.h"
+#include "game/app/logging/GameLogging.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/services/payments/PaymentErrors.h"
+#include "game/services/payments/PaymentResponseCode.h"
+#include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorPaymentsLifecycle.h"
 #include "game/services/support/URLUtils.h"
 #include "game/text/Lang.h"
@@ -41,8 +44,10 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
   switch (result.State) {
     using enum PurchaseResultState;
     case Complete:
-    case Fail_Cancelled:
     case Fail_NullResult: return;
+    case Fail_Cancelled:
+      ShowPurchaseDropped();  // to the shop, a purchase that the server has refused looks like a cancelled one
+      return;
     case Pending:
     case Fail_DeferredPaymentBlockingAllPurchases:
     case Fail_AlreadyPurchasingThisItem:
@@ -91,10 +96,13 @@ void Popups::ShowCouldNotComplete(Callback<> onComplete) {
 }
 
 bool Popups::ShowPurchaseDropped(Callback<> onComplete) {
+  if (!std::exchange(restored->PurchaseDropped, false)) return false;
   const std::string bodyId = Concat("iap-dropped-message-", GetPlatformKey()), body = Lang::Tran(bodyId, "");
-  const bool hasText = !body.empty() && body != bodyId;
-  if (hasText) Show(Screens().PopupScreen(), "buyshopitem-error-title", body, "button-ok", std::move(onComplete));
-  return hasText;
+  if (body.empty() || body == bodyId) return false;
+  Show(Screens().PopupScreen(), "buyshopitem-error-title", body, "button-ok", std::move(onComplete));
+  if (const auto collector = gameLogging->GetLogstashLogger())
+    collector->SendWithStandardFields("IAP purchase dropped", {}, int(payments::PaymentResponseCode::PurchaseDropped));
+  return true;
 }
 
 // ---- Restoring

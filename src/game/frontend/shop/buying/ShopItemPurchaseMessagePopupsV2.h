@@ -6,21 +6,25 @@
 
 namespace lumaro {
 
+class GameLogging;
 class LoadingScreenController;
 class VantorPaymentsLifecycle;
 struct PurchaseResultV2;
+struct RestoredIAPQueue;
 struct ShowPopupWithButtonsEvent;
 
 // All messages about purchases.
 class ShopItemPurchaseMessagePopupsV2 final : public Object {
  public:
-  void ShowMessagePopupFor(const PurchaseResultV2& result);  // shows nothing for completed and cancelled purchases
+  // Shows nothing for completed purchases and for those that the player has cancelled.
+  void ShowMessagePopupFor(const PurchaseResultV2& result);
 
   // For purchases that were completed in the background. Each of these calls back when the player has closed the
   // message.
   void ShowIAPRestoredPopup(const std::string& itemsList, Callback<> onComplete);
   void ShowCouldNotComplete(Callback<> onComplete);
-  bool ShowPurchaseDropped(Callback<> onComplete);  // false: the content has no text for it
+  // Once after the server has refused a purchase. Returns false if there is nothing to say.
+  bool ShowPurchaseDropped(Callback<> onComplete = {});
 
   // Shows the loading screen, and then a message if there was nothing to restore or if it failed.
   void StartRestorePurchasesManually();
@@ -40,8 +44,10 @@ class ShopItemPurchaseMessagePopupsV2 final : public Object {
   const config::UIConfigScreens& Screens() const;
 
   Inject<config::GameConfig> gameConfig;
+  Inject<GameLogging> gameLogging;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenController> loadingScreenController;
+  Inject<RestoredIAPQueue> restored;
   Inject<VantorPaymentsLifecycle> paymentsLifecycle;
   Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
 };

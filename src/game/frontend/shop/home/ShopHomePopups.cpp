@@ -1,7 +1,6 @@
 #include "game/frontend/shop/home/ShopHomePopups.h"
 
 #include "core/collections/ListQueries.h"
-#include "game/app/logging/GameLogging.h"
 #include "game/config/AppConfig.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
@@ -12,7 +11,6 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/home/ShopBundleMenuTabBubble.h"
-#include "game/services/payments/PaymentResponseCode.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -43,7 +41,8 @@ static constexpr int kShopAlerts_PrefabMissing = 8550;
 void ShopHomePopups::OnInjected() {
   popups->Add(HomePopup::PendingPurchases, {this, &ShopHomePopups::TryShowPendingRewards});
   popups->Add(HomePopup::RestoredPurchases, {this, &ShopHomePopups::TryShowRestoredPurchase});
-  popups->Add(HomePopup::DroppedPurchase, {this, &ShopHomePopups::TryShowDroppedPurchase});
+  popups->Add(HomePopup::DroppedPurchase,
+              {this, [this](Callback<> next) { return messages->ShowPurchaseDropped(std::move(next)); }});
   popups->Add(HomePopup::ShopAlerts, {this, &ShopHomePopups::TryShowOffer});
   popups->Add(HomePopup::ShopAlerts, {this, &ShopHomePopups::TryShowItem});
   popups->Idle.Add(this, &ShopHomePopups::ShowShopTabItem);
@@ -92,15 +91,6 @@ bool ShopHomePopups::TryShowRestoredPurchase(Callback<> next) {
 bool ShopHomePopups::TryShowPendingRewards(Callback<> next) {
   if (!buyingHelper->HasAnyPendingShopItemRewards() || std::exchange(triedPendingRewards, true)) return false;
   coroutineRunner->StartCoroutine(purchaseResults->ShowAnyPendingShopItemRewards(next));
-  return true;
-}
-
-bool ShopHomePopups::TryShowDroppedPurchase(Callback<> next) {
-  if (!std::exchange(restored->PurchaseDropped, false)) return false;
-  Logger::LogCh("UI", "PlaySongScreen - WasPurchaseDropped is true");
-  if (!messages->ShowPurchaseDropped(next)) return false;
-  if (const auto collector = gameLogging->GetLogstashLogger())
-    collector->SendWithStandardFields("IAP purchase dropped", {}, int(payments::PaymentResponseCode::PurchaseDropped));
   return true;
 }
 

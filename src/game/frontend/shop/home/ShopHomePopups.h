@@ -22,7 +22,6 @@ class BuyingStatusChecker;
 class EngineFactory;
 class FrontEndPurchaseResultsHandler;
 class GameCanvas;
-class GameLogging;
 class PlaySongScreenController;
 class PostTransitionPopups;
 class ScreenManager;
@@ -39,7 +38,6 @@ class ShopHomePopups final : public Object {
   Task<> ShowWhatHasArrived();
   bool TryShowRestoredPurchase(Callback<> next);
   bool TryShowPendingRewards(Callback<> next);
-  bool TryShowDroppedPurchase(Callback<> next);
   bool TryShowOffer(Callback<> next);
   bool TryShowItem(Callback<> next);
   void ShowShopTabItem();
@@ -53,7 +51,6 @@ class ShopHomePopups final : public Object {
   Inject<EngineFactory> engineFactory;
   Inject<FrontEndPurchaseResultsHandler> purchaseResults;
   Inject<GameCanvas> gameCanvas;
-  Inject<GameLogging> gameLogging;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;
