@@ -244,12 +244,28 @@ void DrawSun(const Part& on) {
   on.Lay(Flower({.5f, .5f}, .27f), light::kLampCore, Rgb(0xffcf5e), .25f, .75f);
 }
 
+// What players collect in events, whatever an event calls it: a firefly's glow or a lantern's.
+void DrawLight(const Part& on) {
+  constexpr Vec2 kMiddle{.5f, .5f};
+  constexpr int kDots = 8;
+  std::vector<Figure> dots;
+  for (int i = 0; i < kDots; ++i) {
+    const float angle = 6.2831853f * static_cast<float>(i) / kDots;
+    dots.push_back(Oval(kMiddle + Vec2{std::sin(angle), std::cos(angle)} * .41f, {.065f, .065f}));
+  }
+  const Figure halo = Joined(dots), glow = Oval(kMiddle, {.3f, .3f});
+  on.LayEdge(Joined({halo, glow}));
+  on.Lay(halo, Rgb(0xffb43a));
+  on.Lay(glow, Rgb(0xffd887), Rgb(0xf0983a), .2f, .8f);
+  on.Lay(Oval(kMiddle, {.18f, .18f}), light::kLampCore);
+}
+
 }  // namespace
 
 void Draw(Sheets& sheets, Drawing drawing, Vec2 middle, float size, float turn) {
   constexpr void (*kAll[])(const Part&) = {
       &DrawCoin, &DrawGem,     &DrawStar,  &DrawPaperLantern, &DrawBoost,   &DrawTicket, &DrawPennant, &DrawHeart,
-      &DrawPass, &DrawPointer, &DrawSpark, &DrawCandle,       &DrawLantern, &DrawBeacon, &DrawSun};
+      &DrawPass, &DrawPointer, &DrawSpark, &DrawCandle,       &DrawLantern, &DrawBeacon, &DrawSun,     &DrawLight};
   kAll[static_cast<int>(drawing)](Part(sheets, middle, size, turn));
 }
 

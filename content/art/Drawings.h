@@ -20,7 +20,8 @@ enum class Drawing {
   Candle,
   Lantern,
   Beacon,
-  Sun
+  Sun,
+  Light
 };
 
 // Returns the pixels: red in the lowest byte, rows from the bottom.

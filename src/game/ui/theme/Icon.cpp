@@ -16,7 +16,7 @@ static std::optional<Drawing> DrawingOf(Sign sign) {
     case Sign::Coin: return Drawing::Coin;
     case Sign::Gem: return Drawing::Gem;
     case Sign::Star: return Drawing::Star;
-    case Sign::Lamp: return Drawing::PaperLantern;
+    case Sign::Lamp: return Drawing::Light;
     case Sign::Up: return Drawing::Boost;
     case Sign::Ticket: return Drawing::Ticket;
     case Sign::Flag: return Drawing::Pennant;
