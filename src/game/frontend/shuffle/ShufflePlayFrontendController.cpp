@@ -11,6 +11,7 @@
 #include "logic/requirements/Requirements.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -31,11 +32,17 @@ void ShufflePlayFrontendController::OnComingHome(bool fromRhythmGame) {
   controller->Sanitise();
 }
 
+// The player is about to read about the current song, or is asked about it.
+bool ShufflePlayFrontendController::IsTutorialWaiting() const {
+  constexpr auto kHome = FtueTriggerEventType::OnMainMenuActive;
+  return ftueTriggers->HasAnyPopupsOrDialogEvents(kHome) ||
+         ftueTriggers->HasTriggerWithActionOfType<config::ShowQuestionnaireAction>(FtueTriggerEvent(kHome));
+}
+
 bool ShufflePlayFrontendController::MayAutoShuffle() const {
   return featureFlags->ShufflePlayAutoShuffleEnabled() && customisations->AutoShuffleEnabled() &&
          requirements->IsRequirementsMet(gameConfig->ShufflePlaySettings->CanAutoShuffleFlagRequirement.get()) &&
-         transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() &&
-         !ftueTriggers->HasAnyPopupsOrDialogEvents(FtueTriggerEventType::OnMainMenuActive);
+         transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() && !IsTutorialWaiting();
 }
 
 void ShufflePlayFrontendController::HandlePlaySongScreenSetSong(const PlaySongScreenSetSongEvent& event) {

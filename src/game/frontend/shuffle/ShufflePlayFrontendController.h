@@ -25,6 +25,7 @@ class ShufflePlayFrontendController final : public Object {
  private:
   void HandlePlaySongScreenSetSong(const PlaySongScreenSetSongEvent& event);
   void HandleEventStarted(const logic::EventStartedEvent& event);
+  bool IsTutorialWaiting() const;
   bool MayAutoShuffle() const;
 
   Inject<ShufflePlayController> controller;
