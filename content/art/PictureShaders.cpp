@@ -158,9 +158,9 @@ void main() {
 #else
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
-uniform float _Mist;  // = 0.3   the share of a figure that fades out towards its feet, because the paper below it has no edge there
+uniform float _Mist;  // = 0.3   the share of a figure that fades out towards its feet
 in vec2 uv;
-void main() {
+void main() {  // Without the mist, a figure would end at a straight line, because the paper below it has no edge there.
   float mist = smoothstep(-0.001, _Mist, uv.y);
   color = vec4(_Color.rgb, texture(_MainTex, uv).a * _Color.a * mist);
 }

@@ -17,6 +17,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 #include "game/rhythmgame/surroundings/SongFigures.h"
+#include "game/rhythmgame/surroundings/StagePapersChangedEvent.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
@@ -135,6 +136,14 @@ void SongBox::ShowLight() {
   Graphics::Copy(sheets, lit, lighting);
 }
 
+void SongBox::TellPapers() {
+  const Papers papers = light.ShownPapers();
+  if (!eventBus || papers.sheets == shownPapers.sheets) return;
+  shownPapers = papers;
+  ShowLanes(papers[0], papers[2]);
+  eventBus->Fire(StagePapersChangedEvent{papers});
+}
+
 void SongBox::OnUpdate() {
   if (!cover) return;
   const float passed = FrameClock::Current().DeltaTime();
@@ -146,6 +155,7 @@ void SongBox::OnUpdate() {
   light.Advance(passed, sinceBeat);
   if (!moves) light.StandStill();
   ShowLight();
+  TellPapers();
   for (const Ref<SongFigures>& pair : figures)
     if (pair) pair->Move(light, passed, moves ? beat : 0);
   const float sway = moves ? std::sin(static_cast<float>(std::fmod(beat / 8, 1.0)) * 6.2831853f) : 0;

@@ -33,6 +33,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   void DrawSheetsIfNeeded();
   void ShowFigures();
   void ShowLight();
+  void TellPapers();
 
   Inject<VisualIntensityChangeNotifier> visualIntensity{optional};
   Inject<RhythmGameDataChangeNotifier> dataChange{optional};
@@ -48,6 +49,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   std::array<Vec4, 10> shownLight{};
   std::array<Ref<SongFigures>, 3> figures;  // one for each role
   StageLight light;
+  Papers shownPapers;    // that the track follows
   double lastChord = 0;  // the beat of the last note
 
  public:

@@ -46,6 +46,12 @@ void StageLight::Advance(float passed, float sinceBeat) {
     beat[sheet] = Flash(sinceBeat - kSecondsToNextSheet * static_cast<float>(5 - sheet), kBeatSeconds);
 }
 
+Papers StageLight::ShownPapers() const {
+  Papers shown = *ownPapers;
+  for (int sheet = 0; sheet < 6; ++sheet) shown.sheets[sheet] = Mixed(shown[sheet], (*chorusPapers)[sheet], chorus);
+  return shown;
+}
+
 Color StageLight::Tone(int sheet) const {
   if (sheet > 5) return Mixed(ownPapers->Between(5), light::kLampCore, 0.5f + 0.5f * beat[5]);
   const float place = static_cast<float>(sheet), fromLamp = 4 - place;

@@ -28,6 +28,7 @@ class StageLight {
   void Advance(float passed, float sinceBeat);
   void StandStill() { beat = {}; }
 
+  Papers ShownPapers() const;   // in full light; in a chorus, those of the chorus
   Color Tone(int sheet) const;  // 0: the nearest sheet, 5: the wall, 6: the lamp
   Color Ray(int set) const;     // of the two sets of rays, which light up in turn
   float Steps() const { return steps; }

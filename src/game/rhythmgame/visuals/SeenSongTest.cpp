@@ -18,6 +18,7 @@
 #include "game/componentlibrary/song/SplineFollowSprite.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/surroundings/StagePapersChangedEvent.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
 #include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
@@ -309,6 +310,25 @@ TEST_F(SeenSongTest, ThePerfectZoneFollowsAChangeOfTheSong) {
   EXPECT_EQ(ground->Tint().r, 0);
   EXPECT_EQ(ground->Tint().g, 1);
   EXPECT_LT(ground->Placement()->Position().z, risen.z) << "it waits below the screen";
+}
+
+TEST_F(SeenSongTest, InAChorusTheSlotsHaveItsColoursUnlessTheSkinHasOne) {
+  song->hasSurroundings = true;
+  Start("8 2 tap 0 -");
+  auto* zone = FindComponents<TrackAccuracyTargetView>().at(0);
+  const auto* ground = FindInChildren(*zone->Owner(), "Ground")->GetComponent<RhythmGameSpriteElement>();
+  auto* bus = song->services->Resolve<EventBus>();
+  bus->Fire(StagePapersChangedEvent{PapersNamed("ember")});
+  const Color ember = ground->Tint();
+  bus->Fire(StagePapersChangedEvent{PapersNamed("lagoon")});
+  EXPECT_GT(ember.r, ground->Tint().r + 0.2f);
+
+  auto skin = New<TrackAccuracyTargetView::TrackSkin>();
+  skin->perfectIndentTintColor = 0x00ff00ff;
+  zone->RefreshSkin(skin);
+  const Color own = ground->Tint();
+  bus->Fire(StagePapersChangedEvent{PapersNamed("ember")});
+  EXPECT_EQ(ground->Tint(), own);
 }
 
 // The visible strips, sorted by lane. The last two follow fingers.

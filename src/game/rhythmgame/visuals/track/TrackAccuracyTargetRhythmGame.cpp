@@ -5,6 +5,7 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/surroundings/StagePapersChangedEvent.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 
@@ -15,6 +16,8 @@ void TrackAccuracyTargetRhythmGame::OnInjected() {
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
   gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/false);
+  if (eventBus)
+    eventBus->AddListener<StagePapersChangedEvent>(this, &TrackAccuracyTargetRhythmGame::OnStagePapersChanged);
 }
 
 void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(
@@ -32,6 +35,15 @@ void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(
        .TrackSplineData = track,
        .TrackSplineBeatmapData = lanes,
        .BeatmapInstance = beatmapInstance});
+}
+
+// A skin's own colours stay.
+void TrackAccuracyTargetRhythmGame::OnStagePapersChanged(const StagePapersChangedEvent& event) {
+  targetView->ShowPapers(event.papers);
+  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  if (!glowVisualIntensityColorSetter || (skin && skin->trackIntensityGlowColor != 0)) return;
+  const Color glow = event.papers[3];
+  glowVisualIntensityColorSetter->UpdateColors({defaultGlowColor, defaultGlowColor, glow, glow});
 }
 
 Color TrackAccuracyTargetRhythmGame::GetTrackIntensityGlowColor(const config::SongTemplate* song) const {

@@ -10,6 +10,7 @@
 namespace lumaro {
 
 class GameInteractionData;
+struct StagePapersChangedEvent;
 class RhythmGameTrackSkinProvider;
 
 // The perfect zone of a song. It changes with the beatmap, the track skin, the streak and the visual intensity.
@@ -41,6 +42,7 @@ class TrackAccuracyTargetRhythmGame final
 
  private:
   Color GetTrackIntensityGlowColor(const config::SongTemplate* song) const;
+  void OnStagePapersChanged(const StagePapersChangedEvent& event);
 
   Inject<RhythmGameAsset> rhythmGameAsset;
   Inject<GameInteractionData> gameInteractionData;
@@ -49,6 +51,7 @@ class TrackAccuracyTargetRhythmGame final
   Inject<VisualIntensityChangeNotifier> visualIntensityChangeNotifier;
   Inject<GameStreakColorController> gameStreakColorController;
   Inject<RhythmGameTrackSkinProvider> trackSkinProvider{optional};
+  Inject<EventBus> eventBus{optional};
 
   Ref<SceneObject> visualRoot;
   Ref<TrackAccuracyTargetView> targetView;

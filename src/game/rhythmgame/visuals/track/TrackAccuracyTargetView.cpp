@@ -24,6 +24,7 @@ void TrackAccuracyTargetView::Setup(const PopulationData& data) {
     original = {perfectTargetZoneSprite->Sprite(), indentationAreaSprite->Sprite(),
                 perfectZoneTextSprite ? perfectZoneTextSprite->Sprite() : nullptr, perfectTargetZoneSprite->Tint()};
   populationData = data;
+  papers.reset();
   SetupSprites();
   UpdateSprites();
   UpdateBottomBgMesh();
@@ -31,6 +32,7 @@ void TrackAccuracyTargetView::Setup(const PopulationData& data) {
 
 void TrackAccuracyTargetView::BeatmapInstanceChanged(BeatmapInstance* beatmapInstance) {
   populationData.BeatmapInstance = beatmapInstance;
+  papers.reset();
   indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
   UpdateSprites();
 }
@@ -279,13 +281,19 @@ Color TrackAccuracyTargetView::GetPerfectTargetZoneSpriteTint() const {
   return original->targetTint;
 }
 
+void TrackAccuracyTargetView::ShowPapers(const Papers& newPapers) {
+  papers = newPapers;
+  indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
+}
+
 // Without a skin, this mixes the dark colour and the main colour of the song.
 Color TrackAccuracyTargetView::GetIndentationAreaSpriteTint() const {
   for (const TrackSkin* skin : SkinsToAsk())
     if (skin && skin->perfectIndentTintColor != 0) return GetColorFromInt(skin->perfectIndentTintColor);
   const config::SongTemplate* song =
       populationData.BeatmapInstance ? populationData.BeatmapInstance->SongTemplate().get() : nullptr;
-  Color paper = Mix(SongExtensions::GetDarkColor(song), SongExtensions::GetBaseColor(song), 0.5f);
+  Color paper = papers ? Mix((*papers)[1], (*papers)[3], 0.5f)
+                       : Mix(SongExtensions::GetDarkColor(song), SongExtensions::GetBaseColor(song), 0.5f);
   paper.a = 0.72f;
   return paper;
 }

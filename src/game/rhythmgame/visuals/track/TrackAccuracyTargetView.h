@@ -1,4 +1,5 @@
 #pragma once
+#include "art/Papers.h"
 #include "engine/render/Camera.h"
 #include "game/config/values/TrackSkinExtensions.h"
 #include "game/rhythmgame/SongClasses.h"
@@ -39,6 +40,7 @@ class TrackAccuracyTargetView final : public Component {
 
   void GameStreakColorsChanged(const GameStreakColors& colors);
   void ChangeIntensityGlowSpriteTint(Color color);
+  void ShowPapers(const Papers& newPapers);  // colours the slots, unless the skin does
   bool ShowDeluxeGoldSkin() const;
   bool IsLoadingTrackSkin() const { return loadingTrackSkinCounter > 0; }
   float PerfectZoneBarHeightInSeconds() const { return perfectZoneBarHeightInSeconds; }
@@ -99,6 +101,7 @@ class TrackAccuracyTargetView final : public Component {
 
   PopulationData populationData;
   std::optional<Original> original;  // the values from the template
+  std::optional<Papers> papers;      // those that the stage shows; empty: the song's own
   int loadingTrackSkinCounter = 0;
   float perfectZoneBarHeightInSeconds = 0;
 
