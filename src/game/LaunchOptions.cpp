@@ -38,6 +38,8 @@ void TakePlace(LaunchOptions& options, Value name) {
   options.thoroughPlace = EnumParse<ThoroughPlayer::Place>(name);
   if (!options.thoroughPlace) throw Error(Concat("There is no place '", name, "' to tap everything"));
   options.headless = true;
+  // Cheats bring a player there.
+  if (options.thoroughPlace != ThoroughPlayer::Place::New) options.app.isDebugBuild = true;
 }
 
 // Any option of the robot also starts the robot.
@@ -89,7 +91,7 @@ const Option kForTesters[] = {
        options.headless = true;
      }},
     {"--tap-all", "PLACE",
-     "taps every control, two steps deep: of New, Middle or Rich players, in a Song, on Results, with the Overlay",
+     "taps every control: of New, Middle or Rich players, in a Song, on Results, in the Overlay, and in the Console",
      &TakePlace},
     {"--seed", "N", "with the same number, an automatic player makes the same mistakes",
      [](LaunchOptions& options, Value number) { options.seed = static_cast<int>(NumberFrom(number, 0, 1e9)); }},
