@@ -32,11 +32,8 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
       (currentState == ProgressState::WaitingForMiss || currentState == ProgressState::WaitingForHideOverlay)) {
     overlayCountdown = 0;
     currentState = ProgressState::WaitingForTap;
-    const Interaction* missed = failState->LastFailedInteraction();
-    if (missed && missed->Info().Kind().isHeld) {
-      overlay.Show(/*fast=*/true);
-      overlay.Say("gameplay-lesson-hold");
-    }
+    overlay.Show(/*fast=*/true);
+    if (const Interaction* missed = failState->LastFailedInteraction()) overlay.Say(missed->Info().Kind().missedText);
   } else if (currentState == ProgressState::WaitingForTap &&
              event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Show(/*fast=*/true);

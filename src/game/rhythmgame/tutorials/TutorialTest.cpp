@@ -98,8 +98,9 @@ TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   finger->TouchNow(TouchPhase::Ended, 2);  // a quick tap, within one frame
   finger->PlaySong({});
   ReachState(State::Results);
-  EXPECT_EQ(story->Told() + Score(),
-            "[overlay 'gameplay-fail-ftue-tap-message' APLUS overlay] APLUS over 200 points, streak 2");
+  EXPECT_EQ(
+      story->Told() + Score(),
+      "[overlay 'gameplay-fail-tap-message' 'gameplay-fail-ftue-tap-message' APLUS overlay] APLUS over 200 points, streak 2");
   EXPECT_EQ(reported->Told("tutorial.progress", {"tutorial_phase_id", "tutorial_phase_name"}), "4 tap.after.miss");
 }
 
@@ -113,7 +114,8 @@ TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   PlayFor(0.1);
   finger->TouchNow(TouchPhase::Ended, 2);
   ReachState(State::WaitingForInputOnInteractions);
-  EXPECT_EQ(story->Told(), "[overlay 'gameplay-lesson-hold' 'gameplay-fail-ftue-hold-message' ") << "and no praise";
+  EXPECT_EQ(story->Told(), "[overlay 'gameplay-fail-hold-message' 'gameplay-fail-ftue-hold-message' ")
+      << "and no praise";
   EXPECT_NEAR(controller->SongTime(), 4, 0.1);
   Ref<ScriptedFinger> another = container.Create<ScriptedFinger>();  // the first one lifts when the song jumps
   another->TouchNow(TouchPhase::Began, 2);
