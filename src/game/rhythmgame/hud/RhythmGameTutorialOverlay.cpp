@@ -75,6 +75,7 @@ void RhythmGameTutorialOverlay::ShowTextInstruction(TextInstruction text, bool h
 void RhythmGameTutorialOverlay::ShowGenericTextInstruction(std::string_view textLoc, bool hideAllOthers) {
   ShowTextInstruction(TextInstruction::GenericText, hideAllOthers);
   genericText->SetLoc(textLoc);
+  genericText->Owner()->SetActive(true);  // the widget hides a label without text
 }
 
 void RhythmGameTutorialOverlay::HideTextInstructions() { textInstructionsToggle->ShowOnly({}); }
