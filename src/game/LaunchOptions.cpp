@@ -37,8 +37,8 @@ void TakeMusicLibrary(LaunchOptions& options, Value name) {
 void TakePlace(LaunchOptions& options, Value name) {
   options.thoroughPlace = EnumParse<ThoroughPlayer::Place>(name);
   if (!options.thoroughPlace) throw Error(Concat("There is no place '", name, "' to tap everything"));
-  options.headless = true;
-  // Cheats bring a player there.
+  options.headless = options.skipsIntro = options.skipsTutorials = true;
+  // Cheats bring a player to the other places.
   if (options.thoroughPlace != ThoroughPlayer::Place::New) options.app.isDebugBuild = true;
 }
 

@@ -38,9 +38,7 @@ TEST_F(CarelessWalk, OfAPlayerWithAServerLeavesTheSameProfileThere) {
   EXPECT_EQ(server.Stop(), 0) << server.Output();
 }
 
-TEST_F(CarelessWalk, EveryControlOfASongLeadsHomeAgain) {
-  ExpectClean("--tap-all Song --skip-intro --skip-tutorials --developer");
-}
+TEST_F(CarelessWalk, EveryControlOfASongLeadsHomeAgain) { ExpectClean("--tap-all Song"); }
 
 }  // namespace
 
