@@ -87,6 +87,18 @@ TEST_F(PrizesTest, APlayerWhoComesBackLateStillUsesTheTicketsTheyHaveWon) {
   EXPECT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
 }
 
+TEST_F(PrizesTest, APlayerWithAllGrandPrizesIsPromisedNoneOfThem) {
+  auto& system = Ask<logic::IRewardSystem>();
+  const Ref<logic::Transaction> owned = system.CreateTransaction(logic::RewardSource::Unknown);
+  Tap("Buttons/Prizes", 2);
+  EXPECT_TRUE(Read("Words/Promise").starts_with("A grand prize every 6 spins"));
+  PressBack();
+  for (config::BaseRewardTemplate& prize : Prizes().uniqueTier->rewards)
+    system.AddRewardFromTemplate(&prize, owned.get());
+  Tap("Buttons/Prizes", 2);
+  EXPECT_EQ(Read("Words/Promise"), "Now you get gems for them");
+}
+
 TEST_F(PrizesTest, TheListHasNoCardsForAPlayerWithoutASongToWin) {
   for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
   Give("tickets", 20);

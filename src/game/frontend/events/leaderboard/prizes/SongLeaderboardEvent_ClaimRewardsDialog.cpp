@@ -72,6 +72,15 @@ void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game, bool claimAll) {
 
 bool ClaimDialog::MustClaim() const { return forceClaimAll && SpinsLeft(Game()) > 0; }
 
+// In an earlier contest, or elsewhere in the game. The wheel still draws them, and gives something else for each.
+static bool OwnsAllUniques(const logic::LiveOpsLeaderboardEvent& game) {
+  const Ptr<config::TieredGachaRewardTier>& uniques = game.Template().gachaRewards->uniqueTier;
+  if (!uniques) return false;
+  for (config::BaseRewardTemplate& prize : uniques->rewards)
+    if (game.UniqueRewardClaimable(prize)) return false;
+  return true;
+}
+
 void ClaimDialog::UpdateClaimBtnAndProgressText() {
   const logic::LiveOpsLeaderboardEvent& game = Game();
   const int spins = SpinsLeft(game);
@@ -86,8 +95,8 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
   const bool anyLeft = tieredGachasSystem->HasAnyUniqueRewardsLeft(prizes, *game.Data().gachaData);
   SongLeaderboardEvent_RewardsDialog::WriteCollectedCount(*uniquesCollectedTxt, game);
   uniqueGuaranteeTxt->Owner()->SetActive(prizes.uniqueRewardEveryN > 0 && anyLeft);
-  uniqueGuaranteeTxt->SetLoc(
-      SwayLang::GetTranslator("label-diamond-prize-guarantee-n-spins").Bind("spins", prizes.uniqueRewardEveryN));
+  const char* promise = OwnsAllUniques(game) ? "grand-prizes-become-gems" : "label-diamond-prize-guarantee-n-spins";
+  uniqueGuaranteeTxt->SetLoc(SwayLang::GetTranslator(promise).Bind("spins", prizes.uniqueRewardEveryN));
   uniqueGuaranteeProgressTxt->Owner()->SetActive(prizes.uniqueRewardEveryN > 0);
   uniqueGuaranteeProgressTxt->SetLoc(
       SwayLang::GetTranslator(anyLeft ? "wheelspincount" : "all-unique-prizes-claimed")
