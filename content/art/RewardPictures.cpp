@@ -153,14 +153,15 @@ struct Venue {
   LightBox::Roof roof;
   LightBox::Ground ground;
   LightBox::Figure figure;
-  float figureX;  // beside the road, where no reward covers it
+  // No reward covers the figure, which stands below the lamp. Shares of the width and the height.
+  float figureX, lampY;
 };
 
 constexpr Venue kVenues[] = {
-    {"harbour", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Boat, .57f},
-    {"firs", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Birds, .56f},
-    {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon, .445f},
-    {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House, .445f}};
+    {"harbour", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Boat, .435f, .21f},
+    {"firs", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Birds, .56f, .36f},
+    {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon, .43f, .3f},
+    {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House, .445f, .36f}};
 
 // Behind the road, and wide enough for the window of a desktop. All edges are transparent, so that one venue fades into
 // the next.
@@ -173,12 +174,12 @@ RewardPicture VenueBackground(const Venue& venue) {
                  .ground = venue.ground,
                  .figure = venue.figure,
                  .x = .5f,
-                 .y = .36f,
+                 .y = venue.lampY,
                  .radius = .17f,
                  .grow = 1.5f,
                  .near = .14f,
                  .figureX = venue.figureX,
-                 .figureSize = .1f});
+                 .figureSize = .085f});
             box.dimmedBy = 1;
             std::vector<std::uint32_t> pixels = box.Paint(kWidth, kHeight);
             for (int row = 0; row < kHeight; ++row) {
