@@ -4,10 +4,12 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/seasons/levels/Season_LevelRewardElement.h"
+#include "game/frontend/shuffle/ShufflePlayFrontendController.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
+#include "game/frontend/tutorials/questionnaire/QuestionnaireDialog.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/careless/Surroundings.h"
@@ -186,6 +188,19 @@ TEST_F(LessonTest, ANewKindOfNoteIsExplainedBeforeASongThatStartsByItself) {
   EXPECT_EQ(Surroundings::Song()->CurrentState(), GameController::StateType::TutorialPopups);
   Tap("Ready");
   EXPECT_TRUE(Until([] { return Surroundings::Song()->CurrentState() == GameController::StateType::Playing; }));
+}
+
+TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {
+  ASSERT_TRUE(Until([this] { return Takes("Page/Play"); }));
+  PressBack();  // closes the bubble
+  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 6);
+  Ask<ShufflePlayFrontendController>().OnComingHome(/*fromRhythmGame=*/true);
+  Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
+  Wait(2);
+  PressBack();  // closes an offer
+  ASSERT_TRUE(Until([this] { return Shown<QuestionnaireDialog>() != nullptr; }));
+  EXPECT_TRUE(Read(*Shown<QuestionnaireDialog>()->Owner()).starts_with("Did you like this song? | Kites over Velmora"))
+      << Read(*Shown<QuestionnaireDialog>()->Owner());
 }
 
 }  // namespace lumaro
