@@ -158,7 +158,7 @@ struct Venue {
 };
 
 constexpr Venue kVenues[] = {
-    {"harbour", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Boat, .435f, .21f},
+    {"harbour", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Boat, .447f, .165f},
     {"firs", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Birds, .56f, .36f},
     {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon, .43f, .3f},
     {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House, .445f, .36f}};
@@ -175,7 +175,7 @@ RewardPicture VenueBackground(const Venue& venue) {
                  .figure = venue.figure,
                  .x = .5f,
                  .y = venue.lampY,
-                 .radius = .17f,
+                 .radius = .215f,
                  .grow = 1.5f,
                  .near = .14f,
                  .figureX = venue.figureX,
