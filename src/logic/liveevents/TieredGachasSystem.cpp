@@ -1,13 +1,13 @@
 #include "logic/liveevents/TieredGachasSystem.h"
 
 #include <functional>
+
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/random/RandomSelection.h"
+#include "logic/random/VexorMath.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/Queries.h"
-
-#include "logic/random/VexorMath.h"
 #include "model/config/rewards.h"
 
 namespace lumaro::logic {

@@ -1,9 +1,9 @@
 #include "logic/session/StartVexorSessionCommand.h"
-#include "logic/features/FeatureFlags.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LocalisedCampaignSystem.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/ErrorCodes.h"

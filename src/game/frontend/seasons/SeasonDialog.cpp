@@ -1,11 +1,10 @@
 #include "game/frontend/seasons/SeasonDialog.h"
 
 #include "core/tasks/Completes.h"
+#include "game/app/events/AutoDetach.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
-
-#include "game/app/events/AutoDetach.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/levels/RewardDetailsPopup.h"
 #include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"

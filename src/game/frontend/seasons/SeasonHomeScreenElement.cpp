@@ -4,7 +4,6 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/seasons/SeasonDialog.h"
-
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"

@@ -2,7 +2,6 @@
 
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
-
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/seasons/SeasonHomeScreenElement.h"
 #include "game/frontend/seasons/SeasonsAtHome.h"

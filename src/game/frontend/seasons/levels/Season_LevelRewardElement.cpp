@@ -1,9 +1,8 @@
 #include "game/frontend/seasons/levels/Season_LevelRewardElement.h"
 
+#include "game/frontend/profile/looks/CallingCardElement.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/ui/buttons/UIButton.h"
-
-#include "game/frontend/profile/looks/CallingCardElement.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 namespace lumaro {

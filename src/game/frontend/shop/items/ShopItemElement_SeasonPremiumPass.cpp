@@ -1,11 +1,10 @@
 #include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
 
-#include "game/text/Lang.h"
-#include "game/text/SwayLang.h"
-
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/shop/items/SeasonRewardHilightElement.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"

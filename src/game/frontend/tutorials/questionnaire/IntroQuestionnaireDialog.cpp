@@ -1,8 +1,8 @@
 #include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
-#include "game/frontend/tutorials/questionnaire/QuestionnaireVisual.h"
 
 #include "core/math/QVRandom.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
+#include "game/frontend/tutorials/questionnaire/QuestionnaireVisual.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenProvider.h"

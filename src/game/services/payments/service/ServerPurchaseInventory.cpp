@@ -2,7 +2,6 @@
 
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/service/PaymentService.h"
-
 #include "model/attribution.model.h"
 #include "model/payment.model.h"
 #include "model/vantor.commands/session.h"
