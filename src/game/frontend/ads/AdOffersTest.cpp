@@ -203,7 +203,10 @@ TEST_F(InterruptedAds, PayInTheNextSessionWhereverTheyBegan) {
   for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);  // the events need some to choose from
   OpenContest();
   const int tickets = Owned("tickets");
-  EndTheGameDuring([&] { Tap("Tokens/Watch", 0); });
+  EndTheGameDuring([&] {
+    Tap("Buttons/Prizes", 2);
+    Tap("Page/Ad", 0);
+  });
   EXPECT_EQ(Owned("tickets"), tickets + 10);
 
   OpenContest();
