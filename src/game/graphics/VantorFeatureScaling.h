@@ -1,6 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "model/config.fwd.h"
+#include "model/config/gameplay.fwd.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 #include "logic/boxes/BoxSteps.h"
 #include "logic/random/VexorRandom.h"
 #include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

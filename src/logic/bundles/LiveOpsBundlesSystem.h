@@ -3,6 +3,7 @@
 #include "logic/offers/ShopOffer.h"
 #include "model/config/promos.h"
 #include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/cheats.fwd.h"
 
 namespace lumaro::logic {
 

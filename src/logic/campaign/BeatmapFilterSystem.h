@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/beatmaps/BeatmapUsageData.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro::logic {
 

@@ -4,6 +4,7 @@
 #include "logic/profile/RoosterQuery.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/VexorResult.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -5,6 +5,7 @@
 #include "logic/transactions/Transaction.h"
 #include "model/config.fwd.h"
 #include "model/config/cosmetics.h"
+#include "model/config/rewards.fwd.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/liveopsprofileiconconfig.h"
 #include "model/liveopstrackskinconfig.h"

@@ -2,6 +2,7 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/milestones/UserStarMilestones.h"
 #include "model/config.fwd.h"
 #include "model/config/milestones.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/rewards/RewardKind.h"
 #include "model/config/beatmaps.h"
+#include "model/config/rewards.fwd.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {

@@ -4,6 +4,7 @@
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/config.fwd.h"
 #include "model/config/cosmetics.h"
+#include "model/config/rewards.fwd.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.model.h"
 

@@ -3,6 +3,7 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

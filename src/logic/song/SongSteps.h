@@ -2,6 +2,7 @@
 #include "logic/platform/VexorResult.h"
 #include "logic/song/SongEvents.h"
 #include "logic/utilities/Steps.h"
+#include "model/vantor.commands/song.fwd.h"
 
 namespace lumaro::logic {
 

@@ -3,6 +3,7 @@
 #include "model/config/ads.h"
 #include "model/config/cosmetics.h"
 #include "model/config/promos.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -5,6 +5,7 @@
 #include "model/vantor.commands/boxes.h"
 #include "model/vantor.commands/rewards.h"
 #include "model/vantor.commands/shop.h"
+#include "model/vantor.commands/song.fwd.h"
 
 namespace lumaro::logic {
 

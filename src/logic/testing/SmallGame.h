@@ -30,6 +30,7 @@
 #include "model/config/interface.h"
 #include "model/config/milestones.h"
 #include "model/config/onboarding.h"
+#include "model/config/requirements.fwd.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/config/tracks.h"
@@ -43,6 +44,7 @@
 #include "model/songconfig.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.commands/session.h"
+#include "model/vantor.commands/song.fwd.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro::logic {
 class IVexorAnalytics;

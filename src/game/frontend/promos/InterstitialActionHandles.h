@@ -1,6 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "game/frontend/promos/InterstitialActionHandle.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

@@ -3,6 +3,7 @@
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "logic/Systems.h"
+#include "model/vantor.commands/song.fwd.h"
 
 namespace lumaro::logic {
 class DeluxeBeatmaps;

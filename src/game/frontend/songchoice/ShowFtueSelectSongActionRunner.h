@@ -1,6 +1,7 @@
 #pragma once
 #include "game/services/actions/BaseActionRunner.h"
 #include "logic/Systems.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

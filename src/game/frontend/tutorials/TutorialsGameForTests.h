@@ -1,6 +1,7 @@
 #pragma once
 #include "game/robot/GameForTests.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

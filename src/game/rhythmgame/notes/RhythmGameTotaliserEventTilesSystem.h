@@ -4,6 +4,7 @@
 #include "game/rhythmgame/play/IInteractionListener.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/song.fwd.h"
 
 namespace lumaro::logic {
 class GameSetup;

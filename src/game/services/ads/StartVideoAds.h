@@ -3,6 +3,7 @@
 #include "core/tasks/TaskRunner.h"
 #include "game/services/actions/BaseActionRunner.h"
 #include "logic/Systems.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

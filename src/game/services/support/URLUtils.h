@@ -1,5 +1,6 @@
 #pragma once
 #include "model/config.fwd.h"
+#include "model/config/onboarding.fwd.h"
 #include "model/sharedlang.fwd.h"
 
 namespace lumaro {

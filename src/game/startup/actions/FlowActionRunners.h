@@ -1,5 +1,6 @@
 #pragma once
 #include "game/services/actions/BaseActionRunner.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

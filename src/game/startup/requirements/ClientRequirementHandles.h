@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/requirements/Requirements.h"
+#include "model/config/requirements.fwd.h"
 
 namespace lumaro {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/startup/requirements/ClientRequirementHandles.h"
+#include "model/config/requirements.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/startup/requirements/ClientRequirementHandles.h"
 #include "logic/Systems.h"
+#include "model/config/requirements.fwd.h"
 
 namespace lumaro {
 

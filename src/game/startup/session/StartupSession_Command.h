@@ -5,6 +5,7 @@
 #include "game/startup/session/VexorEventsDispatcher.h"
 #include "logic/Systems.h"
 #include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 
 namespace lumaro {
 

@@ -3,6 +3,7 @@
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
 #include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 #include "model/vantor.model.fwd.h"
 
 namespace lumaro::logic {

@@ -2,6 +2,7 @@
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/platform/Commands.h"
+#include "model/vantor.commands/events.fwd.h"
 
 namespace lumaro::logic {
 

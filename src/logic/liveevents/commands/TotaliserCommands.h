@@ -3,6 +3,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/Commands.h"
 #include "logic/platform/ErrorCodes.h"
+#include "model/vantor.commands/events.fwd.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "game/services/social/SocialNames.h"
 #include "game/ui/UIElement.h"
 #include "logic/cosmetics/CosmeticCollection.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

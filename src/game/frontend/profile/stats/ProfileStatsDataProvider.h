@@ -1,5 +1,6 @@
 #pragma once
 #include "game/frontend/profile/stats/PublicProfileStatsData.h"
+#include "model/vantor.commands/profile.fwd.h"
 
 namespace lumaro::logic {
 class CampaignSongsSystem;

@@ -6,6 +6,7 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace engine {
 class ScrollView;

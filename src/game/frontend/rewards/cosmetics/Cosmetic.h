@@ -2,6 +2,7 @@
 #include "data/Ptr.h"
 #include "logic/Systems.h"
 #include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 #include "model/liveopsemojiconfig.fwd.h"
 #include "model/liveopsprofileiconconfig.fwd.h"
 #include "model/liveopstrackskinconfig.fwd.h"

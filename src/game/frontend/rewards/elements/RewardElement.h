@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/UIElement.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/UIScreen.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

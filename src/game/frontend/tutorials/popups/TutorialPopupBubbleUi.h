@@ -1,5 +1,6 @@
 #pragma once
 #include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

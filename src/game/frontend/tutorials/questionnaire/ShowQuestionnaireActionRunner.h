@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/audio/SoundBank.h"
 #include "game/services/actions/BaseActionRunner.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

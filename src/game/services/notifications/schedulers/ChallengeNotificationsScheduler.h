@@ -1,5 +1,6 @@
 #pragma once
 #include "game/services/notifications/schedulers/LumaroNotificationScheduler.h"
+#include "model/config/notifications.fwd.h"
 
 namespace lumaro {
 
