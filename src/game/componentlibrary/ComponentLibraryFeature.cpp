@@ -32,6 +32,7 @@
 #include "game/componentlibrary/motion/FlowButton.h"
 #include "game/componentlibrary/motion/FlowCustomTransformPathAction.h"
 #include "game/componentlibrary/motion/FlowMotionStep.h"
+#include "game/componentlibrary/motion/FlowMotionStore.h"
 #include "game/componentlibrary/motion/FlowToggle.h"
 #include "game/componentlibrary/motion/FlowTransformProxy.h"
 #include "game/componentlibrary/motion/FlowTransformTracker.h"
@@ -109,7 +110,7 @@ void ComponentLibraryFeature::RegisterTypes() {
   RegisterComponents<FtueMedalRequirementDisplayUi, FtueTaggableUiElement, LoadingScreenPosterRenderer,
                      LoadingScreenPosterRendererUIExtra, LoadingTips, UIButtonImage, UIButtonText, UIToggle>();
   RegisterComponents<AnimSequencerButton, AnimSequencerToggle, AnimSequencerState, FlowButton, FlowToggle,
-                     FlowCustomTransformPathAction, FlowTransformProxy, FlowTransformTracker,
+                     FlowCustomTransformPathAction, FlowMotionStore, FlowTransformProxy, FlowTransformTracker,
                      CanvasGroupFadeCustomAction, ChangeColorCustomAction, RichText_TextColorCustomAction,
                      ResizeRectCustomAction, ResizeLayoutElementCustomAction>();
   RegisterComponents<

@@ -18,11 +18,4 @@ class FlowMotion final : public AnimSequencer {
   using Authored = Fields<AnimSequencer>;
 };
 
-// Steps that several animations can use.
-class FlowMotionStore final : public Component {
- public:
-  std::vector<Ref<AnimSequencerStep>> Steps;
-  using Authored = Fields<Component, &FlowMotionStore::Steps>;
-};
-
 }  // namespace lumaro

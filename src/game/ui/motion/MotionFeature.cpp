@@ -17,7 +17,7 @@
 namespace lumaro {
 
 void MotionFeature::RegisterTypes() {
-  RegisterComponents<FlowMotion, FlowMotionStore, CurveStore, AutoUiScreenCanvasLink>();
+  RegisterComponents<FlowMotion, CurveStore, AutoUiScreenCanvasLink>();
   RegisterValues<AnimSequencerStep>();
   RegisterValues<UIAnimMoveRelativeAction, UIAnimMoveBetweenAction, UIAnimMoveToObjectAction, UIAnimFlyAction,
                  UIAnimScaleAction, UIAnimRotateAction, UIAnimResizeAction>();
