@@ -225,12 +225,9 @@ TEST_F(OnlineSession, APurchaseThatTheServerRefusesIsExplainedAndGivesNothing) {
     Restart();
     EXPECT_EQ(Gems(), 0) << answer;
   }
-  // The message about a payment without a valid receipt comes when the home screen opens.
   server->Control("receipt?result=Dropped");
   BuyEightyGems();
   EXPECT_EQ(Gems(), 0);
-  Tap("Tabs/Friends", 2);
-  Tap("Tabs/Play", 3);
   Picture("dropped");
   EXPECT_EQ(Read("Content/Title"), "That did not work");
   Tap("Buttons/A", 2);
