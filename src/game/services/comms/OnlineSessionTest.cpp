@@ -5,6 +5,7 @@
 #include "engine/ui/InputField.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/robot/KeepPaceWithServer.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
@@ -237,6 +238,7 @@ TEST_F(OnlineSession, APurchaseThatTheServerRefusesIsExplainedAndGivesNothing) {
 
 TEST_F(OnlineSession, APlayerWhoWasAwayDuringTheLoginComesHome) {
   server->Control("cut?how=NoAnswer&service=userservice");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
   Ask<Signal<RestartEvent>>().Dispatch({});
   const auto isLoggingIn = [] {
     return !SessionContext::Exists() && LoginContext::Exists() &&
