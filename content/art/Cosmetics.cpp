@@ -194,8 +194,9 @@ Bytes Lanes(const Skin& skin) {
   stripe(1.5f, 3);
   picture.In(Mixed(papers[0], papers[2], 0.3f));
   stripe(1.5f, 1);
+  const Color pattern = Mixed(papers[2], papers[3], 0.5f);  // still seen on a small picture in the shop
   for (int square = 0; square < 3 * kLaneLength; ++square)
-    skin.cut(picture.At({static_cast<float>(square % 3), static_cast<float>(square / 3)}).In(papers[2]), square);
+    skin.cut(picture.At({static_cast<float>(square % 3), static_cast<float>(square / 3)}).In(pattern), square);
   picture.At({0, 0}).In(papers[3]);
   for (float rail : {0.0f, 1.0f, 2.0f, 3.0f}) stripe(rail, rail == 0 || rail == 3 ? 0.06f : 0.02f);
   return picture.Png();
