@@ -60,8 +60,9 @@ void ShopItemElement_LiveOps::ShowSongs(
   const Beatmaps given = Rewards::GetBeatmapRewards(rewards.Rewards).Beatmaps();
   const bool isDeluxe = Exists(
       given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
-  SetTotalSongPullCount(int(given.size()), isDeluxe);
   const Beatmaps pool = Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps();
+  const bool isDrawn = pool.size() > given.size();  // otherwise the player gets all the songs that are shown
+  SetTotalSongPullCount(int(given.size()), isDeluxe, isDrawn ? nullptr : "shopitem-gachabox-totalsongpulls");
   SetupCarousel(pool);
   if (!songListElement) return;
   SetupSongList(isPurchaseInProgress && !pool.empty()
