@@ -15,9 +15,9 @@ class PlaySongScreenModel;
 class SongBestScoreElement;
 class TransactionStepRewarderHelper;
 
-// Presents what a song has given, once, when the player returns to the home screen. New stars fly to the song's grade,
-// and the new one appears. Then the stars fly to their counter, while every addon presents its own rewards. Without
-// rewards it ends at once. A touch makes the animation faster.
+// Presents what a song has given, once, when the player returns to the home screen. New stars fly to the light of the
+// song's grade, and it shows the new grade. Then the stars fly to their counter, while every addon presents its own
+// rewards. Without rewards it ends at once. A touch makes the animation faster.
 class SongEndIntro final : public UIElement {
  public:
   void SetupFullAnimationIntro();  // call it before the screen is visible: shows the song's result before the play
