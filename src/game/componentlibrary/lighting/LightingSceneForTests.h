@@ -1,14 +1,7 @@
 #pragma once
-#include "art/Papers.h"
-#include "art/Shaders.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Display.h"
-#include "engine/render/Light.h"
-#include "engine/render/Material.h"
-#include "engine/render/Mesh.h"
-#include "engine/render/MeshBuilder.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/Shader.h"
 #include "engine/render/Texture2D.h"
 #include "game/componentlibrary/lighting/FogSettings.h"
 #include "game/componentlibrary/lighting/LightProbesToVertColour.h"
@@ -22,6 +15,7 @@
 #include "game/componentlibrary/props/SceneDressing.h"
 #include "game/componentlibrary/props/SceneMotion.h"
 #include "game/componentlibrary/props/ScreenshotHelper.h"
+#include "game/componentlibrary/testing/SceneExhibits.h"
 
 namespace lumaro {
 
@@ -54,12 +48,12 @@ class LightingScene final : public Object {
 
     const Papers& papers = PapersNamed("dusk");
     MakeSky(papers);
-    ground = Put("Ground", Box(), {0, -0.25f, 10}, {60, 0.5f, 90}, papers[3]);
+    ground = Put("Ground", BoxMesh(), {0, -0.25f, 10}, {60, 0.5f, 90}, papers[3]);
     for (int i = 0; i < 10; ++i) {
       const float side = i % 2 ? 4.5f : -4.5f, depth = kFar / 4 * static_cast<float>(i / 2);
-      pillars.push_back(Put("Pillar", Box(), {side, 2.5f, depth}, {1.2f, 5, 1.2f}, papers[4]));
+      pillars.push_back(Put("Pillar", BoxMesh(), {side, 2.5f, depth}, {1.2f, 5, 1.2f}, papers[4]));
     }
-    caster = Put("Caster", Box(), {0, 1.8f, -2}, {1.4f, 1.4f, 1.4f}, light::kLamp);
+    caster = Put("Caster", BoxMesh(), {0, 1.8f, -2}, {1.4f, 1.4f, 1.4f}, light::kLamp);
     caster->Owner()->layer = kCasting;
     caster->SharedMaterial()->keywords.clear();  // the object casts no shadow on itself
     auto* turning = caster->Owner()->AddComponent<ConstantRotator>();
@@ -70,7 +64,7 @@ class LightingScene final : public Object {
     MakeShadows();
     MakeShafts();
     MakeHead();
-    MakeBakedBall();
+    MakeBakedBallMesh();
     MakeMonitor();
     MakeStones(papers);
   }
@@ -87,42 +81,6 @@ class LightingScene final : public Object {
     renderer->SetSharedMaterial(material);
     lit.push_back(material);
     return renderer;
-  }
-
-  static Ref<Mesh> Box() {
-    static constexpr Vec3 kSides[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
-    MeshBuilder builder;
-    for (Vec3 out : kSides) {
-      const Vec3 up = out.y != 0 ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, right = Cross(up, out * -1);
-      auto corner = [&](float x, float y) {
-        MeshBuilder::Vertex vertex;
-        vertex.position = (out + right * x + up * y) * 0.5f;
-        vertex.normal = out;
-        vertex.uv[0] = {x * 0.5f + 0.5f, y * 0.5f + 0.5f};
-        return vertex;
-      };
-      builder.AddQuad(corner(-1, -1), corner(-1, 1), corner(1, 1), corner(1, -1));
-    }
-    return Filled("Box", builder);
-  }
-
-  static Ref<Mesh> Ball(bool fromInside = false) {
-    constexpr int kAround = 24, kHigh = 12;
-    MeshBuilder builder;
-    for (int row = 0; row <= kHigh; ++row)
-      for (int column = 0; column <= kAround; ++column) {
-        const float up = 3.14159f * static_cast<float>(row) / kHigh,
-                    around = 6.28318f * static_cast<float>(column) / kAround;
-        MeshBuilder::Vertex vertex;
-        vertex.normal = {std::sin(up) * std::cos(around), -std::cos(up), std::sin(up) * std::sin(around)};
-        vertex.position = vertex.normal * 0.5f;
-        builder.AddVertex(vertex);
-        if (row == kHigh || column == kAround) continue;
-        const int low = row * (kAround + 1) + column, high = low + kAround + 1;
-        builder.AddTriangle(low, fromInside ? low + 1 : high, fromInside ? high : low + 1);
-        builder.AddTriangle(low + 1, fromInside ? high + 1 : high, fromInside ? high : high + 1);
-      }
-    return Filled("Ball", builder);
   }
 
   // Selects the uber shaders or the plain ones.
@@ -205,18 +163,13 @@ class LightingScene final : public Object {
   Ref<SceneObject> stones;
 
  private:
-  static Ref<Mesh> Filled(const char* name, const MeshBuilder& builder) {
-    const Ref<Mesh> mesh = Mesh::Create(name);
-    builder.Fill(*mesh);
-    return mesh;
-  }
   static Color At(int r, int g, int b, int side) {
     const float step = 1 / static_cast<float>(side - 1);
     return {static_cast<float>(r) * step, static_cast<float>(g) * step, static_cast<float>(b) * step, 1};
   }
 
   void MakeSky(const Papers& papers) {
-    MeshRenderer* sky = Put("Sky", Ball(/*fromInside=*/true), {}, {300, 300, 300}, {});
+    MeshRenderer* sky = Put("Sky", BallMesh(/*fromInside=*/true), {}, {300, 300, 300}, {});
     lit.pop_back();
     const Ref<Material> material = Material::Create(Shader::Find("Kestrun/Sky"));
     material->values.Set(Property("_SkyColor"), papers[1]);
@@ -255,7 +208,7 @@ class LightingScene final : public Object {
   }
 
   void MakeShafts() {
-    MeshRenderer* disc = Put("Lamp", Ball(), {0, 5, 26}, {5, 5, 0.2f}, light::kLampCore);
+    MeshRenderer* disc = Put("Lamp", BallMesh(), {0, 5, 26}, {5, 5, 0.2f}, light::kLampCore);
     disc->Owner()->layer = kShining;
     disc->SharedMaterial()->values.Set(Property("_Baked"), 1.0f);  // shines without any light
     SceneObject* source = SceneObject::Create("Shafts");
@@ -277,7 +230,7 @@ class LightingScene final : public Object {
       SceneObject* object = SceneObject::Create(name, parent);
       object->Transform()->SetLocalPosition(place);
       object->AddComponent<AnimatedPose>();
-      MeshRenderer* shown = Put("Skin", Ball(), {}, {size, size, size}, color);
+      MeshRenderer* shown = Put("Skin", BallMesh(), {}, {size, size, size}, color);
       shown->Placement()->SetParent(object->Transform(), /*keepWorldPlacement=*/false);
       return object->Transform();
     };
@@ -285,7 +238,7 @@ class LightingScene final : public Object {
     for (float side : {-1.0f, 1.0f}) {
       Transform* eye =
           joint(side < 0 ? "bn_l_eye" : "bn_r_eye", skull, {side * 0.25f, 0.15f, 0.48f}, 0.34f, {1, 1, 1, 1});
-      MeshRenderer* pupil = Put("Pupil", Ball(), {0, 0, 0.13f}, {0.16f, 0.16f, 0.12f}, {0.05f, 0.05f, 0.1f, 1});
+      MeshRenderer* pupil = Put("Pupil", BallMesh(), {0, 0, 0.13f}, {0.16f, 0.16f, 0.12f}, {0.05f, 0.05f, 0.1f, 1});
       pupil->Placement()->SetParent(eye, /*keepWorldPlacement=*/false);
     }
     character->Transform()->SetRotation(Quat::Euler({0, 180, 0}));  // turns to the camera
@@ -293,7 +246,7 @@ class LightingScene final : public Object {
     head->target = caster->Placement();
   }
 
-  void MakeBakedBall() {
+  void MakeBakedBallMesh() {
     auto probe = [](Vec3 place, Color color) {
       LightProbe made{place};
       const float channels[] = {color.r, color.g, color.b};
@@ -302,14 +255,14 @@ class LightingScene final : public Object {
     };
     RenderSettings::Current().lightProbes = {
         probe({1.4f, 1.5f, -5}, {0.9f, 0.1f, 0.1f, 1}), probe({3.4f, 1.5f, -5}, {0.1f, 0.2f, 0.9f, 1})};
-    bakedBall = Put("Baked", Ball(), {2.4f, 1.5f, -5}, {1.8f, 1.8f, 1.8f}, {1, 1, 1, 1});
+    bakedBall = Put("Baked", BallMesh(), {2.4f, 1.5f, -5}, {1.8f, 1.8f, 1.8f}, {1, 1, 1, 1});
     bakedBall->SharedMaterial()->values.Set(Property("_Baked"), 1.0f);
     bakedBall->Owner()->AddComponent<LightProbesToVertColour>();
     SceneObject::Create("Baker")->AddComponent<LightProbeToVertColourManager>()->DoBakeSequence(/*enableAO=*/false);
   }
 
   void MakeMonitor() {
-    monitor = Put("Monitor", Box(), {3.4f, 4.4f, -3}, {1.8f, 1.8f, 0.05f}, {1, 1, 1, 1});
+    monitor = Put("Monitor", BoxMesh(), {3.4f, 4.4f, -3}, {1.8f, 1.8f, 0.05f}, {1, 1, 1, 1});
     SceneObject* capturing = SceneObject::Create("Capturing");
     capturing->Transform()->SetPosition({0, 3, 8});
     capturing->Transform()->SetRotation(Quat::Euler({12, 180, 0}));
@@ -324,7 +277,7 @@ class LightingScene final : public Object {
     stones = SceneObject::Create("Stones");
     auto* palette = stones->AddComponent<TintPalette>();
     palette->palette = {papers[1], papers[2], papers[4]};
-    const Ref<Mesh> stone = Box();
+    const Ref<Mesh> stone = BoxMesh();
     for (int i = 0; i < 24; ++i) {
       const float along = static_cast<float>(i);
       MeshRenderer* made = Put(

@@ -31,7 +31,7 @@ class SplineTraveller final : public Component {
 
 MeshRenderer* PutProp(const char* name, Vec3 place, Color color) {
   auto* renderer = SceneObject::Create(name)->AddComponent<MeshRenderer>();
-  renderer->GetComponent<MeshHolder>()->SetSharedMesh(LightingScene::Box());
+  renderer->GetComponent<MeshHolder>()->SetSharedMesh(BoxMesh());
   renderer->SetSharedMaterial(Material::Create(Shader::Find("Kestrun/Uber Shader")));
   renderer->SharedMaterial()->SetColor(color);
   renderer->Placement()->SetPosition(place);
