@@ -20,6 +20,8 @@ void VideoPlayerRenderTextureLink::PlayVideo() {
     PlayFromFallback();
     return;
   }
+  if (fallbackSequencePlayer) fallbackSequencePlayer->Stop();
+  player->SetEnabled(true);  // the fallback disables it
   CreateTexture();
   player->OnError.AddUnique(this, &Self::OnVideoError);
   if (!StreamingAssetPath.empty()) player->url = StreamingAssetUrl(StreamingAssetPath);
