@@ -1,3 +1,4 @@
+#include "engine/app/Screen.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/RawImage.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
@@ -65,7 +66,12 @@ const AddStage layouts("layouts for templates", [](Stage& stage) {
                Tiles({"a", "b", "c"})),
        Layout("MatchRectTransformElement", R"("onChanged": true, "source": "@Source", "toMatch": "@Follower")", "",
               R"({"name": "Source", "rect": {"anchoredPosition": [0, 0, 0], "sizeDelta": [300, 40]}},)" +
-                  Tile("Follower"))},
+                  Tile("Follower")),
+       Layout("OrientationLayout", "", "",
+              R"({"name": "Turning", "rect": {}, "components": [{"type": "Image", "fields": {"color": "#FFB36BFF"}},
+          {"type": "OrientationLayout", "fields": {
+            "portrait": {"saved": true, "anchoredPosition": [-150, 0], "sizeDelta": [80, 160]},
+            "landscape": {"saved": true, "anchoredPosition": [0, -50], "sizeDelta": [400, 60]}}}]})")},
       /*height=*/200);
   for (const char* component : {"FitTextureInParentElement", "EnvelopeTextureInParentElement"})
     PartOf<RawImage>(*FindInChildren(page, component), "Picture")->SetPicture(Stripes());
@@ -76,6 +82,15 @@ const AddStage layouts("layouts for templates", [](Stage& stage) {
     items->StartCoroutine(items->MoveChildAtIndexCoroutine(0, 3, /*moveTime=*/0.5f));
   });
   stage.Wait(0.25f);
+  auto* turning = PartOf<RectTransform>(page, "Turning");
+  auto turnPhone = [] { Screen::SetResolution(Screen::Height(), Screen::Width(), Screen::IsFullScreen()); };
+  const bool beginsWide = Screen::Width() >= Screen::Height();
+  for (bool isWide : {!beginsWide, beginsWide}) {
+    stage.Step(isWide ? "the phone is turned on its side" : "the phone is held upright", turnPhone);
+    stage.Expect(
+        "the layout follows", [=] { return (turning->Rect().width > turning->Rect().height) == isWide; },
+        /*withinSeconds=*/0.5f);
+  }
 });
 
 }  // namespace
