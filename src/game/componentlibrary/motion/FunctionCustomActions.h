@@ -16,7 +16,7 @@ class LerpFunctionCustomAction final : public UIAnimCustomActionComponent {
   Callback<float> action;
 };
 
-// Calls Action once each time the animation is played.
+// Calls Action when its step starts. It calls it again only after the animation was rewound.
 class TriggerActionCustomAction final : public UIAnimCustomActionComponent {
  public:
   Callback<> Action;
