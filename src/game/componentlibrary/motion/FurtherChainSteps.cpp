@@ -1,7 +1,6 @@
 #include "game/componentlibrary/motion/FurtherChainSteps.h"
 
 #include "engine/app/Random.h"
-#include "game/config/Config.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/ICurrencyBar.h"
 #include "game/ui/input/InteractionLock.h"
@@ -102,7 +101,7 @@ Task<bool> CurrencyBarChainStep::ShowBar() {
 
 Task<> UpdateCurrencyChainStep::Play(OptionalSkip, float) {
   isActive = true;
-  if (Config::GameConfig().GetCurrencyById(ToCurrencyStr)) co_await ShowBar();
+  if (gameConfig && gameConfig->GetCurrencyById(ToCurrencyStr)) co_await ShowBar();
   isActive = false;
 }
 

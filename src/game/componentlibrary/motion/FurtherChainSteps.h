@@ -128,6 +128,11 @@ class UpdateCurrencyChainStep final : public CurrencyBarChainStep {  // only sho
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
   std::uint32_t ToCurrencyStr = 0;  // the id of a currency
+
+ private:
+  Inject<config::GameConfig> gameConfig{optional};
+
+ public:
   using Authored = Fields<GroupChainStep, &UpdateCurrencyChainStep::ToCurrencyStr>;
 };
 

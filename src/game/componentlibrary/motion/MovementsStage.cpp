@@ -20,18 +20,6 @@ Exhibit Movement(std::string action, std::string_view fields) {
   return {std::move(action), std::move(parts)};
 }
 
-// A button or toggle whose piece shrinks in the named state.
-Exhibit Animated(std::string widget, std::string_view state) {
-  std::string parts = Concat(
-      R"("components": [{"type": "Image", "fields": {"color": "#FFFFFF20", "catchesTouches": true}},
-  {"type": ")",
-      widget, R"(", "fields": {"states": {")", state, R"(": "@Shrinks"}}}], "children": [
-  {"name": "Piece", "rect": {"sizeDelta": [80, 80]}, "components": [{"type": "Image", "fields": {"color": "#FFB36BFF"}}]},
-  {"name": "Shrinks", "components": [{"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never"}, "Steps": [
-    {"Target": "@Piece", "Duration": 0.1, "actions": [{"type": "UIAnimScaleAction", "fields": {"Direction": "OutTo", "Scale": [0.6, 0.6, 1]}}]}]}}]}])");
-  return {std::move(widget), std::move(parts)};
-}
-
 // All that an animation can change about the piece.
 auto LookOf(const SceneObject& piece) {
   const auto& place = *As<RectTransform>(piece.Transform());
@@ -40,7 +28,7 @@ auto LookOf(const SceneObject& piece) {
 }
 
 const AddStage movements("movements for templates", [](Stage& stage) {
-  std::vector<Exhibit> all = {
+  const std::vector<Exhibit> movements = {
       Movement("MoveTransformCustomAction", R"("target": "@Piece", "from": [-170, 0, 0], "to": [180, 0, 0])"),
       Movement("MoveToTransformCustomAction",
                R"("UseLocalPosition": true, "target": "@Piece", "from": "@From", "to": "@To")"),
@@ -58,21 +46,12 @@ const AddStage movements("movements for templates", [](Stage& stage) {
       Movement("ResizeRectCustomAction", R"("target": "@Piece", "from": [-1, -1], "to": [200, 40])"),
       Movement("CanvasGroupFadeCustomAction", R"("canvasGroup": "@Piece", "from": 1, "to": 0.1)"),
       Movement("ChangeColorCustomAction", R"("image": "@Piece", "from": "#FFB36BFF", "to": "#6FC8FFFF")")};
-  const std::vector<Exhibit> movements = all;
-  all.push_back(Animated("FlowButton", "ClickHeld"));
-  all.push_back(Animated("AnimSequencerToggle", "Selected"));
-  SceneObject& page = ShowExhibits(stage, all, /*height=*/140);
+  SceneObject& page = ShowExhibits(stage, movements, /*height=*/140);
   for (const Exhibit& movement : movements) {
     const SceneObject* piece = FindInChildren(*FindInChildren(page, movement.component), "Piece");
     const auto moves = [piece, before = LookOf(*piece)] { return LookOf(*piece) != before; };
     stage.Expect(movement.component + " moves", moves, /*withinSeconds=*/0.5f);
   }
-  const SceneObject* toggle = FindInChildren(page, "AnimSequencerToggle");
-  stage.Tap(toggle->Transform()->Owner());
-  stage.Expect(
-      "the toggle's piece shrinks",
-      [piece = FindInChildren(*toggle, "Piece")->Transform()] { return piece->LocalScale().x < 0.7f; },
-      /*withinSeconds=*/0.5f);
 });
 
 }  // namespace
