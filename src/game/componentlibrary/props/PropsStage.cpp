@@ -1,42 +1,32 @@
 #include "engine/assets/Animation.h"
-#include "engine/render/Material.h"
-#include "engine/render/Mesh.h"
-#include "engine/render/Shader.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
-#include "engine/stage/Stage.h"
-#include "game/componentlibrary/lighting/LightingSceneForTests.h"
 #include "game/componentlibrary/props/BSpline.h"
-#include "game/componentlibrary/props/LowPolyWavesUIElement.h"
+#include "game/componentlibrary/props/SceneDressing.h"
+#include "game/componentlibrary/props/SceneMotion.h"
 #include "game/componentlibrary/props/SmallComponents.h"
+#include "game/componentlibrary/testing/SceneExhibits.h"
 
 namespace lumaro {
 
 namespace {
 
-// Moves its object along a curve, again and again.
+// Moves its object along a curve through the other objects of its scene, again and again.
 class SplineTraveller final : public Component {
  public:
-  BSpline way;
+  std::vector<Ref<Transform>> points;
   void OnUpdate() override {
     const float share = std::fmod(static_cast<float>(FrameClock::Current().Time()) / 4, 1.0f);
+    BSpline way;
+    way.Setup(points);
     Vec3 place;
     Quat turn;
     way.GetTransform(share, place, turn);
     Placement()->SetPosition(place);
     Placement()->SetRotation(turn);
   }
-  using Authored = Fields<Component>;
+  using Authored = Fields<Component, &SplineTraveller::points>;
 };
-
-MeshRenderer* PutProp(const char* name, Vec3 place, Color color) {
-  auto* renderer = SceneObject::Create(name)->AddComponent<MeshRenderer>();
-  renderer->GetComponent<MeshHolder>()->SetSharedMesh(BoxMesh());
-  renderer->SetSharedMaterial(Material::Create(Shader::Find("Kestrun/Uber Shader")));
-  renderer->SharedMaterial()->SetColor(color);
-  renderer->Placement()->SetPosition(place);
-  return renderer;
-}
 
 // A mesh of folded paper, one unit wide and high.
 Ref<Mesh> WaveMesh() {
@@ -45,117 +35,209 @@ Ref<Mesh> WaveMesh() {
   std::vector<Vec3> vertices;
   std::vector<Vec4> tints;
   std::vector<int> triangles;
-  for (int y = 0; y <= kCells; ++y)
-    for (int x = 0; x <= kCells; ++x) {
-      const Vec2 at{static_cast<float>(x) / kCells, static_cast<float>(y) / kCells};
-      vertices.push_back({at.x - 0.5f, at.y - 0.5f, 0});
-      tints.push_back({std::sin(static_cast<float>(3 * x + y)), std::cos(static_cast<float>(x + 2 * y)), 0, 0});
-      const int corner = y * (kCells + 1) + x, above = corner + kCells + 1;
-      if (x < kCells && y < kCells)
-        triangles.insert(triangles.end(), {corner, above, above + 1, above + 1, corner + 1, corner});
-    }
+  for (int y = 0; y < kCells; ++y)
+    for (int x = 0; x < kCells; ++x)
+      for (bool isUpper : {false, true}) {  // each triangle has a tint of its own
+        const float tint = std::sin(static_cast<float>(5 * x + 3 * y * y + 2 * int(isUpper)));
+        const std::array<Vec2, 3> corners =
+            isUpper ? std::array<Vec2, 3>{{{0, 0}, {0, 1}, {1, 1}}} : std::array<Vec2, 3>{{{1, 1}, {1, 0}, {0, 0}}};
+        for (Vec2 corner : corners) {
+          triangles.push_back(static_cast<int>(vertices.size()));
+          vertices.push_back({(static_cast<float>(x) + corner.x) / kCells - 0.5f,
+                              (static_cast<float>(y) + corner.y) / kCells - 0.5f, 0});
+          tints.push_back({tint, tint, 0, 0});
+        }
+      }
   mesh->SetVertices(vertices);
   mesh->SetUv(2, tints);
   mesh->SetTriangles(triangles);
   return mesh;
 }
 
-// Adds an anchor on a sprite's edge, an animation that is started by its name, and particles that change their colour.
-void AddSmallHelpers(Stage& stage, SceneObject& animated) {
-  auto* sheet = SceneObject::Create("Sheet")->AddComponent<SpriteRenderer>();
-  sheet->SetPicture(Sprite::Create(Texture2D::Create(8, 8), {0, 0, 8, 8}, {0.5f, 0.5f}, 100, {2, 2, 2, 2}));
-  sheet->size = {1, 0.5f};
-  sheet->Placement()->SetPosition({2.5f, -2.5f, 0});
-  auto* anchored = SceneObject::Create("Flag", sheet->Placement())->AddComponent<UISlicedSpriteAnchor>();
-  anchored->spriteToAnchorTo = sheet;
-  anchored->verticalAnchor = UISlicedSpriteAnchor::VerticalAnchor::Top;
-  stage.Step("a taller sheet", [=] { sheet->size = {1, 1.5f}; });
-  stage.Expect("the flag stays on its edge", [=] { return anchored->Placement()->LocalPosition().y == 0.75f; });
-
+// Moves an object up and down once.
+Ref<AnimationClip> Jump() {
   const Ref<AnimationClip> jump = New<AnimationClip>();
-  jump->length = 0.5f;
-  auto* animation = SceneObject::Create("Below", animated.Transform())->AddComponent<Animation>();
-  animation->AddClip(jump, "Jump");
-  auto* trigger = animated.AddComponent<TriggerChildAnimators>();
-  trigger->trigger = "Jump";
-  stage.Step("trigger", [=] { trigger->Trigger(); });
-  stage.Expect("the animation below plays", [=] { return animation->IsPlaying(); });
-
-  auto* sparks = SceneObject::Create("Sparks")->AddComponent<ParticleSystem>();
-  auto* tint = sparks->Owner()->AddComponent<TintParticle>();
-  tint->ParticleEffects = {{sparks, 0.5f}};
-  stage.Step("tint", [=] { tint->SetColour({0, 0, 0, 1}); });
-  stage.Expect("the sparks are grey", [=] { return sparks->startColor == Color{0.5f, 0.5f, 0.5f, 1}; });
+  jump->SetName("Jump");
+  jump->length = 0.6f;
+  jump->tracks = {{"", AnimationClip::Value::MoveY, {{{0, 0}, {0.3f, 1.2f}, {0.6f, 0}}}}};
+  return jump;
 }
 
-}  // namespace
+// Nods with the head, and looks straight ahead.
+Ref<AnimationClip> Nod() {
+  using enum AnimationClip::Value;
+  const Ref<AnimationClip> nod = New<AnimationClip>();
+  nod->length = 2;
+  nod->loops = true;
+  for (const char* joint : {"bn_head", "bn_head/bn_l_eye", "bn_head/bn_r_eye"})
+    for (auto turn : {TurnX, TurnY, TurnZ}) nod->tracks.push_back({joint, turn, {{{}}}});
+  nod->tracks[0].curve = {{{0, 0}, {1, 12}, {2, 0}}};
+  return nod;
+}
 
-static const AddStage props("scene components", [](Stage& stage) {
-  ProvideSceneShaders();
-  const Papers& papers = PapersNamed("lagoon");
-  stage.Camera()->background = papers[0];
-  auto* sun = SceneObject::Create("Sun")->AddComponent<engine::Light>();
-  sun->type = LightType::Directional;
-  sun->intensity = 0.6f;
-  sun->Placement()->SetRotation(Quat::Euler({40, 30, 0}));
-  RenderSettings::Current().ambientEquator = RenderSettings::Current().ambientGround = {0.5f, 0.5f, 0.5f, 1};
+std::string Prop(std::string_view name, std::string_view shape, std::string_view transform,
+                 std::string_view components = {}, std::string_view children = {}) {
+  return Concat(R"({"name": ")", name, R"(", "use": "stages/)", shape, R"(", "transform": {)", transform,
+                R"(}, "components": [)", components, R"(], "children": [)", children, "]}");
+}
 
-  MeshRenderer* bobbing = PutProp("Bobbing", {-2, 2.5f, 0}, papers[3]);
-  bobbing->Owner()->AddComponent<BobMotion>()->Height = 0.5f;
-  MeshRenderer* rocking = PutProp("Rocking", {0, 2.5f, 0}, papers[4]);
-  auto* rotator = rocking->Owner()->AddComponent<ConstantRotator>();
-  rotator->RotationType = ConstantRotator::MotionType::BackAndForth;
-  rotator->RotationSpeed = {0, 2, 2};
-  rotator->RotationRange = {0, 40, 15};
-  MeshRenderer* held = PutProp("Turned by a finger", {2, 2.5f, 0}, light::kLamp);
-  auto* byFinger = held->Owner()->AddComponent<InputRotator>();
-  PutProp("Growing", {-2, 0, 0}, papers[5])->Owner()->AddComponent<ScaleAnimator>();
+std::string Eye(const char* name, float x) {
+  return Prop(name, "Ball", Concat(R"("position": [)", x, R"(, 0.15, 0.4], "scale": [0.3, 0.3, 0.3])"), "",
+              Prop("Pupil", "InkBall", R"("position": [0, 0, 0.36], "scale": [0.5, 0.5, 0.4])"));
+}
 
-  auto* traveller = PutProp("Travelling", {}, light::kMoon)->Owner()->AddComponent<SplineTraveller>();
-  traveller->Placement()->SetLocalScale({0.5f, 0.5f, 0.8f});
-  std::vector<Ref<Transform>> points;
-  for (Vec3 place : {Vec3{-1, -1, 0}, {0, 1, 1}, {2, 1, 0}, {3, -1, -1}, {1, -2, 0}, {-1, -1, 0}}) {
-    points.emplace_back(SceneObject::Create("Point")->Transform());
-    points.back()->SetPosition(place);
-  }
-  traveller->way.Setup(points);
+std::string Stones() {
+  std::string stones;
+  for (int i = 0; i < 9; ++i)
+    stones += Concat(
+        i ? "," : "",
+        Prop(Concat("Stone", i), "Box", Concat(R"("position": [)", i - 4, R"(, 0, 0], "scale": [0.8, 0.8, 0.8])"),
+             R"({"type": "AutoTint", "fields": {"palette": "@Scene/Palette"}})"));
+  return stones;
+}
 
-  SceneObject* sheet = SceneObject::Create("Waves", stage.Canvas()->Transform());
-  sheet->SetActive(false);
-  auto* waves = sheet->AddComponent<LowPolyWavesUIElement>();
-  waves->mesh = WaveMesh();
-  auto* area = As<RectTransform>(sheet->Transform());
-  area->SetSizeDelta({500, 300});
-  area->SetLocalPosition({0, -500, 0});
-  sheet->SetActive(true);
+// The same two objects in both places. The component hides one of them.
+std::string Phone(const char* platform, float x) {
+  const std::string path = Concat("@Scene/", platform);
+  return Concat(
+      R"({"name": ")", platform, R"(", "transform": {"position": [)", x, R"(, 0, 0]}, "components": [
+      {"type": "PlatformSpecificEnv", "fields": {"editorPreviewPlatform": ")",
+      platform, R"(", "iosOnly": [")", path, R"(/Ball"], "AndroidOnly": [")", path, R"(/Box"]}}],
+      "children": [)",
+      Prop("Ball", "Ball", R"("scale": [2, 2, 2])"), ",", Prop("Box", "Box", R"("scale": [1.6, 1.6, 1.6])"), "]}");
+}
 
+void ProvideParts() {
+  Resources::Provide("stages/Waves", WaveMesh());
+  const Ref<Material> paper = Material::Create(Shader::Find("Lumaro/Waves"));
+  paper->values.Set(Property("_Albedo"), PapersNamed("lagoon")[1]);
+  paper->values.Set(Property("_FresnelColor"), PapersNamed("lagoon")[4]);
+  Resources::Provide("stages/WavesPaper", paper);
+  Resources::Provide("stages/Flakes", Material::Create(Shader::Find("Sprites/Default")));
+  Resources::Provide(
+      "stages/Sheet", Sprite::Create(Texture2D::Create(8, 8), {0, 0, 8, 8}, {0.5f, 0.5f}, 100, {2, 2, 2, 2}));
+  Resources::Provide("stages/Jump", Jump());
+  Resources::Provide("stages/Nod", Nod());
+}
+
+const AddStage props("scene components", [](Stage& stage) {
+  RegisterComponents<SplineTraveller>();
+  ProvideShaders();
+  PrepareScenes();
+  ProvideParts();
   const auto prefs = New<MemoryPrefsStorage>();
   prefs->SetString("CachedPlayerUsername", "Ada");
   stage.Services().Bind<IPrefsStorage>().FromInstance(prefs);
-  stage.Services().Initialize();
-  SceneObject* board = SceneObject::Create("Sign");
-  auto* sign = board->AddComponent<NameText>();
-  sign->GetComponent<SwayText3D>()->SetFontSize(5);
-  sign->Placement()->SetPosition({-2.5f, -2, 0});
-  for (Component* component : sign->Owner()->Components()) stage.Services().Inject(*component);
+  const std::string turned = R"("scale": [1.6, 1.6, 1.6], "rotation": [20, 30, 0])";
+  SceneObject& page = ShowExhibits(
+      stage,
+      {{"BobMotion",
+        InScene(Prop("Bobbing", "LampBall", turned, R"({"type": "BobMotion", "fields": {"Height": 0.8}})"))},
+       {"ConstantRotator",
+        InScene(Concat(
+            Prop("Turning", "Box", R"("position": [-2.5, 0, 0], "scale": [1.6, 1.6, 1.6])",
+                 R"({"type": "ConstantRotator", "fields": {"RotationSpeed": [0, 90, 0]}})"),
+            ",",
+            Prop(
+                "Rocking", "MoonBox", R"("position": [2.5, 0, 0], "scale": [1.6, 1.6, 1.6])",
+                R"({"type": "ConstantRotator", "fields": {"RotationType": "BackAndForth", "RotationSpeed": [0, 0, 3], "RotationRange": [0, 0, 25]}})")))},
+       {"InputRotator", InScene(Prop("ByFinger", "Box", turned, R"({"type": "InputRotator"})"))},
+       {"ScaleAnimator", InScene(Prop("Growing", "Box", turned,
+                                      R"({"type": "ScaleAnimator", "fields": {"Speed": 1, "scaleTo": [2, 2, 2]}})"))},
+       {"LookAt",
+        InScene(Concat(
+            R"({"name": "Character", "transform": {"position": [-2.5, 0, 0], "rotation": [0, 180, 0]}, "components": [{"type": "LookAt", "fields": {"target": "@Scene/Moth"}},
+              {"type": "Animation", "fields": {"clip": "stages/Nod", "playsOnStart": true}}], "children": [)",
+            Prop("bn_head", "Ball", R"("scale": [3, 3, 3])", "",
+                 Concat(Eye("bn_l_eye", -0.2f), ",", Eye("bn_r_eye", 0.2f))),
+            "]},",
+            Prop("Moth", "LampBall", R"("position": [3, 0, -1], "scale": [0.5, 0.5, 0.5])",
+                 R"({"type": "BobMotion", "fields": {"Height": 1.4, "Speed": 3}})")))},
+       {"BSpline",
+        InScene(Concat(
+            Prop(
+                "Travelling", "LampBox", R"("scale": [0.5, 0.5, 0.8])",
+                R"({"type": "SplineTraveller", "fields": {"points": ["@Scene/A", "@Scene/B", "@Scene/C", "@Scene/D"]}})"),
+            ",", Prop("A", "Ball", R"("position": [-5, -1, 0], "scale": [0.3, 0.3, 0.3])"), ",",
+            Prop("B", "Ball", R"("position": [-2, 1.8, 0], "scale": [0.3, 0.3, 0.3])"), ",",
+            Prop("C", "Ball", R"("position": [2, -1.8, 0], "scale": [0.3, 0.3, 0.3])"), ",",
+            Prop("D", "Ball", R"("position": [5, 1, 0], "scale": [0.3, 0.3, 0.3])")))},
+       {"AutoTint",
+        InScene(Concat(
+            R"({"name": "Palette", "components": [{"type": "TintPalette", "fields": {"palette": ["#FFD887FF", "#A6D8FFFF", "#FF6A4DFF"]}}]},)",
+            Stones()))},
+       {"PlatformSpecificEnv", InScene(Concat(Phone("iOS", -2), ",", Phone("Android", 2)))},
+       {"UISlicedSpriteAnchor",
+        InScene(Concat(
+            R"({"name": "Sheet", "components": [{"type": "SpriteRenderer", "fields": {"sprite": "stages/Sheet", "size": [3, 1], "tint": "#A6D8FFFF"}}], "children": [)",
+            Prop(
+                "Flag", "LampBall", R"("scale": [0.5, 0.5, 0.5])",
+                R"({"type": "UISlicedSpriteAnchor", "fields": {"spriteToAnchorTo": "@Scene/Sheet", "verticalAnchor": "Top"}})"),
+            "]}"))},
+       {"TriggerChildAnimators",
+        InScene(Concat(
+            R"({"name": "Jumping", "components": [{"type": "TriggerChildAnimators", "fields": {"trigger": "Jump"}}], "children": [)",
+            Prop("First", "Ball", R"("position": [-1, 0, 0])",
+                 R"({"type": "Animation", "fields": {"clips": ["stages/Jump"]}})"),
+            ",",
+            Prop("Second", "Ball", R"("position": [1, 0, 0])",
+                 R"({"type": "Animation", "fields": {"clips": ["stages/Jump"]}})"),
+            "]}"))},
+       {"TintParticle",
+        InScene(
+            R"({"name": "Flakes", "transform": {"position": [0, -2, 0], "rotation": [-90, 0, 0]}, "components": [{"type": "TintParticle", "fields": {"ParticleEffects": [{"system": "@Scene/Flakes", "colourBlendValue": 1}]}},
+          {"type": "ParticleSystem", "fields": {"materials": ["stages/Flakes"], "shape": "Box", "shapeScale": [8, 0.1, 0.1], "startSizeMultiplier": 0.25, "speed": 2, "lifetime": 2, "rate": 30, "spin": 180}}]})")},
+       {"NameText",
+        InScene(R"({"name": "Sign", "transform": {"position": [-2, 0, 0]}, "components": [{"type": "NameText"}]})")},
+       {"DestroyAfterSeconds",
+        InScene(Prop("Passing", "Ball", turned, R"({"type": "DestroyAfterSeconds", "fields": {"Seconds": 600}})"))},
+       {"LowPolyWavesUIElement",
+        R"("children": [{"rect": {"sizeDelta": [460, 160]}, "components": [
+          {"type": "LowPolyWavesUIElement", "fields": {"mesh": "stages/Waves", "material": "stages/WavesPaper", "rgbScale": 1}}]}])"}},
+      /*height=*/160);
+
+  auto* sign = PartOf<NameText>(page, "Sign");
+  sign->GetComponent<SwayText3D>()->SetFontSize(18);
   stage.Expect(
       "the player's name stands there, in one line",
       [=] {
         const Ref<engine::Mesh> letters = sign->GetComponent<MeshHolder>()->SharedMesh();
         if (sign->nameText != "Ada" || !letters || letters->Vertices().empty()) return false;
         const auto [lowest, highest] = std::ranges::minmax(letters->Vertices(), {}, &Vec3::y);
-        return highest.y - lowest.y < 0.7f;
+        return highest.y - lowest.y < 2.5f;
       },
       /*withinSeconds=*/1);
 
-  AddSmallHelpers(stage, *bobbing->Owner());
+  auto* sheet = PartOf<SpriteRenderer>(page, "Sheet");
+  auto* flag = PartOf<Transform>(page, "Flag");
+  stage.Step("a taller sheet", [=] { sheet->size = {3, 3}; });
+  stage.Expect("the flag stays on its edge", [=] { return flag->LocalPosition().y == 1.5f; });
 
-  const Ref<SceneObject> passing = PutProp("Passing", {0, -3.5f, 0}, light::kBad)->Owner();
-  stage.Step("let it pass", [=] { passing->AddComponent<DestroyAfterSeconds>()->Seconds = 0.5f; });
+  auto* jumping = PartOf<TriggerChildAnimators>(page, "Jumping");
+  stage.Step("trigger", [=] { jumping->Trigger(); });
+  stage.Wait(0.25f);
+  stage.Expect("both jump", [=] {
+    return std::ranges::all_of(
+        jumping->Placement()->Children(), [](const Transform* ball) { return ball->LocalPosition().y > 0.5f; });
+  });
+
+  auto* flakes = PartOf<TintParticle>(page, "Flakes");
+  stage.Step("tint", [=] { flakes->SetColour(light::kMoonEdge); });
+  stage.Expect("new flakes are blue", [=] {
+    const Color color = flakes->GetComponent<ParticleSystem>()->startColor;
+    return color.b > 2 * color.r;
+  });
+  stage.Wait(1);
+
+  const Ref<DestroyAfterSeconds> passing = PartOf<DestroyAfterSeconds>(page, "Passing");
+  stage.Step("let it pass", [=] { passing->Seconds = 0.5f; });
   stage.Expect("it has gone", [=] { return !passing; }, /*withinSeconds=*/1);
+  auto* byFinger = PartOf<InputRotator>(page, "ByFinger");
   stage.Drag(stage.Canvas(), {200, 0});
-  stage.Expect("the lamp box turns on", [=] { return byFinger->IsRotating(); });
+  stage.Expect("the box turns on", [=] { return byFinger->IsRotating(); });
   stage.Wait(1);
 });
+
+}  // namespace
 
 }  // namespace lumaro

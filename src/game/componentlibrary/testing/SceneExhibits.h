@@ -67,9 +67,9 @@ class ExhibitScene final : public Component {
   using Authored = Fields<Component>;
 };
 
-// The parts of an exhibit that shows objects of a scene: some 7 units wide and 4 high, around the origin. The templates
-// "stages/Box" and "stages/Ball" are one unit wide. Their material is "stages/Chalk"; "stages/Lamp" and "stages/Moon"
-// are others.
+// The parts of an exhibit that shows objects of a scene: 4 units high and at least 6 wide, around the origin. The
+// objects can use the templates "stages/Box" and "stages/Ball", which are one unit wide. "stages/LampBox",
+// "stages/MoonBall" and "stages/InkBall" have other colours.
 inline std::string InScene(std::string_view objects) {
   return Concat(
       R"("components": [{"type": "RawImage"}], "children": [{"name": "Scene", "components": [{"type": "ExhibitScene"},
@@ -85,17 +85,20 @@ inline void PrepareScenes() {
   ProvideSceneShaders();
   Resources::Provide("stages/BoxMesh", BoxMesh());
   Resources::Provide("stages/BallMesh", BallMesh());
-  for (auto [name, color] : {std::pair("Chalk", light::kChalk), {"Lamp", light::kLamp}, {"Moon", light::kMoonEdge}}) {
+  for (auto [name, color] :
+       {std::pair("", light::kChalk),
+        {"Lamp", light::kLamp},
+        {"Moon", light::kMoonEdge},
+        {"Ink", PapersNamed("dusk")[0]}}) {
     const Ref<Material> paper = Material::Create(Shader::Find("Kestrun/Uber Shader"));
     paper->SetColor(color);
-    Resources::Provide(Concat("stages/", name), paper);
+    Resources::Provide(Concat("stages/", name, "Paper"), paper);
+    for (const char* shape : {"Box", "Ball"})
+      ObjectTemplate::Provide(
+          Concat("stages/", name, shape),
+          Concat(R"({"components": [{"type": "MeshRenderer", "fields": {"materials": ["stages/)", name,
+                 R"(Paper"]}}], "set": {"MeshHolder": {"mesh": "stages/)", shape, R"(Mesh"}}})"));
   }
-  for (const char* shape : {"Box", "Ball"})
-    ObjectTemplate::Provide(
-        Concat("stages/", shape),
-        Concat(R"({"components": [{"type": "MeshRenderer", "fields": {"materials": ["stages/Chalk"]}}],
-          "set": {"MeshHolder": {"mesh": "stages/)",
-               shape, R"(Mesh"}}})"));
   auto* sun = SceneObject::Create("Sun")->AddComponent<engine::Light>();
   sun->type = LightType::Directional;
   sun->intensity = 0.6f;
