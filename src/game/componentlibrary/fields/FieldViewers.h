@@ -45,6 +45,7 @@ class FieldImageSprite final : public FieldViewer {
   using Authored = Fields<FieldViewer, &FieldImageSprite::spriteField>;
 };
 
+// Without a sprite the image stays visible, as a plain rectangle.
 class FieldRawImage final : public FieldViewer {
   void Refresh() override;
   FieldKey spriteField;

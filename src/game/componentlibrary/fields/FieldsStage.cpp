@@ -1,11 +1,15 @@
+#include "art/Covers.h"
 #include "core/time/Clock.h"
+#include "engine/render/Texture2D.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "game/componentlibrary/fields/FieldProvider.h"
 #include "game/componentlibrary/fields/FieldsFeature.h"
 #include "game/componentlibrary/fields/InjectedFieldProviders.h"
+#include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
 
@@ -13,18 +17,21 @@ namespace {
 
 struct Quest final : Object {
   int done = 0;
+  Ref<Sprite> picture;
   DateTime end;
   Signal<> changed;
 };
 
 }  // namespace
 
-enum class QuestField { Done, Wanted, Rating, Seconds, End, IsDone, Colour };
+enum class QuestField { Done, Wanted, Rating, Seconds, End, IsDone, IsRunning, Colour, Picture };
 
 class QuestFields final : public BaseFieldProvider<Ref<Quest>, QuestField> {
   FieldValue ValueOf(QuestField field) const override {
     const Quest& quest = *Setup();
-    const FieldValue all[] = {quest.done, 2000, 2.5f, 89.5f, quest.end, quest.done >= 2000, Color{1, 0.85f, 0.53f, 1}};
+    const bool isDone = quest.done >= 2000;
+    const FieldValue all[] = {
+        quest.done, 2000, 2.5f, 89.5f, quest.end, isDone, !isDone, Color{1, 0.85f, 0.53f, 1}, quest.picture};
     return all[static_cast<int>(field)];
   }
   void AddListeners() override { Setup()->changed.Add(this, &QuestFields::OnChanged); }
@@ -32,6 +39,8 @@ class QuestFields final : public BaseFieldProvider<Ref<Quest>, QuestField> {
   void OnChanged() {
     SetFieldDirty(QuestField::Done);
     SetFieldDirty(QuestField::IsDone);
+    SetFieldDirty(QuestField::IsRunning);
+    SetFieldDirty(QuestField::Picture);
   }
 
  public:
@@ -95,6 +104,72 @@ static const AddStage fields("bound fields", [](Stage& stage) {
   stage.Expect("it arrives", [=] { return count->Text() == "2,000 of 2,000 notes"; }, /*withinSeconds=*/1);
   stage.Step("no quest", [=] { provider->Fill(nullptr); });
   stage.Expect("nothing to claim", [=] { return !claim->Interactable() && bar->FillAmount() == 0; }, 0.1f);
+});
+
+// A component that shows fields of its own quest.
+static Exhibit Bound(std::string component, std::string_view children) {
+  std::string parts = Concat(R"("components": [{"type": "QuestFields"}], "children": [)", children, "]");
+  return {std::move(component), std::move(parts)};
+}
+
+static const AddStage controls("bound controls", [](Stage& stage) {
+  UseTexts({});
+  RegisterComponents<QuestFields>();
+  SceneObject& page = ShowExhibits(
+      stage,
+      {Bound(
+           "FieldImageSprite",
+           R"({"rect": {"sizeDelta": [160, 160]}, "components": [{"type": "Image"}, {"type": "FieldImageSprite", "fields": {"fieldProviderBehaviour": "@.", "spriteField": "Picture"}}]})"),
+       Bound(
+           "FieldRawImage",
+           R"({"rect": {"sizeDelta": [160, 160], "anchoredPosition": [-90, 0, 0]}, "components": [{"type": "RawImage"}, {"type": "FieldRawImage", "fields": {"fieldProviderBehaviour": "@.", "spriteField": "Picture"}}]},
+         {"rect": {"sizeDelta": [160, 160], "anchoredPosition": [90, 0, 0]}, "components": [{"type": "RawImage"}, {"type": "FieldRawImage", "fields": {"fieldProviderBehaviour": "@.", "spriteField": "Picture", "useSpriteUVs": true}}]})"),
+       Bound(
+           "FieldSlider",
+           R"({"name": "Slider", "use": "widgets/Slider", "components": [{"type": "FieldSlider", "fields": {"fieldProviderBehaviour": "@.", "valueField": "Done", "maxField": "Wanted"}}]})"),
+       Bound(
+           "FieldToggle",
+           R"({"name": "Switch", "use": "widgets/Switch", "components": [{"type": "FieldToggle", "fields": {"fieldProviderBehaviour": "@.", "valueField": "IsDone"}}]})"),
+       Bound("FieldMultiToggle", R"({"name": "States", "rect": {}, "components": [
+           {"type": "FlowMultiToggle", "fields": {"states": [{"name": "IsRunning", "activeWhileOn": ["@States/Running"]}, {"name": "IsDone", "activeWhileOn": ["@States/Done"]}]}},
+           {"type": "FieldMultiToggle", "fields": {"fieldProviderBehaviour": "@.", "toggleFields": ["IsRunning", "IsDone"]}}], "children": [
+         {"name": "Running", "use": "widgets/Chip", "set": {"Face": {"text": "Running"}}}, {"name": "Done", "use": "widgets/StarChip", "set": {"Face": {"text": "Done"}}}]})"),
+       Bound(
+           "FieldModifierMultiplyColor",
+           R"({"rect": {"sizeDelta": [100, 100], "anchoredPosition": [-60, 0, 0]}, "components": [{"type": "Image"}, {"type": "FieldGraphicColor", "fields": {"fieldProviderBehaviour": "@.", "colorField": "Colour"}}]},
+         {"rect": {"sizeDelta": [100, 100], "anchoredPosition": [60, 0, 0]}, "components": [{"type": "Image"}, {"type": "FieldModifierMultiplyColor", "fields": {"targetField": "Colour", "color": "#60FFC0FF"}},
+           {"type": "FieldGraphicColor", "fields": {"fieldProviderBehaviour": "@.", "colorField": "Colour"}}]})"),
+       {"BasicValueFieldProvider",
+        R"("components": [{"type": "BasicValueFieldProvider"}], "children": [{"use": "widgets/LabelText", "rect": {"sizeDelta": [440, 80]}, "set": {"SwayText": {"alignment": "Center"}},
+           "components": [{"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@.", "format": "[IntValue] or [UnformattedValue]"}}]}])"}},
+      /*height=*/170);
+  // The picture is a part of a larger one.
+  auto detailOf = [](int song) {
+    const Ref<Texture2D> cover = Texture2D::Create(320, 320);
+    std::ranges::copy(
+        CoverOfSong(song, AllPapers()[static_cast<std::size_t>(song)]).Paint(320, 320), cover->Pixels().begin());
+    cover->Apply();
+    return Sprite::Create(cover, {80, 80, 160, 160});
+  };
+  auto quest = New<Quest>();
+  quest->done = 1200;
+  quest->picture = detailOf(4);
+  for (QuestFields* provider : page.GetComponentsInChildren<QuestFields>()) provider->Fill(quest);
+  PartOf<BasicValueFieldProvider>(page, "BasicValueFieldProvider")->Fill(1234567.8);
+
+  stage.Wait(0.5f);
+  stage.Step("the quest is done", [=] {
+    quest->done = 2000;
+    quest->picture = detailOf(7);
+    quest->changed.Dispatch();
+  });
+  stage.Expect(
+      "all show it",
+      [=, &page] {
+        return PartOf<Slider>(page, "Slider")->Value() == 2000 && PartOf<Toggle>(page, "Switch")->IsOn() &&
+               FindInChildren(page, "Done")->ActiveSelf() && !FindInChildren(page, "Running")->ActiveSelf();
+      },
+      /*withinSeconds=*/0.1f);
 });
 
 }  // namespace lumaro
