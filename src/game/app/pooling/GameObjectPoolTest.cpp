@@ -54,6 +54,16 @@ TEST_F(GameObjectPoolTest, APieceWithACanvasSleepsInPlaceWithItsCanvasOff) {
   EXPECT_TRUE(piece->GetComponent<Canvas>()->Enabled());
 }
 
+TEST_F(GameObjectPoolTest, ACopyHasTheScaleOfItsTemplateInAScaledParent) {
+  Transform* canvas = SceneObject::Create("canvas")->Transform();
+  canvas->SetLocalScale({0.5f, 0.5f, 0.5f});
+  for (int use = 0; use < 2; ++use) {
+    SceneObject* piece = pool->TryGet(note, canvas, /*worldPositionStays=*/false);
+    EXPECT_EQ(piece->Transform()->LocalScale(), Vec3(1, 1, 1)) << use;
+    GameObjectPool::Release(piece);
+  }
+}
+
 TEST_F(GameObjectPoolTest, ItsLimitsCountWhatStillExists) {
   auto* limits = note->AddComponent<PoolingSettings>();
   limits->MaxCreateSize = 3;

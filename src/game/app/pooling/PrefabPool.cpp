@@ -67,6 +67,8 @@ SceneObject* PrefabPool::TryGet(SceneObject& prefab, Transform* parent, Vec3 pos
     Parent->InstanceCreated.Dispatch(instance);
     Parent->Report(&IPoolTracker::PoolInstanceCreated, *this, *instance);
   }
+  // Copies are created and put into the pool with their scale in the world.
+  if (!worldPositionStays) instance->Placement()->SetLocalScale(prefab.Transform()->LocalScale());
   instance->Alive = true;
   instance->Uid = ++*previousUid;
   if (HasPoolInterface)

@@ -57,7 +57,6 @@ class BaseListFiller : public Component, public IListFiller {
     const Ref<T> original = GetItemPrefab(index);
     T* item = pool->TryGet(original, parent, /*worldPositionStays=*/false);
     if (!item) return nullptr;
-    item->Placement()->SetLocalScale(original->Placement()->LocalScale());
     item->SetIndex(index);
     item->SigSelected().AddUnique(this, &BaseListFiller::OnSelected);
     SigItemSpawned.Dispatch(item);
