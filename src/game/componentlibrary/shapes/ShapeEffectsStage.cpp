@@ -1,7 +1,10 @@
+#include "art/SongArt.h"
 #include "engine/render/Texture2D.h"
+#include "engine/ui/Button.h"
 #include "game/componentlibrary/shapes/TintGroup.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/componentlibrary/widgets/ImageFillBar.h"
+#include "game/text/SwayText.h"
 
 namespace lumaro {
 
@@ -20,6 +23,8 @@ void ProvideQuarters() {
 }
 
 const AddStage effects("shape effects for templates", [](Stage& stage) {
+  UseTexts({});
+  ProvideSongArt();
   ProvideQuarters();
   SceneObject& page = ShowExhibits(
       stage,
@@ -38,10 +43,22 @@ const AddStage effects("shape effects for templates", [](Stage& stage) {
        {"TintGroup",
         R"("components": [{"type": "TintGroup", "fields": {"tint": "#6FC8FFFF"}}], "children": [
           {"name": "Left", "rect": {"anchoredPosition": [-90, 0, 0]}, "components": [{"type": "FlowImage", "fields": {"flowImageMutators": ["@Left"]}}, {"type": "TintExtension"}]},
-          {"name": "Right", "rect": {"anchoredPosition": [90, 0, 0]}, "components": [{"type": "FlowImage", "fields": {"color": "#FFFFFF80", "flowImageMutators": ["@Right"]}}, {"type": "TintExtension"}]}])"}},
+          {"name": "Right", "rect": {"anchoredPosition": [90, 0, 0]}, "components": [{"type": "FlowImage", "fields": {"color": "#FFFFFF80", "flowImageMutators": ["@Right"]}}, {"type": "TintExtension"}]}])"},
+       {"SpriteMeshRaycastFilter",
+        R"("children": [{"name": "Star", "rect": {"sizeDelta": [200, 200]}, "components": [{"type": "Image", "fields": {"sprite": "Star"}}, {"type": "Button"}, {"type": "SpriteMeshRaycastFilter"}], "children": [
+          {"name": "Corner", "rect": {"sizeDelta": [20, 20], "anchoredPosition": [-80, -80, 0]}},
+          {"use": "widgets/HeadText", "rect": {"sizeDelta": [100, 80]}, "set": {"SwayText": {"alignment": "Center", "text": "0"}}}]}])"}},
       /*height=*/180);
+  auto* star = PartOf<Button>(page, "Star");
+  star->OnClick.Add(
+      {star, [star, touches = 0]() mutable { star->GetComponentInChildren<SwayText>()->SetText(Concat(++touches)); }});
   stage.Wait(0.5f);
   stage.Step("the bar is half full", [bar = PartOf<ImageFillBar>(page, "ImageFillBar")] { bar->SetFillAmount(0.5f); });
+  stage.Tap(FindInChildren(page, "Corner"));
+  stage.Expect(
+      "a touch beside the star does nothing", [=] { return star->GetComponentInChildren<SwayText>()->Text() == "0"; });
+  stage.Tap(*star);
+  stage.Expect("the star counts touches", [=] { return star->GetComponentInChildren<SwayText>()->Text() == "1"; });
   stage.Step("the group gets another tint", [group = PartOf<TintGroup>(page, "TintGroup")] {
     group->SetTint({1, 0.55f, 0.4f, 1});
   });

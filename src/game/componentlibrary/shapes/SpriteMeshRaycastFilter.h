@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Ignores touches on the transparent edges of an image. It uses the outline of the sprite on the same object.
+// Ignores touches where the picture of the image on the same object is transparent.
 class SpriteMeshRaycastFilter final : public Component, public IHitFilter {
  public:
   bool IsHit(Vec2 screenPoint, const Ref<Camera>& camera) override;
