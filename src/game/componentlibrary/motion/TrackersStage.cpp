@@ -1,9 +1,4 @@
 #include "art/SongArt.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture2D.h"
-#include "engine/ui/Canvas.h"
-#include "game/componentlibrary/motion/FlowTransformTracker.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
 
 namespace lumaro {
@@ -12,8 +7,8 @@ namespace {
 
 // A star in the scene. It flies to and fro, and leaves the screen on the right.
 constexpr const char* kStar =
-    R"({"transform": {"position": [-2, 1, 0], "scale": [0.8, 0.8, 1]}, "components": [
-  {"type": "SpriteRenderer", "fields": {"sprite": "stages/Star", "materials": ["TwoColoursMaterial"]}}, {"type": "FlowTransformProxy", "fields": {"identifier": "star"}},
+    R"({"transform": {"position": [-2, 1, 0], "scale": [0.5, 0.5, 1]}, "components": [
+  {"type": "SpriteRenderer", "fields": {"sprite": "Star", "materials": ["TwoColoursMaterial"]}}, {"type": "FlowTransformProxy", "fields": {"identifier": "star"}},
   {"type": "FlowMotion", "fields": {"Settings": {"LoopSettings": {"Enabled": true, "LoopType": "Yoyo", "LoopCount": -1}},
     "Steps": [{"Target": "@.", "Duration": 2, "actions": [{"type": "UIAnimMoveRelativeAction", "fields": {"Direction": "OutTo", "Movement": [7, 1.5, 0]}}]}]}}]})";
 
@@ -38,8 +33,6 @@ static const AddStage trackers("trackers for templates", [](Stage& stage) {
   UseWidgets();
   UiFeature::RegisterTypes();
   ComponentLibraryFeature::RegisterTypes();
-  const Ref<Texture2D> picture = Resources::Load<Texture2D>("StarTexture");
-  Resources::Provide("stages/Star", Sprite::Create(picture, {0, 0, 1.0f * picture->Width(), 1.0f * picture->Height()}));
   ObjectTemplate::Provide("stages/flying star", kStar);
   ObjectTemplate::Provide("stages/trackers", kTrackers);
   const Transform* star = Instantiate(*Resources::Load<SceneObject>("stages/flying star"))->Transform();

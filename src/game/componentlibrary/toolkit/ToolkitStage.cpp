@@ -76,8 +76,7 @@ const AddStage toolkitRoot("toolkit root", [](Stage& stage) {
   stage.Step("another in its place", [=] { open("The second"); });
   stage.Tap(FindInChildren(*root->Owner(), "Shade"));
   stage.Expect("the first is back", [=] { return reads("The first"); }, /*withinSeconds=*/0.2f);
-  stage.Step(
-      "a BaseDialog", [=] { root->AddDialogPrefab(Resources::Load<SceneObject>("stages/sliding note")); });
+  stage.Step("a BaseDialog", [=] { root->AddDialogPrefab(Resources::Load<SceneObject>("stages/sliding note")); });
   stage.Wait(0.6f);
   stage.Step("closes", [=] { root->Dialogs().CurrentDialog()->Close(); });
   stage.Expect("the first is back", [=] { return reads("The first"); }, /*withinSeconds=*/0.6f);
