@@ -10,6 +10,22 @@
 
 namespace engine {
 
+namespace {
+
+// Also injects scene objects with all of their components, like the containers of the game's contexts. Code that copies
+// a template relies on it.
+class StageServices final : public DiContainer {
+ public:
+  void Inject(Object& target) override {
+    const auto* object = As<SceneObject>(&target);
+    if (!object) return DiContainer::Inject(target);
+    for (Component* component : object->GetComponentsInChildren<Component>(/*includeInactive=*/true))
+      DiContainer::Inject(*component);
+  }
+};
+
+}  // namespace
+
 // Returns the centre of an object in screen pixels.
 static Vec2 MiddleOf(const SceneObject& object) {
   Vec3 middle = object.Transform()->Position();
@@ -19,7 +35,7 @@ static Vec2 MiddleOf(const SceneObject& object) {
   return eye ? eye->WorldToScreenPoint(middle).xy() : middle.xy();
 }
 
-Stage::Stage() {
+Stage::Stage() : services(New<StageServices>()) {
   RegisterEngineComponents();
   SceneObject::Create("Events")->AddComponent<EventSystem>();
   camera = SceneObject::Create("Camera")->AddComponent<engine::Camera>();

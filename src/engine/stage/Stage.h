@@ -63,7 +63,7 @@ class Stage final : public Object {
   };
   SceneObject* PutOnCanvas(SceneObject& object, bool mayLackServices = false);
 
-  Ref<DiContainer> services = New<DiContainer>();
+  const Ref<DiContainer> services;
   Ref<engine::Camera> camera;
   Ref<SceneObject> canvas;
   std::vector<Press> steps;
