@@ -191,15 +191,20 @@ void main() { color = vec4(texture(_ShadeTex, uv.zw).rgb, texture(_MainTex, uv.x
 // corners.
 static constexpr const char* kCorrection = R"(
 uniform sampler2D _VignetteTex;
-#ifdef CURVES
 uniform sampler2D _CurveTex;
-#endif
 void main() {
   color = texture(_MainTex, uv);
-#ifdef CURVES
   color.rgb = vec3(texture(_CurveTex, color.rg).rg, texture(_CurveTex, vec2(color.b, 0.5)).b);
-#endif
   color.rgb *= texture(_VignetteTex, uv).rgb;
+}
+#endif
+)";
+
+// Darkens the corners of the picture, without a texture.
+static constexpr const char* kOverlay = R"(
+void main() {
+  color = texture(_MainTex, uv);
+  color.rgb *= 1.0 - smoothstep(0.3, 0.8, length(uv - 0.5));
 }
 #endif
 )";
@@ -273,8 +278,8 @@ std::vector<ShaderSource> PictureShaders() {
       {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000},
       {.name = "Lumaro/Moving Figure", .text = kMovingFigure},
       {.name = "Lumaro/Pop-up", .text = kPopUp, .queue = 1001},
-      {.name = "Lumaro/Colour Correction", .text = "#define CURVES\n" + over + kCorrection, .blend = BlendMode::Opaque},
-      {.name = "Lumaro/Overlay", .text = over + kCorrection, .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Colour Correction", .text = over + kCorrection, .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Overlay", .text = over + kOverlay, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Glimmer", .text = over + kGlimmer, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Box",
        .text = kBox,

@@ -9,9 +9,12 @@ namespace lumaro {
 void pbr::PBRDebugModeToggle::OnUpdate() {
   constexpr double kLongHold = 2;  // seconds
   const double now = FrameClock::Current().RealtimeSinceStartup();
-  const bool isDown = PrimaryPointer::IsDown(), was = std::exchange(wasDown, isDown);
-  if (isDown && !was) downSince = now;
-  if (isDown || !was) return;
+  if (PrimaryPointer::WentDown()) {  // a quick finger has already left again
+    wasDown = true;
+    downSince = now;
+  }
+  if (!wasDown || PrimaryPointer::IsDown()) return;
+  wasDown = false;
   if (now - downSince <= kLongHold) return NextView();
   const std::vector<std::string>& on = Shader::Keywords();
   Shader::SetKeyword("_DEBUG", std::ranges::find(on, "_DEBUG") == on.end());

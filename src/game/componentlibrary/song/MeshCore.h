@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// Draws an image in the shape of a 3D model. The model fills the image's rectangle, and the sprite is its texture.
+// Draws an image in the shape of a 3D model. The sprite is its texture. The model fills the image's rectangle if its
+// origin is in its middle.
 class MeshCore final : public FlowImageCore {
  public:
   FlatMesh shape;

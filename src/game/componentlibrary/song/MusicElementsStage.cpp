@@ -1,4 +1,8 @@
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshBuilder.h"
+#include "engine/render/Sprite.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
+#include "game/componentlibrary/testing/PaintedCover.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/MusicFeature.h"
 
@@ -24,9 +28,28 @@ class Waves final : public Component, public IMusicEQController {
   std::vector<IMusicEQChangeListener*> listeners;
 };
 
+// A model of a star that lies flat, and the picture of a cover.
+void ProvideStarAndCover() {
+  MeshBuilder builder;
+  constexpr int kCorners = 10;
+  builder.AddVertex(Vec3{}, {}, {0.5f, 0.5f});
+  for (int i = 0; i < kCorners; ++i) {
+    const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
+    const Vec2 at = Vec2{std::sin(angle), std::cos(angle)} * (i % 2 ? 0.5f : 1.0f);
+    builder.AddVertex(Vec3{at.x, 0, at.y}, {}, (at + Vec2{1, 1}) * 0.5f);
+    builder.AddTriangle(0, 1 + i, 1 + (i + 1) % kCorners);
+  }
+  const Ref<Mesh> star = Mesh::Create("Star");
+  builder.Fill(*star);
+  Resources::Provide("stages/StarModel", star);
+
+  Resources::Provide("stages/Cover", Sprite::Create(PaintedCover(/*songId=*/7, 300, 300), {0, 0, 300, 300}));
+}
+
 }  // namespace
 
 static const AddStage musicElements("music elements for templates", [](Stage& stage) {
+  ProvideStarAndCover();
   MusicFeature::RegisterTypes();
   stage.Services().Bind<IMusicEQController>().FromInstance(SceneObject::Create("music")->AddComponent<Waves>());
   SceneObject& page = ShowExhibits(
@@ -37,7 +60,11 @@ static const AddStage musicElements("music elements for templates", [](Stage& st
        {"FrequencyRotatorUIElement",
         R"("components": [{"type": "FrequencyRotatorUIElement", "fields": {"fascinatorListener": "@Record"}}],
         "children": [{"name": "Record", "use": "widgets/Medal", "set": {"Face": {"sign": "Star"}}, "components": [
-          {"type": "VisualizerFrequencyRotator", "fields": {"visualiserExtraAngle": 90}}, {"type": "FrequencyRangeListener", "fields": {"visualizers": ["@Record"]}}]}])"}},
+          {"type": "VisualizerFrequencyRotator", "fields": {"visualiserExtraAngle": 90}}, {"type": "FrequencyRangeListener", "fields": {"visualizers": ["@Record"]}}]}])"},
+       {"MeshCore",
+        R"("children": [{"name": "Picture", "rect": {"sizeDelta": [270, 270]}, "components": [
+          {"type": "FlowImage", "fields": {"sprite": "stages/Cover", "flowImageCore": "@Picture"}},
+          {"type": "MeshCore", "fields": {"shape": {"Mesh": "stages/StarModel", "FlipX": false, "FlipY": false}}}]}])"}},
       /*height=*/320);
   auto *drum = PartOf<RectTransform>(page, "Drum"), *record = PartOf<RectTransform>(page, "Record");
   stage.Expect("the drum grows with the volume", [=] { return drum->LocalScale().x > 1.9f; }, /*withinSeconds=*/3);

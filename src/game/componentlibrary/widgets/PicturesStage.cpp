@@ -1,7 +1,5 @@
-#include "art/Covers.h"
 #include "engine/platform/ScriptedServices.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/Texture2D.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/NetworkMonitor.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
@@ -9,6 +7,7 @@
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
 #include "game/assets/streaming/StorageInfo.h"
+#include "game/componentlibrary/testing/PaintedCover.h"
 #include "game/componentlibrary/testing/SceneExhibits.h"
 #include "game/componentlibrary/widgets/RendererSetters.h"
 #include "game/componentlibrary/widgets/SkewRawImage.h"
@@ -25,19 +24,11 @@ namespace lumaro {
 
 namespace {
 
-Ref<Texture2D> Cover(int songId, int width, int height) {
-  const Ref<Texture2D> cover = Texture2D::Create(width, height);
-  std::ranges::copy(
-      CoverOfSong(songId, AllPapers()[static_cast<std::size_t>(songId)]).Paint(width, height), cover->Pixels().begin());
-  cover->Apply();
-  return cover;
-}
-
 // Answers each request at once, as if the picture had been downloaded before.
 class PictureServer final : public Object, public IStreamableImageController {
  public:
   void LoadImage(const Ptr<imagestreaming::StreamableImage>& wanted, LoadedCallback onLoadComplete) override {
-    onLoadComplete(Cover(/*songId=*/7, wanted->width, wanted->height));
+    onLoadComplete(PaintedCover(/*songId=*/7, wanted->width, wanted->height));
   }
   void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback) override {}
 };
@@ -54,7 +45,7 @@ struct Catalogue {
     auto asset = New<EngineAsset>(bakedRoot);
     asset->id = asset->name = name;
     handle->Data().assets.Add(asset);
-    Resources::Provide(Concat("Managed/", name), Cover(songId, 480, 480));
+    Resources::Provide(Concat("Managed/", name), PaintedCover(songId, 480, 480));
     return asset;
   }
 };
@@ -138,7 +129,7 @@ const AddStage pictures("pictures for templates", [](Stage& stage) {
             Connection("None", "No connection"), ",", Connection("Mobile", "Mobile data"), ",",
             Connection("Wifi", "Wi-Fi"), "]")}},
       /*height=*/280);
-  PartOf<SkewRawImage>(page, "SkewRawImage")->SetPicture(Cover(/*songId=*/4, 460, 280));
+  PartOf<SkewRawImage>(page, "SkewRawImage")->SetPicture(PaintedCover(/*songId=*/4, 460, 280));
   auto* fromCatalogue = PartOf<SwayRawImage>(page, "SwayRawImage");
   auto* named = PartOf<RawImage>(page, "StaticContextImage");
   auto* poster = PartOf<StreamableImageRendererLoader>(page, "Poster");
@@ -169,7 +160,7 @@ const AddStage pictures("pictures for templates", [](Stage& stage) {
     return poster->Renderer()->Enabled() && scale.x == 2 * scale.y;
   });
   stage.Step("a picture and a tint for two of three", [=] {
-    some->SetTexture(Cover(/*songId=*/2, 256, 256));
+    some->SetTexture(PaintedCover(/*songId=*/2, 256, 256));
     tinted->SetTint(light::kMoonEdge);
   });
 
