@@ -5,7 +5,7 @@ namespace lumaro {
 
 class SwayText;
 
-// Shows another tip of the loading screens each time it appears, on any screen.
+// Shows a random tip of the loading screens each time it appears, on any screen.
 class LoadingTips final : public Component {
  public:
   void OnEnabled() override;

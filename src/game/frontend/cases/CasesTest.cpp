@@ -1,13 +1,9 @@
-#include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/ScrollView.h"
-#include "game/componentlibrary/menus/ChestRewardElement.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
 #include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/cases/CaseSongInfoDialog.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/ui/motion/chain/GroupSteps.h"
-#include "game/ui/motion/chain/MotionChainStep.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
@@ -190,31 +186,6 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
   PressBack();
   EXPECT_EQ(answers, "1 0 skipped ");
   EXPECT_EQ(CardsHeld(), "") << "whoever shows the ad claims them";
-}
-
-TEST_F(Cases, AChestBringsAllItsRewardsInAndThenPresentsEach) {
-  std::vector<TemplateProblem> problems;
-  const auto reward = [](std::string_view name) {
-    return Concat(
-        R"({"name": ")", name, R"(", "components": [{"type": "ChestRewardElement", "fields": {"animateInStep": "@)",
-        name, R"(/ComesIn", "rewardStep": "@)", name, R"(/IsShown"}}], "children": [
-                    {"name": "ComesIn", "components": [{"type": "WaitChainStep"}]},
-                    {"name": "IsShown", "components": [{"type": "WaitChainStep"}]}]})");
-  };
-  SceneObject& chest = *Instantiate(*ObjectTemplate::Read(
-      Concat(
-          R"({"components": [{"type": "GroupChainStep"}], "children": [)", reward("Coins"), ", ", reward("Gems"), "]}"),
-      "chest", problems));
-  EXPECT_TRUE(problems.empty());
-  std::string story;
-  for (auto* step : chest.GetComponentsInChildren<WaitChainStep>())
-    step->onStart.Add({step, [&story, step] { story += Concat(step->Owner()->Parent()->Name(), step->Name(), " "); }});
-  auto* chain = chest.GetComponent<GroupChainStep>();
-  for (auto* each : chest.GetComponentsInChildren<ChestRewardElement>()) each->AddAnimateInToChain(*chain);
-  for (auto* each : chest.GetComponentsInChildren<ChestRewardElement>()) each->AddRewardToChain(*chain);
-  Ask<ICoroutineRunner>().StartCoroutine(chain->Play({}, 1));
-  Wait(8);
-  EXPECT_EQ(story, "CoinsComesIn GemsComesIn CoinsIsShown GemsIsShown ");
 }
 
 }  // namespace

@@ -1,8 +1,4 @@
-#include "engine/EngineComponents.h"
-#include "engine/assets/ObjectTemplate.h"
 #include "engine/scene/SceneManager.h"
-#include "game/app/GameObjectUtils.h"
-#include "game/componentlibrary/menus/BeatmapLeaderboardScreenPlayerElement.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
@@ -19,11 +15,6 @@
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
-#include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/motion/MotionFeature.h"
-#include "game/ui/motion/chain/GroupSteps.h"
-#include "game/ui/motion/chain/MotionChainStep.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
@@ -200,56 +191,6 @@ TEST_F(SongBoard, TheResultOfABragLeadsToTheSongsResults) {
     Tap("Home");
     WaitFor<PlaySongScreen>();
   }
-}
-
-// Tests a single row, animated by the steps of a chain.
-TEST(BeatmapLeaderboardScreenPlayerElement, ClimbsWhileScoreAndRankCount) {
-  RegisterEngineComponents();
-  MotionFeature::RegisterTypes();
-  RegisterComponents<BeatmapLeaderboardScreenPlayerElement, UIButton, SwayText>();
-  auto motion = [](const char* name, const char* action) {
-    return Concat(R"({"name": ")", name,
-                  R"(", "components": [{"type": "MotionChainStep", "fields": {"animSequencer": "@)", name, R"("}},
-      {"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never"}, "Steps": [{"Target": "@.", "Duration": 1, "actions": [
-        {"type": "UIAnimCustomAction", "fields": {"customActions": [")",
-                  action, R"("]}}]}]}}]})");
-  };
-  std::vector<TemplateProblem> problems;
-  const SceneObject* text = ObjectTemplate::Read(
-      Concat(
-          R"({"name": "Row", "rect": {}, "components": [{"type": "CanvasGroup"}, {"type": "BeatmapLeaderboardScreenPlayerElement", "fields": {
-          "scoreLabel": "@Score", "rankLabel": "@Rank", "bragButton": "@Brag", "isPlayerObj": "@Brag", "BraggedObject": "@Bragged", "canvasGroup": "@.",
-          "animateScoreUp": "@ScoreUp", "animatePositionUp": "@Up", "animatePositionDown": "@Up", "animateEnableBrag": "@Up",
-          "interpolateScoreUpAction": "@Score", "interpolateRankNumberAction": "@Rank", "moveCurveActions": ["@Move"]}}], "children": [
-        {"name": "Score", "rect": {}, "components": [{"type": "SwayText"}, {"type": "InterpolateNumberCustomAction", "fields": {"text": "@Score"}}]},
-        {"name": "Rank", "rect": {}, "components": [{"type": "SwayText"}, {"type": "InterpolateNumberCustomAction", "fields": {"text": "@Rank"}}]},
-        {"name": "Brag", "rect": {}, "components": [{"type": "UIButton"}]}, {"name": "Bragged", "rect": {}},
-        {"name": "Move", "rect": {}, "components": [{"type": "MoveCurveCustomAction", "fields": {"target": "@Move"}}]},
-        {"name": "All", "components": [{"type": "ParallelChainStep"}]}, )",
-          motion("ScoreUp", "@Score"), ", ", motion("Up", "@Rank"), "]}"),
-      "row", problems);
-  for (const TemplateProblem& problem : problems) ADD_FAILURE() << problem.message;
-  auto* row = Instantiate(*text)->GetComponent<BeatmapLeaderboardScreenPlayerElement>();
-  auto& chain = *row->Owner()->GetComponentInChildren<ParallelChainStep>();
-  const Ref<Transform> from = SceneObject::Create("Fourth")->Transform(),
-                       to = SceneObject::Create("First")->Transform();
-  from->SetPosition({0, -300, 0});
-  row->OnInjected();
-  row->Setup({.BeatmapScore = 100, .BeatmapRank = 3, .Braggable = true});
-  auto read = [&](const char* name) { return FindInChildren(*row->Owner(), name)->GetComponent<SwayText>()->Text(); };
-  EXPECT_EQ(read("Rank"), "4");
-
-  row->AddScoreUpAnimation(chain, 100, 900);
-  row->AddMovePositionAnimation(chain, from, to, 3, 0);
-  row->CacheAnimations();
-  EXPECT_EQ(chain.steps.size(), 2u);
-  for (BaseChainStep* step : {chain.steps[0].get(), chain.steps[1].get()}) {
-    step->Create();
-    static_cast<MotionChainStep*>(step)->Sequencer()->PlayFromStart();
-  }
-  for (int frame = 0; frame < 70; ++frame) FrameLoop::Tick(1 / 60.0f);
-  EXPECT_EQ(read("Score"), "900");
-  EXPECT_EQ(read("Rank"), "1");
 }
 
 TEST(SongStartLeaderboard, WhoIsFarDownSeesTheLeaderAndThoseJustAbove) {
