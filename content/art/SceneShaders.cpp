@@ -220,13 +220,15 @@ void main() {
 #endif
 )";
 
-// Stretches bright areas away from one point of the picture.
+// Stretches bright areas away from one point of the picture. `reach` is the length, as a share of the way to that
+// point.
 static constexpr const char* kSmear = R"(
 uniform vec4 _Center;  // = 0.5 0.7
-vec3 Smeared(float step) {
+vec3 Smeared(float reach) {
+  const int count = 32;
   vec3 sum = vec3(0.0);
-  for (int i = 0; i < 12; ++i) sum += texture(_MainTex, mix(uv, _Center.xy, step * float(i))).rgb;
-  return sum / 12.0;
+  for (int i = 0; i < count; ++i) sum += texture(_MainTex, mix(uv, _Center.xy, reach * float(i) / float(count))).rgb;
+  return sum / float(count);
 }
 )";
 
@@ -237,7 +239,7 @@ void main() {
 #if PASS == 0
   color = vec4(texture(_Dest, uv).rgb, 1.0);
 #else
-  color = vec4(texture(_MainTex, uv).rgb + Smeared(0.07), 1.0);
+  color = vec4(texture(_MainTex, uv).rgb + Smeared(0.84), 1.0);
 #endif
 }
 #endif
@@ -252,7 +254,7 @@ void main() {
 #if PASS == 0
   color = vec4(max(texture(_MainTex, uv).rgb - _Threshold, 0.0) * _Color.rgb, 1.0);
 #elif PASS < 5
-  color = vec4(Smeared(_Intensity), 1.0);
+  color = vec4(Smeared(12.0 * _Intensity), 1.0);
 #else
   color = vec4(texture(_MainTex, uv).rgb, 1.0);
 #endif

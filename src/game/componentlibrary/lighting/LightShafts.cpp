@@ -12,14 +12,22 @@ namespace lumaro {
 
 static int ShareOf(int side, float share) { return std::max(1, static_cast<int>(static_cast<float>(side) * share)); }
 
-static void PublishGodOrigin(Vec3 place) {
+static PropertyId GodOriginId() {
   static const PropertyId origin = Property("_GodOrigin");
-  Shader::Globals().Set(origin, Vec4{place.x, place.y, place.z, 0});
+  return origin;
 }
 
+static void PublishGodOrigin(Vec3 place) { Shader::Globals().Set(GodOriginId(), Vec4{place.x, place.y, place.z, 0}); }
+
 void GodExtrusionCameraEffect::OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) {
-  static const PropertyId picture = Property("_Dest");
+  static const PropertyId picture = Property("_Dest"), centre = Property("_Center");
   material->values.Set(picture, Ref<Texture>(&source));
+  if (const auto* camera = GetComponent<Camera>()) {
+    const Vec4 origin = Shader::Globals().Get<Vec4>(GodOriginId());
+    const Vec3 pixel = camera->WorldToScreenPoint({origin.x, origin.y, origin.z});
+    material->values.Set(centre, Vec4{pixel.x / static_cast<float>(camera->PixelWidth()),
+                                      pixel.y / static_cast<float>(camera->PixelHeight()), 0, 0});
+  }
   const int passes = material->program ? material->program->Source().PassCount() : 1;
   for (int pass = 0; pass < passes; ++pass) Graphics::Copy(godRT, destination, material, pass);
 }
