@@ -83,6 +83,12 @@ class LightingScene final : public Object {
     return renderer;
   }
 
+  void SetSky(const Papers& papers) {
+    skyColors->skyCol = papers[1];
+    skyColors->horizonCol = papers[4];
+    skyColors->groundCol = papers[0];
+  }
+
   // Selects the uber shaders or the plain ones.
   void UseFamily(bool uber) {
     for (const Ref<Material>& material : lit)
@@ -151,7 +157,9 @@ class LightingScene final : public Object {
   Ref<Camera> camera;
   Ref<engine::Light> sun;
   Ref<MeshRenderer> ground, caster, bakedBall, monitor;
+  Ref<RenderToTexture> filming;
   std::vector<Ref<MeshRenderer>> pillars;
+  Ref<SkyGradientSetter> skyColors;
   Ref<LightingPresetController> presets;
   Ref<ubershader::ShadowProjector> uberShadows;
   Ref<shaders::ShadowProjector> plainShadows;
@@ -171,15 +179,12 @@ class LightingScene final : public Object {
   void MakeSky(const Papers& papers) {
     MeshRenderer* sky = Put("Sky", BallMesh(/*fromInside=*/true), {}, {300, 300, 300}, {});
     lit.pop_back();
-    const Ref<Material> material = Material::Create(Shader::Find("Kestrun/Sky"));
-    material->values.Set(Property("_SkyColor"), papers[1]);
-    material->values.Set(Property("_HorizonColor"), papers[4]);
-    material->values.Set(Property("_GroundColor"), papers[0]);
-    material->values.Set(Property("_HorizonPow"), 0.6f);
-    material->keywords.emplace_back("ENABLE_SUN");
-    sky->SetSharedMaterial(material);
-    sky->Owner()->AddComponent<SkyGradientSetter>()->getGradientFromThis = true;
-    sky->GetComponent<SkyGradientSetter>()->updatePerFrame = true;
+    sky->SetSharedMaterial(Material::Create(Shader::Find("Kestrun/Sky")));
+    skyColors = sky->Owner()->AddComponent<SkyGradientSetter>();
+    skyColors->updatePerFrame = true;
+    skyColors->horizonPow = 0.6f;
+    skyColors->enableSun = true;
+    SetSky(papers);
   }
 
   // Creates a shadow camera above the turning box. Each shader family has its own class.
@@ -262,15 +267,15 @@ class LightingScene final : public Object {
   }
 
   void MakeMonitor() {
-    monitor = Put("Monitor", BoxMesh(), {3.4f, 4.4f, -3}, {1.8f, 1.8f, 0.05f}, {1, 1, 1, 1});
+    monitor = Put("Monitor", BoxMesh(), {2.2f, 6, -3}, {1.8f, 1.8f, 0.05f}, {1, 1, 1, 1});
     SceneObject* capturing = SceneObject::Create("Capturing");
     capturing->Transform()->SetPosition({0, 3, 8});
     capturing->Transform()->SetRotation(Quat::Euler({12, 180, 0}));
     capturing->AddComponent<Camera>();
-    auto* captured = capturing->AddComponent<RenderToTexture>();
-    captured->captureType = RenderToTextureCaptureMode::EveryFrame;
-    captured->disableOnCapture = false;
-    captured->receivers = {monitor};
+    filming = capturing->AddComponent<RenderToTexture>();
+    filming->captureType = RenderToTextureCaptureMode::EveryFrame;
+    filming->disableOnCapture = false;
+    filming->receivers = {monitor};
   }
 
   void MakeStones(const Papers& papers) {
