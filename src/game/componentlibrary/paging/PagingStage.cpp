@@ -34,10 +34,14 @@ std::string Pager(const char* name, const char* snap) {
 const AddStage pages("pages that snap", [](Stage& stage) {
   UiFeature::RegisterTypes();
   ComponentLibraryFeature::RegisterTypes();
+  constexpr const char* kName = R"(,{"use": "widgets/SmallText", "set": {"SwayText": {"text": ")";
   SceneObject& page = ShowWidgets(
-      stage, Concat(Pager("Glide", R"({"type": "HorizontalScrollSnap", "fields": {"NextButton": "@Next"}})"), ",",
-                    R"({"name": "Next", "use": "widgets/RoundButton", "set": {"Face": {"sign": "Next"}}},)",
-                    Pager("Snap", R"({"type": "ScrollRectSnap", "fields": {"NumScreens": 3, "WrapAround": true}})")));
+      stage,
+      Concat(Pager("Glide", R"({"type": "HorizontalScrollSnap", "fields": {"NextButton": "@Next"}})"), kName,
+             R"(HorizontalScrollSnap"}}},)",
+             R"({"name": "Next", "use": "widgets/RoundButton", "set": {"Face": {"sign": "Next"}}},)",
+             Pager("Snap", R"({"type": "ScrollRectSnap", "fields": {"NumScreens": 3, "WrapAround": true}})"), kName,
+             R"(ScrollRectSnap"}}})"));
   auto* glide = PartOf<HorizontalScrollSnap>(page, "Glide");
   auto* snap = PartOf<ScrollRectSnap>(page, "Snap");
   auto restsAt = [](Component* pager, float position) {
