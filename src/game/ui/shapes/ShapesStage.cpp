@@ -11,11 +11,22 @@ namespace {
 constexpr const char* kEmber =
     R"("gradient": {"colors": [{"color": "#FFF6DCFF", "time": 0}, {"color": "#E98A35FF", "time": 0.4}, {"color": "#840E35FF", "time": 1}]})";
 
-std::string Shape(const char* core, std::string_view fields, const char* image = "", std::string_view more = "") {
-  return Concat(R"({"name": ")", core,
-                R"(", "rect": {}, "components": [{"type": "FlowImage", "fields": {"flowImageCore": "@Grid/)", core,
-                R"(")", image, R"(}}, {"type": ")", core, R"(", "fields": {)", fields, "}}", more, "]}");
+// A shape with its name below it.
+std::string Shape(std::string_view core, std::string_view fields, std::string_view image = "",
+                  std::string_view more = "", std::string_view children = "") {
+  return Concat(
+      R"({"name": ")", core,
+      R"(", "rect": {}, "components": [{"type": "FlowImage", "fields": {"flowImageCore": "@Grid/)", core, R"(")", image,
+      R"(}}, {"type": ")", core, R"(", "fields": {)", fields, "}}", more,
+      R"(], "children": [{"use": "widgets/SmallText", "set": {"SwayText": {"text": ")", core,
+      R"(", "alignment": "Center"}}, "rect": {"anchorMin": [0, 0], "anchorMax": [1, 0], "pivot": [0.5, 1], "anchoredPosition": [0, -34, 0], "sizeDelta": [40, 48]}})",
+      children, "]}");
 }
+
+// The points of a line, relative to the middle of its shape.
+constexpr const char* kPoints =
+    R"(,{"name": "1", "rect": {"anchoredPosition": [-130, -90, 0]}}, {"name": "2", "rect": {"anchoredPosition": [-50, 70, 0]}},
+  {"name": "3", "rect": {"anchoredPosition": [40, -60, 0]}}, {"name": "4", "rect": {"anchoredPosition": [130, 90, 0]}})";
 
 // A light tile with a dark border. The shapes must not stretch the border.
 Ref<Sprite> Tile() {
@@ -40,14 +51,15 @@ const AddStage shapes("shapes", [](Stage& stage) {
       Shape("GradientCircleCore", Concat(kEmber, R"(, "innerRadius": 0.4, "segmentSize": 270)")),
       Shape("CircleCore", R"("innerRadius": 0.6, "startAngle": 90, "anticlockwise": true, "observeFillAmount": true)",
             kSliced),
-      Shape("BendCore", R"("angle": 20, "padding": {"bottom": 190})", kSliced),
-      Shape("StarburstCore", R"("radius": 130, "numSegments": 16)"),
+      Shape("BendCore", R"("angle": 20, "padding": {"top": 90, "bottom": 50})", kSliced),
+      Shape("StarburstCore", R"("radius": 100, "numSegments": 16)"),
       Shape("ProgressBarCore", "", kSliced),
       Shape("PercentileCore", R"("sizePercent": 0.3, "direction": "Vertical")", kSliced),
       Shape("AudioEqualizerCore", R"("equalizerInfo": {"shape": "Line", "gapFraction": 0.4})"),
       Shape(
           "LineCore",
-          R"("width": 24, "lineType": "CatmullRom", "nodeTransforms": ["@Grid/LineCore", "@Grid/FrameCore", "@Grid/Last"])"),
+          R"("width": 24, "lineType": "CatmullRom", "nodeTransforms": ["@Grid/LineCore/1", "@Grid/LineCore/2", "@Grid/LineCore/3", "@Grid/LineCore/4"])",
+          "", "", kPoints),
       Shape("ExtrusionCore", R"("extrusionInfos": [{"Side": "Bottom", "MinPos": 0.4, "MaxPos": 0.6, "Distance": 30}])",
             R"(, "flowImageMutators": ["@Grid/ExtrusionCore"])",
             R"(, {"type": "WonkyExtension", "fields": {"topRightOffset": [20, 30]}})"),
@@ -55,11 +67,11 @@ const AddStage shapes("shapes", [](Stage& stage) {
       Shape("FrameCore", ""),
       Shape("SpotlightCore", R"("extrusionLength": 20)")};
   std::string children;
-  for (const std::string& shape : all) children += shape + ",";
+  for (const std::string& shape : all) children += (children.empty() ? "" : ",") + shape;
   SceneObject& page = ShowWidgets(
       stage, Concat(R"({"name": "Grid", "rect": {}, "components": [{"type": "GridLayoutGroup", "fields": {
-      "cellSize": [260, 260], "spacing": [60, 80], "columns": 3}}], "children": [)",
-                    children, R"({"name": "Last", "rect": {}}]})"));
+      "cellSize": [290, 200], "spacing": [50, 120], "columns": 3}}], "children": [)",
+                    children, "]}"));
   for (const char* name : {"CircleCore", "BendCore", "StarburstCore", "ProgressBarCore", "PercentileCore",
                            "ExtrusionCore", "ClipCore", "FrameCore", "SpotlightCore"})
     PartOf<Image>(page, name)->SetPicture(Tile());
