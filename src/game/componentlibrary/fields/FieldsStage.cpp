@@ -106,42 +106,57 @@ static const AddStage fields("bound fields", [](Stage& stage) {
   stage.Expect("nothing to claim", [=] { return !claim->Interactable() && bar->FillAmount() == 0; }, 0.1f);
 });
 
-// A component that shows fields of its own quest.
+// A component that shows fields of the quest, which the exhibit itself provides.
+static std::string Viewer(std::string_view type, std::string_view fields) {
+  return Concat(R"({"type": ")", type, R"(", "fields": {"fieldProviderBehaviour": "@.", )", fields, "}}");
+}
 static Exhibit Bound(std::string component, std::string_view children) {
   std::string parts = Concat(R"("components": [{"type": "QuestFields"}], "children": [)", children, "]");
   return {std::move(component), std::move(parts)};
 }
+// A square with these components.
+static std::string Square(int x, std::string_view components) {
+  return Concat(R"({"rect": {"sizeDelta": [150, 150], "anchoredPosition": [)", x, R"(, 0, 0]}, "components": [)",
+                components, "]}");
+}
+
+constexpr const char* kStates =
+    R"({"name": "States", "rect": {}, "components": [{"type": "FlowMultiToggle", "fields": {"states": [
+    {"name": "IsRunning", "activeWhileOn": ["@States/Running"]}, {"name": "IsDone", "activeWhileOn": ["@States/Done"]}]}}, )";
+constexpr const char* kStateChips =
+    R"(], "children": [{"name": "Running", "use": "widgets/Chip", "set": {"Face": {"text": "Running"}}}, {"name": "Done", "use": "widgets/StarChip", "set": {"Face": {"text": "Done"}}}]})";
 
 static const AddStage controls("bound controls", [](Stage& stage) {
   UseTexts({});
   RegisterComponents<QuestFields>();
+  const std::string colour = R"({"type": "Image"}, )" + Viewer("FieldGraphicColor", R"("colorField": "Colour")");
   SceneObject& page = ShowExhibits(
       stage,
-      {Bound(
-           "FieldImageSprite",
-           R"({"rect": {"sizeDelta": [160, 160]}, "components": [{"type": "Image"}, {"type": "FieldImageSprite", "fields": {"fieldProviderBehaviour": "@.", "spriteField": "Picture"}}]})"),
-       Bound(
-           "FieldRawImage",
-           R"({"rect": {"sizeDelta": [160, 160], "anchoredPosition": [-90, 0, 0]}, "components": [{"type": "RawImage"}, {"type": "FieldRawImage", "fields": {"fieldProviderBehaviour": "@.", "spriteField": "Picture"}}]},
-         {"rect": {"sizeDelta": [160, 160], "anchoredPosition": [90, 0, 0]}, "components": [{"type": "RawImage"}, {"type": "FieldRawImage", "fields": {"fieldProviderBehaviour": "@.", "spriteField": "Picture", "useSpriteUVs": true}}]})"),
-       Bound(
-           "FieldSlider",
-           R"({"name": "Slider", "use": "widgets/Slider", "components": [{"type": "FieldSlider", "fields": {"fieldProviderBehaviour": "@.", "valueField": "Done", "maxField": "Wanted"}}]})"),
-       Bound(
-           "FieldToggle",
-           R"({"name": "Switch", "use": "widgets/Switch", "components": [{"type": "FieldToggle", "fields": {"fieldProviderBehaviour": "@.", "valueField": "IsDone"}}]})"),
-       Bound("FieldMultiToggle", R"({"name": "States", "rect": {}, "components": [
-           {"type": "FlowMultiToggle", "fields": {"states": [{"name": "IsRunning", "activeWhileOn": ["@States/Running"]}, {"name": "IsDone", "activeWhileOn": ["@States/Done"]}]}},
-           {"type": "FieldMultiToggle", "fields": {"fieldProviderBehaviour": "@.", "toggleFields": ["IsRunning", "IsDone"]}}], "children": [
-         {"name": "Running", "use": "widgets/Chip", "set": {"Face": {"text": "Running"}}}, {"name": "Done", "use": "widgets/StarChip", "set": {"Face": {"text": "Done"}}}]})"),
+      {Bound("FieldImageSprite",
+             Square(0, R"({"type": "Image"}, )" + Viewer("FieldImageSprite", R"("spriteField": "Picture")"))),
+       Bound("FieldRawImage",
+             Concat(
+                 Square(-90, R"({"type": "RawImage"}, )" + Viewer("FieldRawImage", R"("spriteField": "Picture")")), ",",
+                 Square(90, R"({"type": "RawImage"}, )" +
+                                Viewer("FieldRawImage", R"("spriteField": "Picture", "useSpriteUVs": true)")))),
+       Bound("FieldSlider", Concat(R"({"name": "Slider", "use": "widgets/Slider", "components": [)",
+                                   Viewer("FieldSlider", R"("valueField": "Done", "maxField": "Wanted")"), "]}")),
+       Bound("FieldToggle", Concat(R"({"name": "Switch", "use": "widgets/Switch", "components": [)",
+                                   Viewer("FieldToggle", R"("valueField": "IsDone")"), "]}")),
+       Bound("FieldMultiToggle",
+             Concat(kStates, Viewer("FieldMultiToggle", R"("toggleFields": ["IsRunning", "IsDone"])"), kStateChips)),
        Bound(
            "FieldModifierMultiplyColor",
-           R"({"rect": {"sizeDelta": [100, 100], "anchoredPosition": [-60, 0, 0]}, "components": [{"type": "Image"}, {"type": "FieldGraphicColor", "fields": {"fieldProviderBehaviour": "@.", "colorField": "Colour"}}]},
-         {"rect": {"sizeDelta": [100, 100], "anchoredPosition": [60, 0, 0]}, "components": [{"type": "Image"}, {"type": "FieldModifierMultiplyColor", "fields": {"targetField": "Colour", "color": "#60FFC0FF"}},
-           {"type": "FieldGraphicColor", "fields": {"fieldProviderBehaviour": "@.", "colorField": "Colour"}}]})"),
+           Concat(
+               Square(-90, colour), ",",
+               Square(
+                   90,
+                   R"({"type": "FieldModifierMultiplyColor", "fields": {"targetField": "Colour", "color": "#60FFC0FF"}}, )" +
+                       colour))),
        {"BasicValueFieldProvider",
-        R"("components": [{"type": "BasicValueFieldProvider"}], "children": [{"use": "widgets/LabelText", "rect": {"sizeDelta": [440, 80]}, "set": {"SwayText": {"alignment": "Center"}},
-           "components": [{"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@.", "format": "[IntValue] or [UnformattedValue]"}}]}])"}},
+        Concat(R"("components": [{"type": "BasicValueFieldProvider"}], "children": [{"use": "widgets/LabelText",
+            "rect": {"sizeDelta": [440, 80]}, "set": {"SwayText": {"alignment": "Center"}}, "components": [)",
+               Viewer("FieldLabel", R"("format": "[IntValue] or [UnformattedValue]")"), "]}]")}},
       /*height=*/170);
   // The picture is a part of a larger one.
   auto detailOf = [](int song) {
