@@ -66,7 +66,7 @@ constexpr const char* kCard =
   {"name": "Claim", "use": "widgets/LitButton", "set": {"Face": {"text": "Claim"}},
    "components": [{"type": "FieldInteractable", "fields": {"fieldProviderBehaviour": "@Quest", "valueField": "IsDone"}}]}]})";
 
-static const AddStage fields("bound fields", [](Stage& stage) {
+static const AddStage boundFields("bound fields", [](Stage& stage) {
   UseTexts({});
   FieldsFeature::RegisterTypes();
   RegisterComponents<QuestFields>();
@@ -126,7 +126,7 @@ constexpr const char* kStates =
 constexpr const char* kStateChips =
     R"(], "children": [{"name": "Running", "use": "widgets/Chip", "set": {"Face": {"text": "Running"}}}, {"name": "Done", "use": "widgets/StarChip", "set": {"Face": {"text": "Done"}}}]})";
 
-static const AddStage controls("bound controls", [](Stage& stage) {
+static const AddStage boundControls("bound controls", [](Stage& stage) {
   UseTexts({});
   RegisterComponents<QuestFields>();
   const std::string colour = R"({"type": "Image"}, )" + Viewer("FieldGraphicColor", R"("colorField": "Colour")");
