@@ -1,20 +1,25 @@
-#include "engine/stage/Stage.h"
+#include "core/tasks/TaskRunner.h"
+#include "game/assets/templates/VantorPooling.h"
 #include "game/componentlibrary/debug/DebugOverlayScreenElement.h"
 #include "game/componentlibrary/debug/DebugSongListEqualizer.h"
 #include "game/componentlibrary/debug/FlyingCurrenciesTestScreen.h"
-#include "game/rhythmgame/equaliser/MusicEQController.h"
-#include "game/ui/testing/WidgetStages.h"
+#include "game/componentlibrary/testing/LibraryStages.h"
+#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/ui/currency/PurseForTests.h"
 
 namespace lumaro {
 
 namespace {
 
-// Always sends the same values to its listener.
+// Sends the same values to its listener: a hill.
 class SteadyEqualiser final : public Object, public IMusicEQController {
  public:
   void AddListener(int numBars, IMusicEQChangeListener* callback) override {
     listener = callback;
-    values.assign(static_cast<std::size_t>(numBars), 0.5f);
+    values.clear();
+    for (int bar = 0; bar < numBars; ++bar)
+      values.push_back(
+          std::sin(std::numbers::pi_v<float> * (static_cast<float>(bar) + 0.5f) / static_cast<float>(numBars)));
   }
   void RemoveListener(int, IMusicEQChangeListener*) override { listener = nullptr; }
   void SetEQShouldBeActive(bool) override {}
@@ -27,43 +32,62 @@ class SteadyEqualiser final : public Object, public IMusicEQController {
   std::vector<float> values;
 };
 
-void ProvideDebugWidgets() {
-  UseWidgets();
-  RegisterComponents<DebugSongListEqualizer, DebugOverlayScreenTextElement, FlyingCurrenciesTestScreen>();
-}
-
 }  // namespace
 
-static const AddStage equaliser("debug equaliser", [](Stage& stage) {
-  ProvideDebugWidgets();
+static const AddStage debugWidgets("debug widgets for templates", [](Stage& stage) {
+  static Static<Purse> purse;
   const Ref<SteadyEqualiser> music = New<SteadyEqualiser>();
-  stage.Services().Bind<IMusicEQController>().FromInstance(music);
-  auto* bars = stage.Show("Managed/devtools/DebugEqualiser")->GetComponent<DebugSongListEqualizer>();
-  stage.Step("music", [=] { music->GenerateFakeData(); });
-  stage.Expect(
-      "32 bars are half full", [=] { return bars->Bars().size() == 32 && bars->Bars().back()->SizeDelta().y == 200; });
+  DiContainer& services = stage.Services();
+  services.Bind<IMusicEQController>().FromInstance(music);
+  services.Bind<EventBus>();
+  services.Bind<ICoroutineRunner>().From<TaskRunner>();
+  services.Bind<DrovikAssetLoader>().FromInstance(purse->CreateLoader());
+  services.Bind<VantorPooling>();
+  SceneObject& page = ShowExhibits(
+      stage,
+      {{"DebugSongListEqualizer",
+        R"("children": [{"name": "Equaliser", "use": "Managed/devtools/DebugEqualiser", "rect": {"sizeDelta": [440, 240]}}])"},
+       {"DebugOverlayScreenTextElement",
+        R"("children": [{"name": "Line", "use": "Managed/devtools/DebugText", "rect": {"sizeDelta": [300, 60]}}])"},
+       {"FlyingCurrenciesTestScreen",
+        R"("components": [{"type": "FlyingCurrenciesTestScreen", "fields": {"start": "@Start", "end": "@End"}}], "children": [
+          {"name": "Start", "rect": {"anchoredPosition": [-180, -40, 0], "sizeDelta": [90, 90]}, "components": [{"type": "Icon", "fields": {"sign": "Box", "ink": "Lamp", "size": 90}}]},
+          {"name": "End", "rect": {"anchoredPosition": [180, 40, 0], "sizeDelta": [90, 90]}, "components": [{"type": "Icon", "fields": {"sign": "Coin", "ink": "Own", "size": 90}}]}])"}},
+      /*height=*/260);
+
+  auto* bars = PartOf<DebugSongListEqualizer>(page, "Equaliser");
   stage.Step("8 bars", [=] { bars->numBars = 8; });
-  stage.Expect("8 bars", [=] { return bars->Bars().size() == 8; });
+  stage.Step("music", [=] { music->GenerateFakeData(); });
+  stage.Expect("8 bars show it", [=] { return bars->Bars().size() == 8 && bars->Bars()[4]->SizeDelta().y > 200; });
   stage.Step("none", [=] { bars->numBars = -1; });
   stage.Expect("no bars", [=] { return bars->Bars().empty(); });
-});
+  stage.Step("32 bars", [=] { bars->numBars = 32; });
+  stage.Step("music", [=] { music->GenerateFakeData(); });
 
-static const AddStage flock("debug flock", [](Stage& stage) {
-  auto* screen = stage.Add<FlyingCurrenciesTestScreen>();
-  stage.Step("a flock", [=] {
-    auto* animator = SceneObject::Create("Flock", screen->Placement())->AddComponent<FlyingCurrenciesAnimator>();
-    screen->ActiveCurrencyAnimator = animator;
-  });
-  stage.Expect("flies", [=] { return screen->Animating(); });
-  stage.Step("reset", [=] { screen->Reset(); });
-  stage.Expect("has gone", [=] { return !screen->Animating() && screen->Placement()->Children().empty(); });
-});
-
-static const AddStage text("debug text", [](Stage& stage) {
-  ProvideDebugWidgets();
-  auto* line = stage.Show("Managed/devtools/DebugText")->GetComponent<DebugOverlayScreenTextElement>();
+  auto* line = PartOf<DebugOverlayScreenTextElement>(page, "Line");
   stage.Step("a text", [=] { line->Setup("frame 16.6 ms"); });
   stage.Expect("is shown", [=] { return line->GetComponent<SwayText>()->Text() == "frame 16.6 ms"; });
+
+  auto* screen = PartOf<FlyingCurrenciesTestScreen>(page, "FlyingCurrenciesTestScreen");
+  config::FlyingCurrencyDefinition* coins = purse->currencies->SoftCurrencyDefinition()->flyingCurrenciesMediumPile();
+  services.Resolve<VantorPooling>()->PrePool<FlyingCurrencyElement>(coins->ElementPrefab(), 5);
+  stage.Wait(0.2f);
+  const auto fly = [=, &services] {
+    auto* flock =
+        Instantiate(
+            *services.Resolve<DiInjector>(), Resources::Load<SceneObject>("Managed/flocks/Flock"), screen->Placement())
+            ->GetComponent<FlyingCurrenciesAnimator>();
+    screen->ActiveCurrencyAnimator = flock;
+    if (flock->Setup({.FlyingCurrencyDefinition = coins, .Source = screen->start, .Destination = screen->end}, 1))
+      flock->StartCoroutine(flock->PlayCoroutine());
+  };
+  stage.Step("coins fly", fly);
+  stage.Wait(0.6f);
+  stage.Expect(
+      "they are on their way", [=] { return screen->Animating() && screen->ActiveCurrencyAnimator->HasLeft(); });
+  stage.Step("reset", [=] { screen->Reset(); });
+  stage.Expect("they have gone", [=] { return !screen->Animating() && screen->Placement()->ChildCount() == 2; });
+  stage.Step("and again", fly);
 });
 
 }  // namespace lumaro

@@ -34,6 +34,7 @@ struct PlayerWithProfile {
     AddEmoji();
     const Ptr<model::MyProfileTO> profile = game->NewProfile();
     profile->name = "Mia";
+    profile->nameUid = 4071;
     profile->vexorData = New<vexor::model::PlayerVexorDataTO>(game->root);
     profile->vexorData->clide = "mia";
     rules = game->NewContext(profile);
@@ -118,7 +119,7 @@ static const AddStage playerElements("player elements for templates", [](Stage& 
   SceneObject& page = ShowExhibits(
       stage,
       {fieldsOf("SocialPlayerFieldProvider", "[UniqueName]\\n[TotalStars] stars"),
-       fieldsOf("ProfileStatsFieldProvider", "Songs played: [TotalPlays]\\nEmojis: [Emojis]"),
+       fieldsOf("ProfileStatsFieldProvider", "Songs played: [TotalPlays]\\nStars: [TotalStars]"),
        fieldsOf("ProfileSubStatsFieldProvider", "Songs: [SongCount]\\nBest score: [BestScoreNormal]"),
        {"EmojiAutoLoader",
         R"("children": [{"name": "Emoji", "use": "Managed/profile/Emoji", "components": [{"type": "EmojiAutoLoader", "fields": {"streamableEmoji": "@Emoji", "emojiToLoad": 1}}]}])"},
