@@ -23,7 +23,8 @@ namespace lumaro {
 
 namespace {
 
-// Binds the menus' tabs without their screens.
+// Binds the menus' tabs without their screens. No button opens the home screen, the shop or the customisations, so
+// these need no services.
 void BindTabs(DiContainer& services) {
   services.Bind<EventBus>();
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
@@ -83,8 +84,7 @@ static const AddStage menuElements("menu elements for templates", [](Stage& stag
         ->Setup(
             *song, Sprite::Create(PaintedCover(/*songId=*/1, 180, 180), {0, 0, 180, 180}), /*playScrollingAnim=*/true);
   });
-  stage.Wait(0.15f);
-  stage.Wait(0.6f);
+  stage.Wait(0.2f);
 
   SceneObject* tabs = Widgets::Add("Tabs", stage.Canvas()->Transform());
   auto* menu = services.Resolve<MainMenuModel>();

@@ -2,6 +2,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "engine/scene/SceneManager.h"
+#include "game/componentlibrary/debug/PBRDebugModeToggle.h"
 #include "game/componentlibrary/song/PostEffects.h"
 #include "game/componentlibrary/song/RenderTestScene.h"
 #include "game/componentlibrary/testing/SceneExhibits.h"
@@ -65,17 +66,17 @@ static const AddStage drawingTests("drawing tests for templates", [](Stage& stag
   }
   stage.Expect("the overlay's shader is there", [] { return FindComponents<OverlayEffect>().at(0)->ChangesImage(); });
 
-  stage.Drag(stage.Canvas(), {}, /*seconds=*/2.1f);  // a long press switches the debug views on
-  stage.Wait(0.1f);
-  stage.Tap(stage.Canvas());
-  stage.Expect("a tap shows the next one", [] { return Shader::Globals().Get<int>(ShaderDebugMode()) == 1; });
-  for (int view = 2; view <= 8; ++view) {
-    stage.Wait(0.1f);
-    stage.Tap(stage.Canvas());
-  }
-  stage.Expect("it was the last one", [] { return Shader::Globals().Get<int>(ShaderDebugMode()) == 0; });
+  // A long press switches the debug views on and off, and a tap shows the next one.
+  const auto areOn = [] { return std::ranges::find(Shader::Keywords(), "_DEBUG") != Shader::Keywords().end(); };
+  const auto shows = [](int view) { return Shader::Globals().Get<int>(ShaderDebugMode()) == view; };
   stage.Drag(stage.Canvas(), {}, /*seconds=*/2.1f);
-  stage.Wait(0.1f);
+  stage.Expect("the debug views are on", areOn, /*withinSeconds=*/0.1f);
+  for (int view = 1; view <= pbr::kDebugModes; ++view) {
+    stage.Tap(stage.Canvas());
+    stage.Expect(Concat("view ", view % pbr::kDebugModes), [=] { return shows(view % pbr::kDebugModes); }, 0.1f);
+  }
+  stage.Drag(stage.Canvas(), {}, /*seconds=*/2.1f);
+  stage.Expect("the debug views are off", [=] { return !areOn() && shows(0); }, /*withinSeconds=*/0.1f);
 });
 
 }  // namespace lumaro

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// An upright picture at the position of a note on the track.
+// An upright picture at the position of a note on the track. The track covers it, unless its material is drawn later:
+// add a RenderQueueSetter.
 class SplineFollowSprite final : public Component {
  public:
   void UpdateMesh(const Interaction& interaction, double songTime);
