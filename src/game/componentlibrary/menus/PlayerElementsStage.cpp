@@ -141,7 +141,14 @@ static const AddStage playerElements("player elements for templates", [](Stage& 
   stage.Expect(
       "her best score", [=] { return reads("ProfileSubStatsFieldProvider", "Songs: 1\nBest score: 950"); }, 0.1f);
   stage.Expect("the medals that open a gate", [=] { return reads("Gate", "12"); });
-  stage.Wait(1);
+
+  auto* emoji = PartOf<StreamableEmoji>(page, "Emoji");
+  const auto isLoaded = [=] { return emoji->LoadState() == StreamableEmoji::State::Loaded; };
+  stage.Expect("an emoji", isLoaded, /*withinSeconds=*/10);
+  stage.Step("it is hidden", [=] { emoji->Owner()->SetActive(false); });
+  stage.Step("and shown again", [=] { emoji->Owner()->SetActive(true); });
+  stage.Expect("it is loaded again", isLoaded, /*withinSeconds=*/10);
+  stage.Wait(0.5f);
 });
 
 }  // namespace lumaro
