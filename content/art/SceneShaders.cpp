@@ -221,13 +221,16 @@ void main() {
 )";
 
 // Stretches bright areas away from one point of the picture. `reach` is the length, as a share of the way to that
-// point.
+// point. Neighbouring pixels begin at slightly different distances, because the eye would see the steps between few
+// samples.
 static constexpr const char* kSmear = R"(
 uniform vec4 _Center;  // = 0.5 0.7
 vec3 Smeared(float reach) {
-  const int count = 32;
+  const int count = 12;
+  float start = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.0058))));
   vec3 sum = vec3(0.0);
-  for (int i = 0; i < count; ++i) sum += texture(_MainTex, mix(uv, _Center.xy, reach * float(i) / float(count))).rgb;
+  for (int i = 0; i < count; ++i)
+    sum += texture(_MainTex, mix(uv, _Center.xy, reach * (float(i) + start) / float(count))).rgb;
   return sum / float(count);
 }
 )";
