@@ -190,7 +190,9 @@ const AddStage props("scene components", [](Stage& stage) {
        {"NameText",
         InScene(R"({"name": "Sign", "transform": {"position": [-2, 0, 0]}, "components": [{"type": "NameText"}]})")},
        {"DestroyAfterSeconds",
-        InScene(Prop("Passing", "Ball", turned, R"({"type": "DestroyAfterSeconds", "fields": {"Seconds": 600}})"))},
+        InScene(Concat(Prop("Passing", "Ball", R"("position": [-1.5, 0, 0], "scale": [1.6, 1.6, 1.6])",
+                            R"({"type": "DestroyAfterSeconds", "fields": {"Seconds": 600}})"),
+                       ",", Prop("Staying", "Ball", R"("position": [1.5, 0, 0], "scale": [1.6, 1.6, 1.6])")))},
        {"LowPolyWavesUIElement",
         R"("children": [{"rect": {"sizeDelta": [460, 160]}, "components": [
           {"type": "LowPolyWavesUIElement", "fields": {"mesh": "stages/Waves", "material": "stages/WavesPaper", "rgbScale": 1}}]}])"}},

@@ -145,6 +145,12 @@ const AddStage screenParts("screen parts for templates", [](Stage& stage) {
   stage.Expect("the heading stays", showsHeading);
   stage.Step("the other goes", [&page] { FindInChildren(page, "Grace")->SetActive(false); });
   stage.Expect("so does the heading", [=] { return !showsHeading(); });
+  stage.Step("all is as before", [=, &page] {
+    for (const char* each : {"Ada", "Grace"}) FindInChildren(page, each)->SetActive(true);
+    move({});
+    blackout->Close();
+  });
+  stage.Expect("the heading and the lamp are back", [=] { return showsHeading() && shines(); });
 });
 
 }  // namespace
