@@ -150,7 +150,9 @@ const AddStage screenParts("screen parts for templates", [](Stage& stage) {
     move({});
     blackout->Close();
   });
-  stage.Expect("the heading and the lamp are back", [=] { return showsHeading() && shines(); });
+  stage.Expect(
+      "the heading and both lights are back", [=] { return showsHeading() && shines() && !blackout->IsOpen(); },
+      /*withinSeconds=*/0.5f);
 });
 
 }  // namespace
