@@ -103,16 +103,9 @@ Task<> Robot::Play() {
   co_await Wait(kSettling);
   co_await EndOfFrame();
   TakePicture("results");
-  const bool isOfferedAnother = !results->Result()->Setup().AssociatedLiveOpsEvent;
   co_await Tap(results, "Button_Continue");
-  if (isOfferedAnother) {
-    Ref<PlayNextSongScreen> offer = co_await WaitForScreen<PlayNextSongScreen>();
-    co_await Wait(kSettling);
-    co_await EndOfFrame();
-    TakePicture("next-song");
-    co_await Tap(offer, "Home");
-  }
-  co_await WaitForScreen<PlaySongScreen>();
+  co_await DeclineNextSong();
+  co_await AnswerDialogs();
   co_await EndOfFrame();
   TakePicture("home-again");
   returnedToMenu = true;
@@ -144,27 +137,31 @@ static bool CanReach(const UIScreen& screen, std::string_view buttonName) {
 }
 
 // Closes everything that the game shows over the home screen, such as messages, gifts and offers. The robot has no list
-// of these dialogs. It presses one control after the other until it can reach the Play button. It tries "Close" buttons
-// first.
+// of these dialogs. On the same screens, it tries each way once before it repeats one: first a "Close" button, then the
+// back key, then every other control. The home screen itself would answer the back key with the question whether to
+// quit.
 Task<> Robot::AnswerDialogs() {
+  static constexpr auto kBack = "";
   Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
-  OrderedMap<std::string, int> presses;
+  std::map<std::vector<std::string>, std::map<std::string, int>> triesOnScreens;
   for (int count = 0; count < kMostAnswers; ++count) {
     if (CanReach(*home, "Play")) {
       co_await Wait(kSettling);
       if (CanReach(*home, "Play")) co_return;  // no other dialog has followed
     }
-    std::optional<Surroundings::Control> next;
-    const auto priority = [&](const Surroundings::Control& control) {
-      return std::pair(presses[control.path], !control.path.ends_with("/Close"));
-    };
-    for (const Surroundings::Control& control : Surroundings::Controls())
-      if (!next || priority(control) < priority(*next)) next = control;
-    if (next) {
+    std::vector<Surroundings::Control> ways = Surroundings::Controls();
+    if (!ways.empty()) {
+      if (home->State() == ScreenState::Inactive) ways.push_back({kBack, {}});
+      std::map<std::string, int>& tries = triesOnScreens[Surroundings::Screens()];
+      const auto priority = [&tries](const Surroundings::Control& way) {
+        return std::tuple(tries[way.path], !way.path.ends_with("/Close"), way.path != kBack);
+      };
+      const Surroundings::Control way = *std::ranges::min_element(ways, {}, priority);
+      ++tries[way.path];
       co_await EndOfFrame();
       TakePicture("message");
-      ++presses[next->path];
-      co_await Press(next->middle);
+      if (way.path == kBack) co_await PressBack();
+      else co_await Press(way.middle);
     }
     co_await Wait(kSettling);
   }
@@ -220,6 +217,7 @@ Task<> Robot::LookAround() {
   co_await Wait(kSettling);
   // Closes the options and the songs; the settings are already closed.
   for (int open = 0; open < 2; ++open) co_await PressBack();
+  co_await AnswerDialogs();
   co_await Tap(menu, "Shop");
   co_await Look<ShopScreen>("Shop");
   co_await Tap(menu, "Events");
@@ -229,7 +227,7 @@ Task<> Robot::LookAround() {
   co_await Tap(co_await Look<LeagueScreen>("league"), "Back");
   co_await WaitForScreen<SocialScreen>();
   co_await PressBack();
-  co_await WaitForScreen<PlaySongScreen>();
+  co_await AnswerDialogs();
   co_await PressBack();
   co_await Tap(co_await Look<PopupScreen>("quit"), "A");
   co_await Wait(kSettling);
@@ -316,6 +314,16 @@ Task<> Robot::AnswerFail(Ref<GameController> game) {
   TakePicture("failed");
   co_await Tap(offer, std::exchange(hasContinued, true) ? "End" : "Continue");
   while (game->CurrentState() == GameController::StateType::Failed) co_await NextFrame();
+}
+
+// The game goes home without an offer after an event's song, and when the player has reached a new place.
+Task<> Robot::DeclineNextSong() {
+  for (float waited = 0; waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
+    if (FindScreen<PlaySongScreen>()) co_return;
+    if (FindScreen<PlayNextSongScreen>())
+      co_return co_await Tap(co_await Look<PlayNextSongScreen>("next-song"), "Home");
+    co_await NextFrame();
+  }
 }
 
 void Robot::TakePicture(const std::string& name) {

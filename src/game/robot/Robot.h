@@ -40,6 +40,7 @@ class Robot final : public Object {
   Task<> PassIntro();
   Task<> PlaySong();
   Task<> AnswerFail(Ref<GameController> game);
+  Task<> DeclineNextSong();
   Task<> Tap(Ref<UIScreen> screen, std::string buttonName);
   Task<> Press(Vec2 place);  // for 50 ms
   void TakePicture(const std::string& name);

@@ -51,6 +51,14 @@ TEST_F(WholeGame, WhatWasReachedOutlivesKillsAndADamagedSave) {
   EXPECT_TRUE(Has(last, R"("best": 1000000)")) << last.output;
 }
 
+// Weeks later, the home screen shows offers, and the next song leads to a new place.
+TEST_F(WholeGame, ARobotTakesOverAnotherPlayersGame) {
+  Played walk = Start("--walk 200 --seed 4 --date 2026-12-05 --skip-tutorials --developer");
+  EXPECT_EQ(walk.status, 0) << walk.output;
+  Played run = Start("--robot --headless --date 2027-01-20");
+  EXPECT_EQ(run.status, 0) << run.output;
+}
+
 TEST_F(WholeGame, DamagedFilesAreKeptBesideAndTheGameStarts) {
   std::filesystem::create_directories(data);
   const std::vector<std::string> files = {data + "/c_save_prod", data + "/preferences", data + "/LangConfig.bytes"};
