@@ -141,7 +141,7 @@ void SongBox::TellPapers() {
   if (!eventBus || papers.sheets == shownPapers.sheets) return;
   shownPapers = papers;
   ShowLanes(papers[0], papers[2]);
-  eventBus->Fire(StagePapersChangedEvent{papers});
+  eventBus->Fire(StagePapersChangedEvent{papers, light.Chorus()});
 }
 
 void SongBox::OnUpdate() {

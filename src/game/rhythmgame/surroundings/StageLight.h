@@ -32,6 +32,7 @@ class StageLight {
   Color Tone(int sheet) const;  // 0: the nearest sheet, 5: the wall, 6: the lamp
   Color Ray(int set) const;     // of the two sets of rays, which light up in turn
   float Steps() const { return steps; }
+  float Chorus() const { return chorus; }
   float Pulse() const { return beat[4]; }  // 1 on a beat, then falls to 0
   float Excitement() const;                // 0 in a calm part, 1 in a chorus, 2 at the end of the song
   bool IsFinished() const { return finish > 0; }

@@ -7,6 +7,7 @@ namespace lumaro {
 // beginning and the end of a chorus.
 struct StagePapersChangedEvent {
   Papers papers;
+  float chorus = 0;  // 0: the song's own papers; 1: those of a chorus
 };
 
 }  // namespace lumaro

@@ -317,18 +317,25 @@ TEST_F(SeenSongTest, InAChorusTheSlotsHaveItsColoursUnlessTheSkinHasOne) {
   Start("8 2 tap 0 -");
   auto* zone = FindComponents<TrackAccuracyTargetView>().at(0);
   const auto* ground = FindInChildren(*zone->Owner(), "Ground")->GetComponent<RhythmGameSpriteElement>();
+  const auto* rims = FindInChildren(*zone->Owner(), "Bar")->GetComponent<RhythmGameSpriteElement>();
   auto* bus = song->services->Resolve<EventBus>();
-  bus->Fire(StagePapersChangedEvent{PapersNamed("ember")});
+  const Color rimsInVerse = rims->Tint();
+  bus->Fire(StagePapersChangedEvent{PapersNamed("ember"), /*chorus=*/0});
   const Color ember = ground->Tint();
-  bus->Fire(StagePapersChangedEvent{PapersNamed("lagoon")});
+  EXPECT_EQ(rims->Tint(), rimsInVerse);
+  bus->Fire(StagePapersChangedEvent{PapersNamed("lagoon"), /*chorus=*/1});
   EXPECT_GT(ember.r, ground->Tint().r + 0.2f);
+  EXPECT_EQ(rims->Tint(), PapersNamed("lagoon")[4]);
 
   auto skin = New<TrackAccuracyTargetView::TrackSkin>();
   skin->perfectIndentTintColor = 0x00ff00ff;
+  skin->StreakConfig.Add(New<config::SongStreakColorTemplate>());
+  skin->StreakConfig[0].PerfectBarColor = "00FF00";
   zone->RefreshSkin(skin);
-  const Color own = ground->Tint();
-  bus->Fire(StagePapersChangedEvent{PapersNamed("ember")});
+  const Color own = ground->Tint(), ownRims = rims->Tint();
+  bus->Fire(StagePapersChangedEvent{PapersNamed("ember"), /*chorus=*/1});
   EXPECT_EQ(ground->Tint(), own);
+  EXPECT_EQ(rims->Tint(), ownRims);
 }
 
 // The visible strips, sorted by lane. The last two follow fingers.

@@ -39,7 +39,7 @@ void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(
 
 // A skin's own colours stay.
 void TrackAccuracyTargetRhythmGame::OnStagePapersChanged(const StagePapersChangedEvent& event) {
-  targetView->ShowPapers(event.papers);
+  targetView->ShowPapers(event.papers, event.chorus);
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   if (!glowVisualIntensityColorSetter || (skin && skin->trackIntensityGlowColor != 0)) return;
   const Color glow = event.papers[3];

@@ -145,7 +145,7 @@ void TrackAccuracyTargetView::LoadSkinTextures(
   LoadSpriteTextureAndInit(
       perfectTargetZoneSprite, skin->tapZoneImage, skin->tapZoneTexture(), original->target, whenTargetIsThere);
   indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
-  perfectTargetZoneSprite->SetTint(GetPerfectTargetZoneSpriteTint());
+  TintTargetZone(GetPerfectTargetZoneSpriteTint());
   SetupPerfectText();
 }
 
@@ -255,7 +255,7 @@ bool TrackAccuracyTargetView::ShowDeluxeGoldSkin() const {
 }
 
 void TrackAccuracyTargetView::GameStreakColorsChanged(const GameStreakColors& colors) {
-  perfectTargetZoneSprite->SetTint(colors.perfectBarColor);
+  TintTargetZone(colors.perfectBarColor);
   TintTexts(HasTextColor() ? GetColorFromInt(populationData.Skin->perfectTxtColor) : colors.perfectBarTextColor);
 }
 
@@ -281,9 +281,17 @@ Color TrackAccuracyTargetView::GetPerfectTargetZoneSpriteTint() const {
   return original->targetTint;
 }
 
-void TrackAccuracyTargetView::ShowPapers(const Papers& newPapers) {
+void TrackAccuracyTargetView::TintTargetZone(Color ofStreak) {
+  streakColor = ofStreak;
+  const bool hasSkinColor = populationData.Skin && !populationData.Skin->StreakConfig.empty();
+  perfectTargetZoneSprite->SetTint(papers && !hasSkinColor ? Mix(streakColor, (*papers)[4], chorus) : streakColor);
+}
+
+void TrackAccuracyTargetView::ShowPapers(const Papers& newPapers, float newChorus) {
   papers = newPapers;
+  chorus = newChorus;
   indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
+  TintTargetZone(streakColor);
 }
 
 // Without a skin, this mixes the dark colour and the main colour of the song.

@@ -40,7 +40,8 @@ class TrackAccuracyTargetView final : public Component {
 
   void GameStreakColorsChanged(const GameStreakColors& colors);
   void ChangeIntensityGlowSpriteTint(Color color);
-  void ShowPapers(const Papers& newPapers);  // colours the slots, unless the skin does
+  // Colours the slots, and in a chorus also their rims, unless the skin does. `chorus` is the progress of the change.
+  void ShowPapers(const Papers& newPapers, float newChorus);
   bool ShowDeluxeGoldSkin() const;
   bool IsLoadingTrackSkin() const { return loadingTrackSkinCounter > 0; }
   float PerfectZoneBarHeightInSeconds() const { return perfectZoneBarHeightInSeconds; }
@@ -82,6 +83,7 @@ class TrackAccuracyTargetView final : public Component {
   bool HasTextColor() const;
   Color GetPerfectTargetZoneSpriteTint() const;
   Color GetIndentationAreaSpriteTint() const;
+  void TintTargetZone(Color ofStreak);
 
   Inject<SessionTrackSkinAssetLoader> skinAssetLoader{optional};
   Inject<config::GameConfig> gameConfig;
@@ -102,6 +104,8 @@ class TrackAccuracyTargetView final : public Component {
   PopulationData populationData;
   std::optional<Original> original;  // the values from the template
   std::optional<Papers> papers;      // those that the stage shows; empty: the song's own
+  float chorus = 0;
+  Color streakColor;  // of the rims of the slots
   int loadingTrackSkinCounter = 0;
   float perfectZoneBarHeightInSeconds = 0;
 
