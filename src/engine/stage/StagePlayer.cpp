@@ -10,6 +10,7 @@ StagePlayer::StagePlayer(const AddStage& wanted) { wanted.build(*stage); }
 StagePlayer::StagePlayer(const ComponentType& unfinished) { stage->ShowUnfinished(unfinished); }
 
 void StagePlayer::Close() {
+  closed = true;
   if (stage->services->HasInitialized()) stage->services->Destroy();
   std::vector<Scene*> scenes = SceneManager::Scenes();
   for (Scene* scene : scenes) Destroy(scene);
@@ -26,7 +27,7 @@ static std::string Failure(const std::string& step, const std::function<void()>&
 }
 
 Task<> StagePlayer::PressNext() {
-  if (pressing || next == StepCount()) co_return;
+  if (pressing || closed || next == StepCount()) co_return;
   pressing = true;
   const int index = next;
   const Stage::Press step = stage->steps[index];
@@ -35,6 +36,7 @@ Task<> StagePlayer::PressNext() {
   double start = FrameClock::Current().Time(), passed = 0;
   do {
     co_await NextFrame();
+    if (closed) co_return;  // the objects that the step refers to are gone
     passed = FrameClock::Current().Time() - start;
     if (step.meanwhile)
       step.meanwhile(step.seconds > 0 ? std::min(static_cast<float>(passed) / step.seconds, 1.0f) : 1);
@@ -47,7 +49,7 @@ Task<> StagePlayer::PressNext() {
 }
 
 Task<> StagePlayer::PressAll() {
-  while (next < StepCount()) co_await PressNext();
+  while (!closed && next < StepCount()) co_await PressNext();
 }
 
 }  // namespace engine

@@ -8,7 +8,8 @@ class StagePlayer final : public Object {
  public:
   explicit StagePlayer(const AddStage& wanted);           // opens the stage; throws if the stage cannot be built
   explicit StagePlayer(const ComponentType& unfinished);  // shows a class that has no stage yet
-  void Close();                                           // all objects of the stage are gone at the end of the frame
+  // Ends the running step. All objects of the stage are gone at the end of the frame.
+  void Close();
 
   int StepCount() const { return static_cast<int>(stage->steps.size()); }
   const std::string& StepName(int index) const { return stage->steps.at(index).name; }
@@ -22,7 +23,7 @@ class StagePlayer final : public Object {
  private:
   Ref<Stage> stage = New<Stage>();
   int next = 0;
-  bool pressing = false;
+  bool pressing = false, closed = false;
   std::vector<std::string> failures;
 };
 

@@ -1,8 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
+#include "engine/app/Keyboard.h"
 #include "engine/scene/SceneManager.h"
-#include "engine/stage/StagePlayer.h"
+#include "engine/stage/StageShow.h"
 
 namespace engine {
 
@@ -40,6 +41,19 @@ static std::vector<std::string> Play(const AddStage& stage) {
 TEST(StagePlayer, SaysWhatHasFailedAndGoesOn) {
   EXPECT_EQ(Play(candle), std::vector<std::string>());
   EXPECT_EQ(Play(dropped), (std::vector<std::string>{"'drop it' threw: ouch", "'goes out' does not hold"}));
+}
+
+TEST(StageShow, StartsAStageAgainWhileItsStepsRun) {
+  const auto show = New<StageShow>("candle");
+  for (Key key : {Key::Enter, Key::F5, Key::F5}) {
+    Keyboard::Tell(key, /*down=*/true);
+    FrameLoop::Tick(0.02f);
+    Keyboard::Tell(key, /*down=*/false);
+    for (int frame = 0; frame < 5; ++frame) FrameLoop::Tick(0.02f);
+    const std::vector<Candle*> candles = FindComponents<Candle>();
+    ASSERT_EQ(candles.size(), 1u);
+    EXPECT_LT(candles[0]->burnt, 0.15f);
+  }
 }
 
 }  // namespace engine

@@ -32,7 +32,6 @@ StageShow::StageShow(std::string_view name) : stages(Entries(name)) {
 }
 
 void StageShow::Open(int index) {
-  if (player) player->Close();
   int count = static_cast<int>(stages.size());
   current = (index + count) % count;
   std::printf("\n%s\n", stages[current].name.c_str());
@@ -40,17 +39,26 @@ void StageShow::Open(int index) {
   for (int i = 0; i < player->StepCount(); ++i) std::printf("  %d  %s\n", i + 1, player->StepName(i).c_str());
 }
 
+// The scene of the old stage exists until the end of the frame, and would take the new stage's objects with it.
+Task<> StageShow::ChangeTo(int index) {
+  while (player) {
+    std::exchange(player, nullptr)->Close();
+    co_await NextFrame();
+  }
+  Open(index);
+}
+
 void StageShow::OnFrame() {
   if (Keyboard::WentDown(Key::Space)) StartAsync(Press(/*all=*/false));
   if (Keyboard::WentDown(Key::Enter)) StartAsync(Press(/*all=*/true));
-  if (Keyboard::WentDown(Key::Left)) Open(current - 1);
-  else if (Keyboard::WentDown(Key::Right)) Open(current + 1);
-  else if (Keyboard::WentDown(Key::F5)) Open(current);
+  if (Keyboard::WentDown(Key::Left)) StartAsync(ChangeTo(current - 1));
+  else if (Keyboard::WentDown(Key::Right)) StartAsync(ChangeTo(current + 1));
+  else if (Keyboard::WentDown(Key::F5)) StartAsync(ChangeTo(current));
 }
 
 Task<> StageShow::Press(bool all) {
   Ref<StagePlayer> mine = player;
-  while (!mine->Busy() && mine->Next() < mine->StepCount()) {
+  while (mine && !mine->Busy() && mine->Next() < mine->StepCount()) {
     std::printf("> %s\n", mine->StepName(mine->Next()).c_str());
     std::size_t failures = mine->Failures().size();
     co_await mine->PressNext();

@@ -23,11 +23,12 @@ class StageShow final : public Object {
   // All stages, with the named one first; only that one if the name is a class.
   static std::vector<Entry> Entries(std::string_view name);
   void Open(int index);
+  Task<> ChangeTo(int index);
   void OnFrame();
   Task<> Press(bool all);
   std::vector<Entry> stages;
   int current = 0;
-  Ref<StagePlayer> player;
+  Ref<StagePlayer> player;  // null while the stage changes, or when it cannot be built
 };
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// Runs all steps of all stages, without a window. The build adds this file to the test program of each folder with
-// stages.
+// Runs all steps of all stages without a window, and opens each stage a second time. The build adds this file to the
+// test program of each folder with stages.
 #include <gtest/gtest.h>
 
 #include "core/objects/Unhandled.h"
@@ -20,6 +20,8 @@ TEST_P(Stages, Play) {
   for (int frames = 0; !pressed.Done() && frames < 60 * 600; ++frames) FrameLoop::Tick(1 / 60.0f);
   EXPECT_TRUE(pressed.Done()) << "the steps take longer than ten minutes of the game's time";
   player->Close();
+  FrameLoop::Tick(1 / 60.0f);
+  New<StagePlayer>(*GetParam())->Close();  // a person can start it again
   FrameLoop::Tick(1 / 60.0f);
   for (auto& failure : player->Failures()) ADD_FAILURE() << failure;
   for (auto& error : *unhandled) ADD_FAILURE() << error;

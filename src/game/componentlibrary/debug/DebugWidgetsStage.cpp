@@ -70,7 +70,9 @@ static const AddStage debugWidgets("debug widgets for templates", [](Stage& stag
 
   auto* screen = PartOf<FlyingCurrenciesTestScreen>(page, "FlyingCurrenciesTestScreen");
   config::FlyingCurrencyDefinition* coins = purse->currencies->SoftCurrencyDefinition()->flyingCurrenciesMediumPile();
-  services.Resolve<VantorPooling>()->PrePool<FlyingCurrencyElement>(coins->ElementPrefab(), 5);
+  stage.Step("coins are loaded", [=, &services] {
+    services.Resolve<VantorPooling>()->PrePool<FlyingCurrencyElement>(coins->ElementPrefab(), 5);
+  });
   stage.Wait(0.2f);
   const auto fly = [=, &services] {
     auto* flock =

@@ -8,6 +8,7 @@
 #include "game/config/Config.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/testing/NewDatabase.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 
@@ -26,7 +27,7 @@ struct LoadingServices final : DiInstaller {
 static void ProvideTips() {
   Config& configs = Config::Handles();
   configs.LangConfigHandle->Set(Lang::Config());
-  const auto game = New<config::GameConfig>(configs.Root);
+  const auto game = NewDatabase<config::GameConfig>(configs.Root);
   game->LoadingTips = New<config::LoadingTips>(configs.Root);
   game->LoadingTips->TipsLoc_id = {"tip-warm-cool", "tip-streak", "tip-holds", "tip-early-late", "tip-pause"};
   configs.GameConfigHandle->Set(*game);

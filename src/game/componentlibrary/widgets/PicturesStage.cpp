@@ -16,6 +16,7 @@
 #include "game/componentlibrary/widgets/TextureRendererLoader.h"
 #include "game/config/AssetsConfigHandle.h"
 #include "game/config/DeviceSettings.h"
+#include "game/ui/testing/NewDatabase.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/imagestreaming.h"
@@ -54,7 +55,7 @@ struct Catalogue {
 void BindPictures(DiContainer& services, Catalogue& catalogue) {
   auto* loader = SceneObject::Create("assets")->AddComponent<DrovikAssetLoader>();
   loader->InitialiseWithoutDownload({catalogue.handle, "1.0", ""});
-  auto game = New<config::GameConfig>(catalogue.root);
+  auto game = NewDatabase<config::GameConfig>(catalogue.root);
   game->AssetStreaming = New<config::AssetStreamingTemplate>(catalogue.root);
   services.Bind<config::GameConfig>().FromInstance(game);
   services.Bind<DrovikAssetLoader>().FromInstance(loader);

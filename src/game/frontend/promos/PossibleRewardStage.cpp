@@ -9,7 +9,7 @@ namespace lumaro {
 static const AddStage possibleReward("possible reward", [](Stage& stage) {
   const auto gameConfig = DrovikJson::Deserialize<config::GameConfig>(
       R"({"Currencies": [{"id": 1}], "CommonCurrencies": {"HardCurrency_id": 1}})");
-  gameConfig->Root().Register(*gameConfig);
+  gameConfig->Root().Register(*gameConfig, /*replaceExisting=*/true);
   stage.Services().Bind<config::GameConfig>().FromInstance(gameConfig);
   RegisterComponents<PossibleRewardElement, CurrencyElement>();
   SceneObject& page = ShowWidgets(stage, R"({"name": "Reward", "use": "Managed/promos/PossibleReward"})");

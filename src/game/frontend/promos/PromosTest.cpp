@@ -162,7 +162,7 @@ TEST_F(PromosTest, ThePassIsPresentedOnlyAfterItsConfirmationAndIsNotOfferedAgai
   EXPECT_FALSE(Shown<SeasonDialog>());
   Tap("Buttons/A", 4);
   EXPECT_TRUE(Shown<SeasonDialog>());
-  ASSERT_TRUE(Until([this] { return CanTap("Buttons/Continue"); })) << "the thanks for the pass";
+  ASSERT_TRUE(Until([] { return CanTap("Buttons/Continue"); })) << "the thanks for the pass";
   Tap("Buttons/Continue", 2);
   PressBack();
   ComeHome();

@@ -1,13 +1,14 @@
 #include "engine/stage/Stage.h"
 #include "game/rhythmgame/surroundings/SongLook.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
+#include "game/ui/testing/NewDatabase.h"
 #include "model/config/game.h"
 
 namespace lumaro {
 
 static const AddStage song("song look", [](Stage& stage) {
-  static DrovikRoot root;
-  stage.Services().Bind<config::GameConfig>().FromInstance(New<config::GameConfig>(root));
+  static Static<DrovikRoot> root;
+  stage.Services().Bind<config::GameConfig>().FromInstance(NewDatabase<config::GameConfig>(*root));
   stage.Services().Bind<TrackGeneratorFactory>();
   stage.Services().Initialize();
   LightBox cover = LightBox::FromSeed(
@@ -33,8 +34,8 @@ static const AddStage song("song look", [](Stage& stage) {
 });
 
 static const AddStage kinds("notes", [](Stage& stage) {
-  static DrovikRoot root;
-  stage.Services().Bind<config::GameConfig>().FromInstance(New<config::GameConfig>(root));
+  static Static<DrovikRoot> root;
+  stage.Services().Bind<config::GameConfig>().FromInstance(NewDatabase<config::GameConfig>(*root));
   stage.Services().Bind<TrackGeneratorFactory>();
   stage.Services().Initialize();
   auto look = std::make_shared<SongLook>(stage.Camera(), stage.Services(), LightBox::FromSeed(5, PapersNamed("dusk")));

@@ -3,6 +3,7 @@
 #include "game/ui/UiFeature.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/testing/NewDatabase.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
@@ -42,7 +43,7 @@ static const AddStage rank("rank badge", [](Stage& stage) {
   static Static<DrovikRoot> root;
   UseTexts({});
   UiFeature::RegisterTypes();
-  stage.Services().Bind<config::GameConfig>().FromInstance(New<config::GameConfig>(*root));
+  stage.Services().Bind<config::GameConfig>().FromInstance(NewDatabase<config::GameConfig>(*root));
   stage.Services().Bind<GradingClientSystem>();
   SceneObject* page = &ShowWidgets(stage, R"({"name": "Badge", "use": "Managed/RankBadge"})");
   auto badge = New<config::BadgeTemplate>(*root);

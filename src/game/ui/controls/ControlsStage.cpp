@@ -5,6 +5,7 @@
 #include "game/ui/controls/BasicHoldButton.h"
 #include "game/ui/controls/OverlayWidget.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/testing/NewDatabase.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -17,7 +18,7 @@ static const AddStage controls("small controls", [](Stage& stage) {
   told->clear();
   UiFeature::RegisterTypes();
   ComponentLibraryFeature::RegisterTypes();
-  auto game = New<config::GameConfig>(*root);
+  auto game = NewDatabase<config::GameConfig>(*root);
   auto why = New<config::PopupText>(*root);
   why->id = 7;
   game->PopupText.Add(why);
