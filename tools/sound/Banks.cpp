@@ -14,11 +14,9 @@ namespace {
 constexpr int kEffectsTonic = 2;         // the game's own sounds are in D
 constexpr double kLastSoundSeconds = 2;  // the last chord sounds so long after the last bar
 
-using Words = std::map<std::string, std::string>;
-
 // Reads settings such as "bus=sfx gain=-7".
-Words ReadSettings(std::istream& words) {
-  Words settings;
+std::map<std::string, std::string> ReadSettings(std::istream& words) {
+  std::map<std::string, std::string> settings;
   for (std::string word; words >> word;) {
     const auto equals = word.find('=');
     if (equals == std::string::npos) throw std::runtime_error("expected name=value, found '" + word + "'");
@@ -85,111 +83,153 @@ Banks::Bank& Banks::Current() {
 
 void Banks::ReadLine(const std::string& line) {
   std::istringstream words(line);
-  std::string kind, name;
+  std::string kind;
   if (!(words >> kind)) return;
-  if (kind == "bank") {
-    words >> current;
-    if (current == "music") Current().description["music"] = {{"switch", NumberOf(kSongSwitch)}, {"none", 0}};
-  } else if (kind == "bus") {
-    words >> name;
-    Words settings = ReadSettings(words);
-    Current().description["buses"].push_back(
-        {{"name", name},
-         {"parent", settings["in"]},
-         {"gainDb", settings.contains("gain") ? std::stod(settings["gain"]) : 0}});
-  } else if (kind == "param" || kind == "inner") {
-    words >> name;
-    Words settings = ReadSettings(words);
-    Json param = {
-        {"id", NumberOf(name)}, {"default", settings.contains("default") ? std::stod(settings["default"]) : 0}};
-    if (settings.contains("drive")) param["drive"] = settings["drive"];
-    Current().description["params"].push_back(param);
-    if (kind == "param") audio[name] = {{"rtpcId", NumberOf(name)}};
-  } else if (kind == "meter") {
-    words >> name;
-    Words settings = ReadSettings(words);
-    const std::string param = "EQ " + name;
-    Current().description["meters"].push_back(
-        {{"param", NumberOf(param)},
-         {"bus", settings["bus"]},
-         {"hz", {std::stod(settings["from"]), std::stod(settings["to"])}},
-         {"releaseMs", 150}});
-    bands.push_back(
-        {{"id", param}, {"order", bands.size()}, {"rtpc", {{"rtpcId", NumberOf(param)}}}, {"amountOfEQ", 1}});
-  } else if (kind == "trigger" || kind == "event") {
-    std::vector<std::string> names;
-    while (words >> name && name != ":") names.push_back(name);
-    std::string does, what;
-    if (!(words >> does)) throw std::runtime_error("after a colon stands what the event does");
-    Json action = {{"a", does}};
-    if (does == "play" || does == "part" || does == "stop") words >> what;
-    if (does == "part") action["to"] = what;
-    Words settings = ReadSettings(words);
-    for (const char* condition : {"unless", "after"})
-      if (settings.contains(condition)) action[condition] = settings[condition];
-    if (settings.contains("reason")) action["reason"] = std::stoi(settings["reason"]);
-    if (does == "stop") action["sound"] = NumberOf(what);
-    if (does == "play") {
-      const bool loop = settings["loop"] == "yes";
-      // Each line has its own gain and pitch. Only a loop can be stopped, by its name.
-      const std::uint32_t id = NumberOf(loop ? what : what + " for " + names.at(0));
-      action["sound"] = id;
-      Json media = Json::array();
-      std::istringstream takes(what);
-      for (std::string take; std::getline(takes, take, ',');) {
-        Current().effects.push_back(take);
-        media.push_back(take + ".wav");
-      }
-      Json sound = {{"id", id}, {"media", media}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
-      if (loop) sound["loop"] = true;
-      if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
-      if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
-      Current().description["sounds"].push_back(sound);
-    }
-    for (const std::string& each : names) {
-      Json& events = Current().description["events"];
-      const auto known =
-          std::find_if(events.begin(), events.end(), [&](const Json& event) { return event["name"] == each; });
-      if (known != events.end()) {
-        (*known)["do"].push_back(action);
-        continue;
-      }
-      for (const Json& event : audioEvents)
-        if (event["id"] == each) throw std::runtime_error(each + " already has a line in another bank");
-      events.push_back({{"id", NumberOf(each)}, {"name", each}, {"do", {action}}});
-      audioEvents.push_back({{"id", each}, {"soundEvent", {{"eventId", NumberOf(each)}}}});
-      if (kind == "event") continue;
-      audioTriggers.push_back({{"id", each}, {"audioEvent", each}});
-      audio[each] = each;
-    }
-  } else if (kind == "silent") {
-    while (words >> name) silent.insert(name);
-  } else if (kind == "set") {
-    double value = 0;
-    words >> name >> value;
-    audio[name] = value;
-  } else if (kind == "curve") {  // straight lines between the given points
-    std::vector<std::pair<double, double>> points;
-    words >> name;
-    for (std::string point; words >> point;)
-      points.emplace_back(std::stod(point), std::stod(point.substr(point.find(':') + 1)));
-    Json keys = Json::array();
-    const auto slope = [&](std::size_t from) {
-      return from + 1 < points.size()
-                 ? (points[from + 1].second - points[from].second) / (points[from + 1].first - points[from].first)
-                 : 0.0;
-    };
-    for (std::size_t i = 0; i < points.size(); ++i)
-      keys.push_back(
-          {{"time", points[i].first},
-           {"value", points[i].second},
-           {"inTangent", i ? slope(i - 1) : 0.0},
-           {"outTangent", slope(i)}});
-    audio[name] = {{"keyFrames", keys}};
-  } else {
-    throw std::runtime_error("'" + kind + "' is nothing that a bank holds");
-  }
+  if (kind == "bank") BeginBank(words);
+  else if (kind == "bus") ReadBus(words);
+  else if (kind == "param") ReadParameter(words, /*isUsedByGame=*/true);
+  else if (kind == "inner") ReadParameter(words, /*isUsedByGame=*/false);
+  else if (kind == "meter") ReadMeter(words);
+  else if (kind == "trigger") ReadEvents(words, /*areTriggers=*/true);
+  else if (kind == "event") ReadEvents(words, /*areTriggers=*/false);
+  else if (kind == "silent") ReadSilent(words);
+  else if (kind == "set") ReadNumber(words);
+  else if (kind == "curve") ReadCurve(words);
+  else throw std::runtime_error("'" + kind + "' is nothing that a bank holds");
 }
+
+void Banks::BeginBank(std::istream& words) {
+  words >> current;
+  if (current == "music") Current().description["music"] = {{"switch", NumberOf(kSongSwitch)}, {"none", 0}};
+}
+
+void Banks::ReadBus(std::istream& words) {
+  std::string name;
+  words >> name;
+  Settings settings = ReadSettings(words);
+  Current().description["buses"].push_back(
+      {{"name", name},
+       {"parent", settings["in"]},
+       {"gainDb", settings.contains("gain") ? std::stod(settings["gain"]) : 0}});
+}
+
+void Banks::ReadParameter(std::istream& words, bool isUsedByGame) {
+  std::string name;
+  words >> name;
+  Settings settings = ReadSettings(words);
+  Json param = {{"id", NumberOf(name)}, {"default", settings.contains("default") ? std::stod(settings["default"]) : 0}};
+  if (settings.contains("drive")) param["drive"] = settings["drive"];
+  Current().description["params"].push_back(param);
+  if (isUsedByGame) audio[name] = {{"rtpcId", NumberOf(name)}};
+}
+
+void Banks::ReadMeter(std::istream& words) {
+  std::string name;
+  words >> name;
+  Settings settings = ReadSettings(words);
+  const std::string param = "EQ " + name;
+  Current().description["meters"].push_back(
+      {{"param", NumberOf(param)},
+       {"bus", settings["bus"]},
+       {"hz", {std::stod(settings["from"]), std::stod(settings["to"])}},
+       {"releaseMs", 150}});
+  bands.push_back({{"id", param}, {"order", bands.size()}, {"rtpc", {{"rtpcId", NumberOf(param)}}}, {"amountOfEQ", 1}});
+}
+
+void Banks::ReadSilent(std::istream& words) {
+  for (std::string name; words >> name;) silent.insert(name);
+}
+
+void Banks::ReadNumber(std::istream& words) {
+  std::string name;
+  double value = 0;
+  words >> name >> value;
+  audio[name] = value;
+}
+
+// Reads points such as "0:1 2.5:0". The curve connects them by straight lines.
+void Banks::ReadCurve(std::istream& words) {
+  std::string name;
+  words >> name;
+  std::vector<std::pair<double, double>> points;
+  for (std::string point; words >> point;)
+    points.emplace_back(std::stod(point), std::stod(point.substr(point.find(':') + 1)));
+  const auto slope = [&](std::size_t from) {
+    return from + 1 < points.size()
+               ? (points[from + 1].second - points[from].second) / (points[from + 1].first - points[from].first)
+               : 0.0;
+  };
+  Json keys = Json::array();
+  for (std::size_t i = 0; i < points.size(); ++i)
+    keys.push_back(
+        {{"time", points[i].first},
+         {"value", points[i].second},
+         {"inTangent", i ? slope(i - 1) : 0.0},
+         {"outTangent", slope(i)}});
+  audio[name] = {{"keyFrames", keys}};
+}
+
+// ---- Events
+
+void Banks::ReadEvents(std::istream& words, bool areTriggers) {
+  std::vector<std::string> names;
+  for (std::string name; words >> name && name != ":";) names.push_back(name);
+  if (names.empty()) throw std::runtime_error("before the colon stands no event");
+  const Json action = ReadAction(words, names[0]);
+  for (const std::string& name : names) AddAction(name, action, areTriggers);
+}
+
+Json Banks::ReadAction(std::istream& words, const std::string& event) {
+  std::string does, what;
+  if (!(words >> does)) throw std::runtime_error("after a colon stands what the event does");
+  if (does == "play" || does == "part" || does == "stop") words >> what;
+  Settings settings = ReadSettings(words);
+  Json action = {{"a", does}};
+  if (does == "part") action["to"] = what;
+  for (const char* condition : {"unless", "after"})
+    if (settings.contains(condition)) action[condition] = settings[condition];
+  if (settings.contains("reason")) action["reason"] = std::stoi(settings["reason"]);
+  if (does == "stop") action["sound"] = NumberOf(what);
+  if (does == "play") action["sound"] = AddSound(what, settings, event);
+  return action;
+}
+
+std::uint32_t Banks::AddSound(const std::string& takes, Settings& settings, const std::string& event) {
+  const bool loops = settings["loop"] == "yes";
+  // Each line has its own gain and pitch. Only a loop can be stopped, by its name.
+  const std::uint32_t id = NumberOf(loops ? takes : takes + " for " + event);
+  Json media = Json::array();
+  std::istringstream names(takes);
+  for (std::string take; std::getline(names, take, ',');) {
+    Current().effects.push_back(take);
+    media.push_back(take + ".wav");
+  }
+  Json sound = {{"id", id}, {"media", media}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
+  if (loops) sound["loop"] = true;
+  if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
+  if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
+  Current().description["sounds"].push_back(sound);
+  return id;
+}
+
+void Banks::AddAction(const std::string& event, const Json& action, bool isTrigger) {
+  Json& events = Current().description["events"];
+  const auto known =
+      std::find_if(events.begin(), events.end(), [&](const Json& each) { return each["name"] == event; });
+  if (known != events.end()) {
+    (*known)["do"].push_back(action);
+    return;
+  }
+  for (const Json& elsewhere : audioEvents)
+    if (elsewhere["id"] == event) throw std::runtime_error(event + " already has a line in another bank");
+  events.push_back({{"id", NumberOf(event)}, {"name", event}, {"do", {action}}});
+  audioEvents.push_back({{"id", event}, {"soundEvent", {{"eventId", NumberOf(event)}}}});
+  if (!isTrigger) return;
+  audioTriggers.push_back({{"id", event}, {"audioEvent", event}});
+  audio[event] = event;
+}
+
+// ---- Results
 
 std::map<std::string, std::vector<std::uint8_t>> Banks::Files(
     const std::map<std::string, std::vector<std::uint8_t>>& effects) const {

@@ -30,7 +30,24 @@ class Banks {
   const std::set<std::string>& Silent() const { return silent; }  // the triggers that have no sound on purpose
 
  private:
+  using Settings = std::map<std::string, std::string>;
+
+  // Each function reads one kind of line, after its first word. The head of content/sounds/events.txt describes them.
   void ReadLine(const std::string& line);
+  void BeginBank(std::istream& words);
+  void ReadBus(std::istream& words);
+  void ReadParameter(std::istream& words, bool isUsedByGame);
+  void ReadMeter(std::istream& words);
+  void ReadSilent(std::istream& words);
+  void ReadNumber(std::istream& words);
+  void ReadCurve(std::istream& words);
+  void ReadEvents(std::istream& words, bool areTriggers);
+  // `event` is the first event of the line.
+  Json ReadAction(std::istream& words, const std::string& event);
+  // Returns the number of the sound. `takes` are its recordings, separated by commas. One of them is played each time.
+  std::uint32_t AddSound(const std::string& takes, Settings& settings, const std::string& event);
+  void AddAction(const std::string& event, const Json& action, bool isTrigger);
+
   struct Bank {
     Json description = Json::object();
     std::vector<std::string> effects;
