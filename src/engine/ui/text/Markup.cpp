@@ -60,6 +60,81 @@ Tag ReadTag(std::u16string_view source) {
   return tag;
 }
 
+// Adds the effects of tags to a Markup.
+class TagReader {
+ public:
+  explicit TagReader(Markup& into) : markup(into) {}
+
+  void Add(const Tag& tag) {
+    if (tag.closes) Close(tag);
+    else if (tag.name == "br") markup.text += u'\n';
+    else if (tag.name == "sprite") AddPicture(tag);
+    else if (opened.size() < kDeepestTags) Open(tag);
+  }
+
+ private:
+  struct Opened {
+    std::string name;
+    TextStyle before;
+  };
+
+  void Open(const Tag& tag) {
+    opened.push_back({tag.name, now});
+    Use(StyleIn(tag));
+  }
+
+  // Also closes the tags that were opened inside it.
+  void Close(const Tag& tag) {
+    const auto last =
+        std::find_if(opened.rbegin(), opened.rend(), [&](const Opened& each) { return each.name == tag.name; });
+    if (last == opened.rend()) return;
+    Use(last->before);
+    opened.erase(std::prev(last.base()), opened.end());
+  }
+
+  void AddPicture(const Tag& tag) {
+    int index = -1;
+    std::from_chars(tag.value.data(), tag.value.data() + tag.value.size(), index);
+    if (index < 0) return;
+    const TextStyle around = now;
+    TextStyle picture = now;
+    picture.picture = index;
+    Use(picture);
+    markup.text += Markup::kPicture;
+    Use(around);
+  }
+
+  // Returns the style of the text inside the tag.
+  TextStyle StyleIn(const Tag& tag) {
+    TextStyle style = now;
+    if (tag.name == "b") {
+      style.bold = true;
+    } else if (tag.name == "color") {
+      if (const std::optional<Color> color = ReadColor(tag.value)) style.color = color;
+    } else if (tag.name == "link") {
+      style.link = static_cast<int>(markup.links.size());
+      markup.links.push_back(tag.value);
+    } else if (tag.name == "style") {
+      const auto named = namedStyles->find(tag.value);
+      if (named == namedStyles->end()) return style;
+      if (named->second.color) style.color = named->second.color;
+      style.bold = style.bold || named->second.bold;
+    }
+    return style;
+  }
+
+  void Use(const TextStyle& style) {
+    now = style;
+    const int here = static_cast<int>(markup.text.size());
+    if (markup.spans.back().start == here) markup.spans.back().style = now;
+    else if (!(markup.spans.back().style == now)) markup.spans.push_back({here, now});
+  }
+
+  Markup& markup;
+  std::vector<Opened> opened;
+  TextStyle now;
+};
+
 }  // namespace
 
 void Markup::DefineStyle(std::string name, TextStyle style) { (*namedStyles)[std::move(name)] = style; }
@@ -78,60 +153,12 @@ void Markup::Read(std::u16string_view source, bool plain) {
     text = source;
     return;
   }
-  struct Open {
-    std::string name;
-    TextStyle before;
-  };
-  std::vector<Open> open;
-  TextStyle now;
-  auto change = [&](const TextStyle& to) {
-    now = to;
-    const int here = static_cast<int>(text.size());
-    if (spans.back().start == here) spans.back().style = now;
-    else if (!(spans.back().style == now)) spans.push_back({here, now});
-  };
+  TagReader tags(*this);
   while (!source.empty()) {
     const Tag tag = source[0] == u'<' ? ReadTag(source) : Tag();
-    if (tag.length == 0) {
-      text += source[0];
-      source.remove_prefix(1);
-      continue;
-    }
-    source.remove_prefix(tag.length);
-    if (tag.closes) {
-      auto opened = std::find_if(open.rbegin(), open.rend(), [&](const Open& each) { return each.name == tag.name; });
-      if (opened == open.rend()) continue;
-      change(opened->before);
-      open.erase(std::prev(opened.base()), open.end());
-    } else if (tag.name == "br") {
-      text += u'\n';
-    } else if (tag.name == "sprite") {
-      TextStyle picture = now;
-      int index = -1;
-      std::from_chars(tag.value.data(), tag.value.data() + tag.value.size(), index);
-      if (index < 0) continue;
-      const TextStyle around = now;
-      picture.picture = index;
-      change(picture);
-      text += kPicture;
-      change(around);
-    } else if (open.size() < kDeepestTags) {
-      TextStyle next = now;
-      if (tag.name == "b") next.bold = true;
-      if (tag.name == "color")
-        if (auto color = ReadColor(tag.value)) next.color = color;
-      if (tag.name == "link") {
-        next.link = static_cast<int>(links.size());
-        links.push_back(tag.value);
-      }
-      if (tag.name == "style")
-        if (auto style = namedStyles->find(tag.value); style != namedStyles->end()) {
-          if (style->second.color) next.color = style->second.color;
-          next.bold = next.bold || style->second.bold;
-        }
-      open.push_back({tag.name, now});
-      change(next);
-    }
+    if (tag.length == 0) text += source[0];
+    else tags.Add(tag);
+    source.remove_prefix(std::max<std::size_t>(tag.length, 1));
   }
 }
 
