@@ -231,6 +231,17 @@ TEST_F(Server, OnlyTheLatestLoginOfAPlayerIsServed) {
   EXPECT_NE(stranger.vorla, "made up");
 }
 
+TEST_F(Server, ARenewedTicketOutlivesARestart) {
+  const Device anna = NewDevice();
+  const auto hours = [](double count) { return TimeSpan::FromHours(count); };
+  SystemClock::SetNow(SystemClock::Read() + hours(23));
+  const auto renewal = Made<BaseReq>([](auto& request) { request.type = ReqRepType::RefreshTicket; });
+  EXPECT_EQ(FromBytes<BaseResp>(Send(anna, "userservice", *renewal).payload)->status, ReqRepStatus::OK);
+  SystemClock::SetNow(SystemClock::Read() + hours(2));
+  Restart();
+  EXPECT_EQ(Send(anna, "cmsservice", *New<net::BatchRequest>()).header->status, GatewayStatus::GW_OK);
+}
+
 TEST_F(Server, ASignInLeadsToItsAccountOnceThePlayerHasChosen) {
   auto google = [](ReqAllInOneLogin& login) {
     login.signInWithGoogleId = "g1";

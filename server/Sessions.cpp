@@ -41,7 +41,6 @@ std::string Sessions::Open(const std::string& clide, const std::string& device) 
     if (earlier.clide == clide) earlier = {.clide = clide, .expiry = earlier.expiry, .replaced = true};
   const std::string ticket = RandomText(16);
   Extend(byTicket[Fingerprint(ticket)] = {clide, device});
-  Save();
   return ticket;
 }
 
@@ -55,6 +54,9 @@ Session* Sessions::Find(const std::string& ticket) {
   return found != byTicket.end() && found->second.expiry > SystemClock::Read() ? &found->second : nullptr;
 }
 
-void Sessions::Extend(Session& session) const { session.expiry = SystemClock::Read() + lifetime; }
+void Sessions::Extend(Session& session) {
+  session.expiry = SystemClock::Read() + lifetime;
+  Save();
+}
 
 }  // namespace lumaro::server

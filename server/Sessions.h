@@ -32,7 +32,7 @@ class Sessions {
   std::string Open(const std::string& clide, const std::string& device = {});  // returns its ticket
   void EndAllOf(const std::string& clide);
   Session* Find(const std::string& ticket);  // null if it has expired
-  void Extend(Session& session) const;
+  void Extend(Session& session);             // its ticket is valid for another lifetime from now on
   std::map<std::string, Session>& All() { return byTicket; }
 
  private:
