@@ -62,7 +62,7 @@ void Accounts::DeleteDueAccounts() {
 // ---- Logging in
 
 // Returns nullopt if a sign-in has no verification.
-std::optional<std::vector<Accounts::Credential>> Accounts::CredentialsOf(const ReqAllInOneLogin& request) const {
+std::optional<Accounts::Credentials> Accounts::CredentialsOf(const ReqAllInOneLogin& request) const {
   const struct {
     LoginBy kind;
     const std::string &id, &verification;
@@ -74,7 +74,7 @@ std::optional<std::vector<Accounts::Credential>> Accounts::CredentialsOf(const R
       {LoginBy::SIGN_IN_WITH_APPLE, request.signInWithAppleId, request.signInWithAppleVerification},
       {LoginBy::SIGN_IN_WITH_GOOGLE, request.signInWithGoogleId, request.signInWithGoogleToken},
       {LoginBy::NETFLIX_GAMES, request.signInWithNetflixPlayerId, request.signInWithNetflixPlayerAuthCode}};
-  std::vector<Credential> credentials;
+  Credentials credentials;
   for (const auto& [kind, id, verification] : offered) {
     if (id.empty()) continue;
     if (verification.empty()) return {};
@@ -91,60 +91,74 @@ static bool HasOtherOfKind(const Player& player, LoginBy kind, const std::string
          });
 }
 
+// Returns the account of the first credential that has one. A player who moves all sign-ins to one account has chosen
+// it by the kind of its sign-in.
+const Player& Accounts::ChooseAccount(const ReqAllInOneLogin& request, const Credentials& credentials) {
+  const bool migrates = request.migrateLogins == MigrationType::Permanent;
+  const Player* chosen = nullptr;
+  for (const Credential& each : credentials)
+    if (each.owner && (!chosen || (migrates && each.kind == request.loginBy))) chosen = each.owner;
+  return chosen ? *chosen : players.Create();
+}
+
+bool Accounts::IsInConflict(const Credential& credential, const Player& player) {
+  if (credential.owner) return credential.owner != &player;
+  return HasOtherOfKind(player, credential.kind, credential.login);  // an account has at most one sign-in of each kind
+}
+
 Accounts::Status Accounts::LogIn(const ReqAllInOneLogin& request, BaseResp& response) {
   DeleteDueAccounts();
-  const auto credentials = CredentialsOf(request);
+  const std::optional<Credentials> credentials = CredentialsOf(request);
   if (!credentials) return Status::INVALID_TOKEN;
   const bool hasToken = !credentials->empty() && credentials->front().kind == LoginBy::VORLA;
-  if (!Refusals.empty()) {
-    const Status refusal = Refusals.front();
-    Refusals.erase(Refusals.begin());
+  if (!refusals.empty()) {
+    const Status refusal = refusals.front();
+    refusals.erase(refusals.begin());
     if (hasToken) response.clide = credentials->front().owner->clide;
     return refusal;
   }
 
-  const bool migrates = request.migrateLogins == MigrationType::Permanent;
-  const Player* player = nullptr;
-  for (const Credential& each : *credentials)
-    if (each.owner && (!player || (migrates && each.kind == request.loginBy))) player = each.owner;
-  if (!player) player = &players.Create();
-  response.clide = player->clide;
-  const std::string device = hasToken ? credentials->front().login : "";
-  const auto isElsewhere = [&](const Credential& each) {
-    if (each.owner) return each.owner != player;
-    return HasOtherOfKind(*player, each.kind, each.login);  // an account has at most one sign-in of each kind
-  };
+  const Player& player = ChooseAccount(request, *credentials);
+  response.clide = player.clide;
+  const auto detached = hasToken ? player.detached.find(credentials->front().login) : player.detached.end();
   const auto hasMovedAway = [&](const Credential& each) {
-    const auto known = each.owner != player ? player->detached.find(device) : player->detached.end();
-    return known != player->detached.end() && known->second.contains(each.login);
+    return each.owner != &player && detached != player.detached.end() && detached->second.contains(each.login);
   };
   if (std::ranges::any_of(*credentials, hasMovedAway)) return Status::LOOKUP_DETACHED;
 
-  const bool hasConflict = std::ranges::any_of(*credentials, isElsewhere);
   auto& answer = *(response.respAllInOneLogin = New<RespAllInOneLogin>());
-  if (hasConflict && !migrates) {
+  const bool hasConflict =
+      std::ranges::any_of(*credentials, [&](const Credential& each) { return IsInConflict(each, player); });
+  if (hasConflict && request.migrateLogins != MigrationType::Permanent) {
     for (const Credential& each : *credentials) {
-      if (!each.owner && !isElsewhere(each)) continue;
+      if (!each.owner && !IsInConflict(each, player)) continue;
       auto conflict = New<LoginConflict>();
       conflict->type = each.kind;
       conflict->clide = each.owner ? each.owner->clide : "";
       answer.conflicts.Add(conflict);
     }
-  } else {
-    if (player->deletionDueMs != 0 && !request.revokePendingDeletions) return Status::PENDING_ACCOUNT_DELETION;
-    const std::int64_t now = clock->Now().UnixMilliseconds();
-    if (hasConflict && now - player->lastMigrationMs < kTimeBetweenMigrations.WholeMilliseconds())
-      return Status::ACCOUNT_MIGRATION_COOLDOWN;
-    players.Change(player->clide, [&](Player& kept) {
-      kept.deletionDueMs = 0;
-      if (hasConflict) kept.lastMigrationMs = now;
-    });
-    for (const Credential& each : *credentials) Give(each.login, player->clide);
+  } else if (const Status given = GiveAll(*credentials, player, hasConflict, request.revokePendingDeletions);
+             given != Status::OK) {
+    return given;
   }
-  answer.vorla = hasToken ? request.vorla : NewVorla(player->clide);
-  answer.clide = player->clide;
-  answer.authenticationTicket = sessions.Open(player->clide, LoginOf(LoginBy::VORLA, answer.vorla));
+  answer.vorla = hasToken ? request.vorla : NewVorla(player.clide);
+  answer.clide = player.clide;
+  answer.authenticationTicket = sessions.Open(player.clide, LoginOf(LoginBy::VORLA, answer.vorla));
   answer.expiryTime = sessions.Find(answer.authenticationTicket)->expiry.UnixMilliseconds();
+  return Status::OK;
+}
+
+Accounts::Status Accounts::GiveAll(const Credentials& credentials, const Player& player, bool hasConflict,
+                                   bool revokesDeletion) {
+  if (player.deletionDueMs != 0 && !revokesDeletion) return Status::PENDING_ACCOUNT_DELETION;
+  const std::int64_t now = clock->Now().UnixMilliseconds();
+  if (hasConflict && now - player.lastMigrationMs < kTimeBetweenMigrations.WholeMilliseconds())
+    return Status::ACCOUNT_MIGRATION_COOLDOWN;
+  players.Change(player.clide, [&](Player& kept) {
+    kept.deletionDueMs = 0;
+    if (hasConflict) kept.lastMigrationMs = now;
+  });
+  for (const Credential& each : credentials) Give(each.login, player.clide);
   return Status::OK;
 }
 

@@ -23,7 +23,7 @@ class Accounts {
   void LinkCompanyAccount(const std::string& clide, const std::string& name);
   std::string IssueCode(const std::string& name);
 
-  std::vector<Status> Refusals;  // answers for the next logins
+  std::vector<Status> refusals;  // answers for the next logins
 
  private:
   struct Credential {
@@ -31,13 +31,18 @@ class Accounts {
     std::string login;
     const Player* owner = nullptr;
   };
+  using Credentials = std::vector<Credential>;
   struct IssuedCode {
     std::string login;
     DateTime expiry;
   };
   Status Answer(const BaseReq& request, Session* session, BaseResp& response);
   Status LogIn(const rpc::userservice::ReqAllInOneLogin& request, BaseResp& response);
-  std::optional<std::vector<Credential>> CredentialsOf(const rpc::userservice::ReqAllInOneLogin& request) const;
+  std::optional<Credentials> CredentialsOf(const rpc::userservice::ReqAllInOneLogin& request) const;
+  const Player& ChooseAccount(const rpc::userservice::ReqAllInOneLogin& request, const Credentials& credentials);
+  // True if the credential belongs to another account, or would replace another one of this account.
+  static bool IsInConflict(const Credential& credential, const Player& player);
+  Status GiveAll(const Credentials& credentials, const Player& player, bool hasConflict, bool revokesDeletion);
   Status Attach(const rpc::userservice::ReqGetLoginOrAttach& request, const Session& session, BaseResp& response);
   Status Recover(const std::string& code, BaseResp& response);
   void Give(const std::string& login, const std::string& clide);

@@ -38,7 +38,7 @@ Ptr<net::BatchResponse> BatchService::Serve(
       answerSize += response->body->size();
     } catch (const Error& error) {
       const auto* refusal = dynamic_cast<const Refusal*>(&error);
-      response->error = net::MakeRpcError(refusal ? refusal->Code : Refusal::BadRequest, error.what());
+      response->error = net::MakeRpcError(refusal ? refusal->code : Refusal::BadRequest, error.what());
       story += Concat(" refused with ", response->error->code, ": ", error.what());
       failed = true;
     }
@@ -54,8 +54,8 @@ Ptr<net::BatchResponse> BatchService::Serve(
 Bytes BatchService::ServeOne(const rpc::Request& request, Batch& batch) {
   const auto handler = handlers.find(request.rpcType);
   if (handler == handlers.end()) throw Refusal(Refusal::NotFound, Concat("This service has no call ", request.rpcType));
-  if (const auto wish = std::ranges::find(Refusals, calls.NameOf(request.rpcType)); wish != Refusals.end()) {
-    Refusals.erase(wish);
+  if (const auto wish = std::ranges::find(refusals, calls.NameOf(request.rpcType)); wish != refusals.end()) {
+    refusals.erase(wish);
     throw Refusal(Refusal::Broken, "As the developer asked");
   }
   const Ptr<ProtoItem> answer = handler->second(request.body.value_or(Bytes()), batch);

@@ -28,7 +28,7 @@ class BatchService {
   Ptr<net::BatchResponse> Serve(const net::BatchRequest& request, Session& session, Players& players,
                                 std::string& story);
 
-  std::vector<std::string> Refusals;  // names of calls; the next call of each is refused
+  std::vector<std::string> refusals;  // names of calls; the next call of each is refused
 
  protected:
   template <class RpcType, class Service, class Answer, class Request>

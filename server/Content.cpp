@@ -157,15 +157,15 @@ std::string Content::PublishTextsFor(const Player& player) {
 
 std::optional<Bytes> Content::Download(const std::string& name) const {
   const auto entry = published.find(name.substr(0, name.find('.')));
-  if (entry == published.end() || DatabaseDelivery == Delivery::Refuse) return {};
+  if (entry == published.end() || databaseDelivery == Delivery::Refuse) return {};
   if (name.ends_with(".gz")) {
     Bytes whole = entry->second.bytes;
-    if (DatabaseDelivery == Delivery::Damaged) whole.back() ^= 1;
+    if (databaseDelivery == Delivery::Damaged) whole.back() ^= 1;
     return net::NetworkUtils::Compress(whole);
   }
   if (!name.ends_with(".patch")) return {};
   Bytes patch = net::BinaryPatchUtil::Create(entry->second.shipped, entry->second.bytes, "bzip2");
-  if (DatabaseDelivery != Delivery::Whole) patch.resize(patch.size() / 2);
+  if (databaseDelivery != Delivery::Whole) patch.resize(patch.size() / 2);
   return patch;
 }
 

@@ -25,7 +25,7 @@ class Content final : public BatchService {
     Damaged,        // neither patches nor whole databases are right
     Refuse
   };
-  Delivery DatabaseDelivery = Delivery::Whole;
+  Delivery databaseDelivery = Delivery::Whole;
 
  private:
   struct Published {

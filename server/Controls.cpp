@@ -36,6 +36,13 @@ struct Given {
     if (!value) throw Error(Concat("'", Text(name), "' is no ", InfoOf(E()).name));
     return static_cast<E>(*value);
   }
+  // The value of `how`, such as Damaged for bundles.
+  template <class E>
+  E Way(std::string_view toDoWhat) const {
+    const std::optional<E> way = EnumParse<E>(Text("how"));
+    if (!way) throw Error(Concat("'", Text("how"), "' is no way to ", toDoWhat));
+    return *way;
+  }
 };
 
 void AddFault(LocalServer& server, net::GatewayFault fault, const Given& given) {
@@ -46,34 +53,15 @@ void AddFault(LocalServer& server, net::GatewayFault fault, const Given& given) 
 
 void Cut(LocalServer& server, const Given& given) {
   using Kind = net::GatewayFault::Kind;
-  const std::optional<Kind> kind = EnumParse<Kind>(given.Text("how"));
-  if (!kind || *kind == Kind::Refuse || *kind == Kind::Garble)
-    throw Error(Concat("'", given.Text("how"), "' is no way to cut"));
-  AddFault(server, {*kind}, given);
-}
-
-void DeliverBundles(LocalServer& server, const Given& given) {
-  const std::optional<ServedFiles::Delivery> delivery = EnumParse<ServedFiles::Delivery>(given.Text("how"));
-  if (!delivery) throw Error(Concat("'", given.Text("how"), "' is no way to deliver"));
-  server.files.BundleDelivery = *delivery;
-}
-
-void DeliverDatabases(LocalServer& server, const Given& given) {
-  const std::optional<Content::Delivery> delivery = EnumParse<Content::Delivery>(given.Text("how"));
-  if (!delivery) throw Error(Concat("'", given.Text("how"), "' is no way to deliver"));
-  server.content.DatabaseDelivery = *delivery;
-}
-
-void SetMusicMood(LocalServer& server, const Given& given) {
-  const std::optional<MusicCatalogue::Mood> mood = EnumParse<MusicCatalogue::Mood>(given.Text("how"));
-  if (!mood) throw Error(Concat("'", given.Text("how"), "' is no way to answer"));
-  server.music.mood = *mood;
+  const Kind kind = given.Way<Kind>("cut");
+  if (kind == Kind::Refuse || kind == Kind::Garble) throw Error(Concat("'", EnumName(kind), "' is no way to cut"));
+  AddFault(server, {kind}, given);
 }
 
 void Refuse(LocalServer& server, const Given& given) {
   BatchService* service = server.FindService(given.Text("service"));
   if (!service) throw Error(Concat("'", given.Text("service"), "' is no service with batches"));
-  service->Refusals.push_back(given.Text("call"));
+  service->refusals.push_back(given.Text("call"));
 }
 
 void SendMessage(LocalServer& server, const Given& given) {
@@ -148,7 +136,7 @@ const struct {
     {"refuse", "service=NAME call=ExecuteAudit|...   the next such call fails", &Refuse},
     {"login", "status=LOOKUP_DETACHED|...   the answer to the next login",
      [](LocalServer& server, const Given& given) {
-       server.accounts.Refusals.push_back(given.Named<Accounts::Status>("status"));
+       server.accounts.refusals.push_back(given.Named<Accounts::Status>("status"));
      }},
     {"link", "clide=ID gkid=NAME   links the company's account of that name to this player's account",
      [](LocalServer& server, const Given& given) {
@@ -156,22 +144,28 @@ const struct {
      }},
     {"purchase", "result=Blocked|...   the answer to the next purchase that starts",
      [](LocalServer& server, const Given& given) {
-       server.payments.NextStart = given.Named<paying::StartPurchaseResultType>("result");
+       server.payments.nextStart = given.Named<paying::StartPurchaseResultType>("result");
      }},
     {"receipt", "result=Rejected|Dropped   the answer to the next valid receipt",
      [](LocalServer& server, const Given& given) {
-       server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result");
+       server.payments.nextVerdict = given.Named<paying::ConsumePurchaseResultType>("result");
      }},
-    {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are sent from now on", &DeliverBundles},
+    {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are sent from now on",
+     [](LocalServer& server, const Given& given) {
+       server.files.bundleDelivery = given.Way<ServedFiles::Delivery>("deliver");
+     }},
     {"music", "how=Normal|Unauthorised|Broken|Rubbish|LosesAnswers   how the music service answers from now on",
-     &SetMusicMood},
+     [](LocalServer& server, const Given& given) { server.music.mood = given.Way<MusicCatalogue::Mood>("answer"); }},
     {"player", "clide=ID name=NAME [stars=N] [board=NAME score=N] [friend=ID]   changes an account", &ChangePlayer},
     {"compare", "clide=ID hash=N   fails if the profile's JSON has another hash, and returns the JSON",
      &CompareProfile},
-    {"databases", "how=Whole|BrokenPatches|Damaged|Refuse   how databases are sent from now on", &DeliverDatabases},
+    {"databases", "how=Whole|BrokenPatches|Damaged|Refuse   how databases are sent from now on",
+     [](LocalServer& server, const Given& given) {
+       server.content.databaseDelivery = given.Way<Content::Delivery>("deliver");
+     }},
     {"friends", "error=N   the error code of the next list of friends",
      [](LocalServer& server, const Given& given) {
-       server.social.NextError = static_cast<std::uint32_t>(given.Number("error"));
+       server.social.nextError = static_cast<std::uint32_t>(given.Number("error"));
      }},
 };
 

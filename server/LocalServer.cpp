@@ -38,7 +38,7 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
               options.gateway) {
   // With --date, each start of the server begins at noon.
   for (const auto& [clide, player] : players.All())
-    if (const auto& session = player.Profile()->vexorData) clock->MoveOnTo(session->lastSavedTime());
+    if (const auto session = player.Profile()->vexorData) clock->MoveOnTo(session->lastSavedTime());
 }
 
 BatchService* LocalServer::FindService(const std::string& name) {

@@ -70,7 +70,7 @@ Payments::Payments() : BatchService(paying::RpcType_info) {
 
 Ptr<paying::StartPurchaseResp> Payments::Start(const paying::StartPurchaseReq& request, Batch& batch) {
   auto answer = New<paying::StartPurchaseResp>();
-  answer->result = std::exchange(NextStart, {}).value_or(paying::StartPurchaseResultType::Ok);
+  answer->result = std::exchange(nextStart, {}).value_or(paying::StartPurchaseResultType::Ok);
   if (answer->result != paying::StartPurchaseResultType::Ok) return answer;
   batch.player.purchases.push_back({RandomText(8), request.purchase->productId, request.purchase->sku->skuId});
   batch.player.purchases.back().startedMs = request.timestampMsecs;
@@ -84,7 +84,7 @@ Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchase
   Purchase* purchase = IsGenuine(*request.receipt) ? PurchaseFor(*request.receipt, batch.player) : nullptr;
   auto answer = New<paying::ConsumePurchaseResp>();
   auto& verdict = *(answer->consumedPurchaseResult = New<paying::ConsumePurchaseResult>());
-  if (purchase && !purchase->claimed) verdict.result = std::exchange(NextVerdict, {}).value_or(Verdict::Accepted);
+  if (purchase && !purchase->claimed) verdict.result = std::exchange(nextVerdict, {}).value_or(Verdict::Accepted);
   else verdict.result = AsksForRetry(*request.receipt) ? Verdict::Rejected : Verdict::Dropped;
   if (verdict.result != Verdict::Accepted) return answer;
   purchase->transactionId = request.receipt->transactionId;

@@ -25,8 +25,8 @@ class Payments final : public BatchService {
   static void Give(const Goods& goods, Player& player);
 
   // These values replace the next result.
-  std::optional<paying::StartPurchaseResultType> NextStart;
-  std::optional<paying::ConsumePurchaseResultType> NextVerdict;
+  std::optional<paying::StartPurchaseResultType> nextStart;
+  std::optional<paying::ConsumePurchaseResultType> nextVerdict;
 
  private:
   Ptr<paying::StartPurchaseResp> Start(const paying::StartPurchaseReq& request, Batch& batch);

@@ -13,8 +13,8 @@ using model::MyProfileTO;
 class Refusal final : public Error {
  public:
   enum : int { BadRequest = 400, Forbidden = 403, NotFound = 404, Broken = 500 };  // the rules have their own codes
-  Refusal(int code, const std::string& why) : Error(why), Code(code) {}
-  const int Code;
+  Refusal(int code, const std::string& why) : Error(why), code(code) {}
+  const int code;
 };
 
 }  // namespace lumaro::server

@@ -15,7 +15,7 @@ ServedFiles::ServedFiles(const std::filesystem::path& folder) {
 void ServedFiles::Answer(const std::string& name, httplib::Response& response) const {
   const auto found = files.find(name);
   std::optional<Bytes> bytes = found == files.end() ? std::nullopt : ReadFile(found->second);
-  const Delivery delivery = name.starts_with("bundles/") ? BundleDelivery.load() : Delivery::Whole;
+  const Delivery delivery = name.starts_with("bundles/") ? bundleDelivery.load() : Delivery::Whole;
   if (!bytes || bytes->empty() || delivery == Delivery::Refuse) {
     response.status = bytes ? 503 : 404;
     return;
@@ -26,7 +26,7 @@ void ServedFiles::Answer(const std::string& name, httplib::Response& response) c
   auto send = [this, body, delivery](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
     const std::size_t half = length / 2;
     if (!sink.write(body.data() + offset, half) || delivery == Delivery::CutOff) return false;
-    while (delivery == Delivery::Stall && BundleDelivery == Delivery::Stall && sink.is_writable())
+    while (delivery == Delivery::Stall && bundleDelivery == Delivery::Stall && sink.is_writable())
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
     return sink.write(body.data() + offset + half, length - half);
   };

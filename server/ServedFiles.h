@@ -20,7 +20,7 @@ class ServedFiles {
     Damaged,  // changes one byte
     Stall     // sends half of the file, and the rest when the delivery is changed
   };
-  std::atomic<Delivery> BundleDelivery = Delivery::Whole;
+  std::atomic<Delivery> bundleDelivery = Delivery::Whole;
 
   explicit ServedFiles(const std::filesystem::path& folder);
   // Takes names such as "bundles/1/Android/…" and "images/…".

@@ -69,7 +69,7 @@ Social::Social(Players& players, Topics& topics, MusicCatalogue& music)
 
 Ptr<Friends_Resp> Social::Friends(const Friends_Req&, Batch& batch) {
   auto answer = New<Friends_Resp>();
-  answer->errorCode = std::exchange(NextError, 0);
+  answer->errorCode = std::exchange(nextError, 0);
   if (answer->errorCode != 0) return answer;
   for (const auto& [clide, other] : players.All()) {
     const bool liked = batch.player.likes.contains(clide), likesUs = other.likes.contains(batch.player.clide);

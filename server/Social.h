@@ -13,7 +13,7 @@ class Social final : public BatchService {
  public:
   Social(Players& players, Topics& topics, MusicCatalogue& music);
 
-  std::uint32_t NextError = 0;  // the answer to the next request for the list of friends
+  std::uint32_t nextError = 0;  // the answer to the next request for the list of friends
 
  private:
   Ptr<commands::Friends_Resp> Friends(const commands::Friends_Req& request, Batch& batch);

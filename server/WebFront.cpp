@@ -151,7 +151,7 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), d
 // Waiting requests must still be answered. `stop` is repeated, because a server that has not started to listen yet
 // ignores it.
 WebFront::~WebFront() {
-  files.BundleDelivery = ServedFiles::Delivery::Whole;  // otherwise a download in the mode Stall would never end
+  files.bundleDelivery = ServedFiles::Delivery::Whole;  // otherwise a download in the mode Stall would never end
   do {
     door->http.stop();
     Poll();

@@ -72,7 +72,7 @@ void AskForMusic(bool isPost, const std::string& address, std::string_view rest)
 // A control can make the server answer wrongly or too late, which is no fault.
 void ForgetControls() {
   running->server.music.mood = MusicCatalogue::Mood::Normal;
-  running->server.files.BundleDelivery = ServedFiles::Delivery::Whole;
+  running->server.files.bundleDelivery = ServedFiles::Delivery::Whole;
   running->server.gateway.Faults.clear();
   running->server.players.Change(running->clide, [](Player& player) {
     if (player.presents.size() > 50) player.presents.clear();
