@@ -131,6 +131,7 @@ class Mixer {
   Heard& Last() { return heard[(blocks + heard.size() - 1) % heard.size()]; }
 
   // ---- Between the threads
+  // Held only while a few numbers are copied or lists are swapped, so that the mixing thread never waits long.
   mutable std::mutex lock;
   std::vector<Command> sent;
   std::vector<Command> done;

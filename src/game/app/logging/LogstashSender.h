@@ -46,7 +46,9 @@ class LogstashSender final : public ILogstashSender {
   void Report(const CollectorError& error);
   void KeepWarning(std::string text);
   void SendWaiting();
-  const Message* WaitForMessage(std::optional<TimeSpan> atMost);  // null when the time is over or the game ends
+  // Returns null when the time is over or the game ends. The record stays valid until DropFirst, because a deque does
+  // not move its elements when others are added.
+  const Message* WaitForMessage(std::optional<TimeSpan> atMost);
   void DropFirst();
   void Sleep(TimeSpan duration);
 

@@ -15,8 +15,8 @@
 
 namespace lumaro {
 
-// seconds; times that are closer together are handled in one tick.
-static constexpr double kShortestScoringStep = 0.01f;
+static constexpr double kShortestScoringStep = 0.01f;  // seconds; times that are closer together share one tick
+// Authors give a beatmap variant this id to read in the log when its last note ends.
 static constexpr std::uint32_t kVariantWithEndTimeLog = 1000;
 
 void GameInteractionController::CreateInteractions() {

@@ -36,6 +36,8 @@ using GameBehaviour = logic::GameSetup::GameBehaviour;
 using MusicState = MusicPlayer::eMusicState;
 using MusicListener = MusicPlayer::eStateListenerType;
 
+static constexpr float kSkippedInTick = 0.2f;  // seconds of a song that completes itself
+
 // ---- Setup and end
 
 void GameController::OnInjected() {
@@ -258,7 +260,7 @@ void GameController::Update() {
 void GameController::TickGameController(float deltaTime) {
   timeInState += deltaTime;
   if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete)
-    attempt.mockedSongTime = state == StateType::Playing ? attempt.mockedSongTime + 0.2f : 0;
+    attempt.mockedSongTime = state == StateType::Playing ? attempt.mockedSongTime + kSkippedInTick : 0;
   streakVisuals->DispatchQueued();
   double songTime = SongTime();
   beatLineView->Tick(songTime);

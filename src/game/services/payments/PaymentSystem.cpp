@@ -68,6 +68,7 @@ void PaymentSystem::Dispose() {
 // ---- Initialisation
 
 TaskHandle PaymentSystem::Initialise(Ref<IResponseHandler<>> handler) {
+  // The failed call may be a second one, while the first still runs.
   auto disable = Callback<Ref<IErrorIncident>>(this, [this](Ref<IErrorIncident>) { isEnabled = isInitialising; });
   return Start(InitialiseTask(), DelegateResponseHandler<>::Create({}, disable, handler, handler));
 }
