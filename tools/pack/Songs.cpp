@@ -60,6 +60,20 @@ Json StreakColors(const lumaro::Papers& papers) {
   return levels;
 }
 
+// Returns the beats at which the graphics change with the music.
+Json VisualMoments(const Json& heardSong) {
+  // The numbers of rows of GameConfig.BeatmapVisualImpacts.
+  const Json impacts = {{"chorus", {1, 2}}, {"verse", {3}}, {"calm", {4}}};
+  Json moments = Json::array();
+  for (const Json& part : heardSong.at("parts"))
+    moments.push_back({{"BeatIndex", part.at("beat")}, {"Impacts", impacts.at(part.at("part").get<std::string>())}});
+  return moments;
+}
+
+// The ids of a song's texts.
+std::string TitleOf(const std::string& song) { return "song_" + song; }
+std::string ArtistOf(const std::string& song) { return TitleOf(song) + "_artist"; }
+
 Json ReadJson(const std::filesystem::path& path) {
   return Json::parse(TextOf(path), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
 }
@@ -102,23 +116,33 @@ void Songs::AddAssets(const std::string& song, const Json& heardSong, const Sour
 }
 
 void Songs::AddSong(const Json& entry, const Source& source) {
-  std::string name = entry.at("song"), difficulty = entry.at("difficulty"), cover = "cover_" + name;
+  const std::string name = entry.at("song");
   const Json heardSong = ReadJson(source.sounds / "songs" / (name + ".json"));
-  const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
   ++count;
   AddAssets(name, heardSong, source);
+  AddTexts(name, heardSong);
+  sources.Add("SongConfig", {{"Songs", {SongRow(entry, heardSong)}}, {"SongMetas", {{{"id", name}}}}}, "song " + name);
+  AddCharts(entry, heardSong, source);
+}
 
-  std::string from = "song " + name, title = "song_" + name, artist = title + "_artist";
+void Songs::AddTexts(const std::string& song, const Json& heardSong) {
   auto text = [](const std::string& id, const Json& english) {
     return Json{{"id", id}, {"translations", {{{"key", "en"}, {"value", english}}}}};
   };
-  sources.Add("LangConfig",
-              {{"translations", {text(title, heardSong.at("title")), text(artist, heardSong.at("artist"))}}}, from);
+  sources.Add(
+      "LangConfig",
+      {{"translations", {text(TitleOf(song), heardSong.at("title")), text(ArtistOf(song), heardSong.at("artist"))}}},
+      "song " + song);
+}
+
+Json Songs::SongRow(const Json& entry, const Json& heardSong) const {
+  const std::string name = entry.at("song");
+  const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
   Json song = {
       {"id", name},
       {"BPM", heardSong.at("BPM")},
       {"TimeSignature", 4},
-      {"CoverArtAsset", cover},
+      {"CoverArtAsset", "cover_" + name},
       {"BaseColor", Hex(papers[3])},
       {"DarkColor", Hex(papers[1])},
       {"ColorGradient", Gradient(papers, {1, 3, 4})},
@@ -133,8 +157,8 @@ void Songs::AddSong(const Json& entry, const Source& source) {
       {"audioAsset", heardSong.at("audioAsset")},
       {"LegalState", "Approved"},
       {"SongContentState", "Master"},
-      {"SongTitleLoc", title},
-      {"SongArtistLoc", artist},
+      {"SongTitleLoc", TitleOf(name)},
+      {"SongArtistLoc", ArtistOf(name)},
       {"SongMeta", name},
       {"GenreTags", Json::array({entry.at("genre")})}};
   if (entry.contains("artist")) song["artist"] = entry.at("artist");
@@ -144,22 +168,22 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   // The campaign and the venues use the songs in the order of the catalogue. Nobody's taste outweighs a starter.
   const int weight = (entry.value("starter", false) ? 10'000 : 1000) - count;
   song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", weight}}});
-  sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
-  // The numbers of rows of GameConfig.BeatmapVisualImpacts.
-  const Json impacts = {{"chorus", {1, 2}}, {"verse", {3}}, {"calm", {4}}};
-  Json moments = Json::array();
-  for (const Json& part : heardSong.at("parts"))
-    moments.push_back({{"BeatIndex", part.at("beat")}, {"Impacts", impacts.at(part.at("part").get<std::string>())}});
+  return song;
+}
+
+void Songs::AddCharts(const Json& entry, const Json& heardSong, const Source& source) {
+  const std::string song = entry.at("song"), difficulty = entry.at("difficulty");
+  const Json moments = VisualMoments(heardSong);
   const double beatsPerMinute = heardSong.at("BPM"), seconds = heardSong.at("seconds");
   const auto report = [this](const std::string& mistake) {
     if (!mistake.empty()) sources.mistakes.push_back(mistake);
   };
-  const PackedChart basic = AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
+  const PackedChart basic = AddChart(song, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
   report(basic.TooHardForThumbs(beatsPerMinute));
   report(basic.EndsTooEarly(seconds, beatsPerMinute));
   if (!entry.contains("pro")) return;
   const PackedChart pro =
-      AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
+      AddChart(song, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
   report(pro.TooHardForThumbs(beatsPerMinute));
   report(pro.EndsTooEarly(seconds, beatsPerMinute));
   report(pro.TooEasyAfter(basic, beatsPerMinute));

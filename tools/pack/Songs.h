@@ -24,7 +24,11 @@ class Songs {
     Bundles* bundles = nullptr;  // null: the songs are shipped
   };
   void AddSong(const Json& entry, const Source& source);
+  // `heardSong` is the description that the sound maker has written.
   void AddAssets(const std::string& song, const Json& heardSong, const Source& source);
+  void AddTexts(const std::string& song, const Json& heardSong);
+  Json SongRow(const Json& entry, const Json& heardSong) const;
+  void AddCharts(const Json& entry, const Json& heardSong, const Source& source);
   PackedChart AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
                        const Json& moments, bool isPro, const Source& source);
   bool HasMusicNumbers(const std::string& song) const;  // whether the song is in a music service's catalogue
