@@ -17,9 +17,9 @@
 namespace lumaro::logic {
 
 // An item that was paid for in the store may no longer be in the shop. Then its rewards are taken from the profile.
-void BuyShopItem_VexorAuditCmd::Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
+BuyShopItem_VexorAuditCmd::FoundItem BuyShopItem_VexorAuditCmd::Find(const config::ShopItemTemplate* row) {
   Require(row, ErrorCodes::ShopItem_Missing, "No shop item specified.");
-  if ((item = shop->GetShopItemForTemplate(row))) return;
+  if (const Ref<LegacyShopItem> offered = shop->GetShopItemForTemplate(row)) return {offered};
   Require(Purchasables::IsIAP(row->PurchasableTemplate()), ErrorCodes::ShopItem_NotInShop,
           "Shop item template not in shop list.");
   const auto* pending = pendingPurchases->GetForShopItem(row);
@@ -28,9 +28,9 @@ void BuyShopItem_VexorAuditCmd::Find(const config::ShopItemTemplate* row, Ref<Le
   auto record = New<model::ShopItemTO>(gameConfig->Root());
   record->Template_id = row->id;
   record->PreCalculatedRewards = pending->IAPPurchasingPreCalculatedRewards;
-  item = New<LegacyShopItem>(record);
+  auto item = New<LegacyShopItem>(record);
   container->Inject(*item);
-  isRebuilt = true;
+  return {item, /*isRebuilt=*/true};
 }
 
 VexorResult BuyShopItem_VexorAuditCmd::Check(const LegacyShopItem& item, bool hasProduct, DateTime time) {
@@ -66,9 +66,7 @@ void BuyShopItem_VexorAuditCmd::Describe(
 VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(
     config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time, RewardSource source,
     Ref<Transaction> transaction) {
-  Ref<LegacyShopItem> item;
-  bool isRebuilt = false;
-  Find(row, item, isRebuilt);
+  const auto [item, isRebuilt] = Find(row);
   Require(Check(*item, !!product, time));
 
   if (!transaction) transaction = rewardSystem->CreateTransaction(source);

@@ -31,7 +31,11 @@ class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopIte
                           RewardSource source, Ref<Transaction> transaction);
 
  private:
-  void Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt);
+  struct FoundItem {
+    Ref<LegacyShopItem> item;
+    bool isRebuilt = false;  // from the profile, because the shop no longer offers it
+  };
+  FoundItem Find(const config::ShopItemTemplate* row);
   VexorResult Check(const LegacyShopItem& item, bool hasProduct, DateTime time);
   void Describe(const LegacyShopItem& item, const payment::model::PurchasedProductTO* product,
                 Transaction& transaction) const;
