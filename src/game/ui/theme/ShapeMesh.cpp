@@ -38,6 +38,30 @@ template <int kMostSteps> std::span<const Vec2> DirectionsOf(int steps) {
   return {quarters[steps].data(), static_cast<std::size_t>(steps) + 1};
 }
 
+// Connects a closed inner and outer edge. Their points follow each other in turn.
+void ConnectRing(MeshBuilder& mesh, int first, int count) {
+  for (int i = 0; i < count; ++i) {
+    const int a = first + 2 * i, b = first + 2 * ((i + 1) % count);
+    mesh.AddTriangle(a, a + 1, b + 1);
+    mesh.AddTriangle(b + 1, b, a);
+  }
+}
+
+// A place where the sides of a shape bend, or where its gradient has a colour.
+struct Cut {
+  float height;  // from the bottom of the rectangle
+  float inset;   // from the rectangle's side to that of the shape
+};
+
+// Inserts a cut at this height, unless there is one.
+void CutAt(float height, std::vector<Cut>& cuts) {
+  const auto above = std::ranges::lower_bound(cuts, height, {}, &Cut::height);
+  if (above == cuts.begin() || above == cuts.end() || above->height - height < 1e-3f) return;
+  const Cut below = above[-1];
+  const float share = (height - below.height) / (above->height - below.height);
+  cuts.insert(above, {height, below.inset + (above->inset - below.inset) * share});
+}
+
 }  // namespace
 
 ShapeMesh::ShapeMesh(MeshBuilder& mesh, const Graphic& on) : mesh(mesh) {
@@ -71,11 +95,7 @@ void ShapeMesh::Band(std::span<const Edged> inner, std::span<const Edged> outer,
     mesh.AddVertex(inner[i].place + inner[i].outwards * innerOffset, innerColor, {});
     mesh.AddVertex(outer[i].place + outer[i].outwards * outerOffset, outerColor, {});
   }
-  for (int i = 0; i < count; ++i) {
-    const int a = first + 2 * i, b = first + 2 * ((i + 1) % count);
-    mesh.AddTriangle(a, a + 1, b + 1);
-    mesh.AddTriangle(b + 1, b, a);
-  }
+  ConnectRing(mesh, first, count);
 }
 
 void ShapeMesh::Fill(Rect rect, float radius, Color color) {
@@ -93,23 +113,12 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
   const int steps = StepsFor(radius);
   radius = std::clamp(radius, half, std::min(size.x, size.y) / 2);
 
-  // the distance of the shape's side from the rectangle at this height, at the same points as in Loop
-  struct Cut {
-    float height, inset;
-  };
-  std::vector<Cut> cuts;
+  std::vector<Cut> cuts;  // the corners have the same points as in Loop
   cuts.reserve(2 * (steps + 1) + gradient.size());
   for (const Vec2 way : DirectionsOf<kMostSteps>(steps))
     cuts.push_back({radius - (radius - half) * way.x, radius - (radius - half) * way.y});
   for (int i = steps; i >= 0; --i) cuts.push_back({size.y - cuts[i].height, cuts[i].inset});
-  for (const Stop& stop : gradient) {
-    const float height = stop.at * size.y;
-    auto above = std::ranges::lower_bound(cuts, height, {}, &Cut::height);
-    if (above == cuts.begin() || above == cuts.end() || above->height - height < 1e-3f) continue;
-    const Cut below = above[-1];
-    const float share = (height - below.height) / (above->height - below.height);
-    cuts.insert(above, {height, below.inset + (above->inset - below.inset) * share});
-  }
+  for (const Stop& stop : gradient) CutAt(stop.at * size.y, cuts);
 
   int previous = -1;
   for (const Cut& cut : cuts) {
@@ -132,11 +141,7 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
     mesh.AddVertex(point.place - point.outwards * half, color, {});
     mesh.AddVertex(point.place + point.outwards * half, Clear(color), {});
   }
-  for (int i = 0; i < count; ++i) {
-    const int a = first + 2 * i, b = first + 2 * ((i + 1) % count);
-    mesh.AddTriangle(a, a + 1, b + 1);
-    mesh.AddTriangle(b + 1, b, a);
-  }
+  ConnectRing(mesh, first, count);
 }
 
 void ShapeMesh::Outline(Rect rect, float radius, float width, Color color) {
