@@ -18,6 +18,7 @@
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/config/scoring.h"
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopsdeeplinkrewardconfig.h"

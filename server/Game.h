@@ -2,7 +2,10 @@
 #include "Payments.h"
 #include "Topics.h"
 #include "logic/platform/ServerExecutorUtils.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/events.fwd.h"
+#include "model/vantor.commands/profile.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
+#include "model/vantor.model/purchases.fwd.h"
 
 namespace lumaro::server {
 

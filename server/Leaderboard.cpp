@@ -1,6 +1,7 @@
 #include "Leaderboard.h"
 
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro::server {
 

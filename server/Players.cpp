@@ -10,6 +10,9 @@
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/social.h"
+#include "model/vantor.model/songs.h"
 
 template <>
 struct nlohmann::adl_serializer<core::Bytes> {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Refusal.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro::server {
 

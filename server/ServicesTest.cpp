@@ -32,6 +32,7 @@
 #include "model/vantor.commands/shop.h"
 #include "model/vantor.commands/song.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro::server {
 

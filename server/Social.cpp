@@ -7,6 +7,7 @@
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro::server {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "Topics.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/friends.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 #include "model/vantor.notifications.h"
 
 namespace lumaro::server {

@@ -26,8 +26,6 @@
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
 #include "model/assets.h"
-#include "model/config/gameplay.h"
-#include "model/config/songs.h"
 
 namespace lumaro {
 class CurrencyTotalizerElement;

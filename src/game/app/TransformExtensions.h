@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
-#include "model/config.fwd.h"
+#include "model/config/common.fwd.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "game/config/AssetsConfigHandle.h"
 #include "model/beatmapsconfig.fwd.h"
 #include "model/common.notification.config.fwd.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/fontfallbackconfig.fwd.h"
 #include "model/liveopsbundleconfig.fwd.h"
 #include "model/liveopsdeeplinkrewardconfig.fwd.h"
@@ -17,7 +17,7 @@
 #include "model/scaling.fwd.h"
 #include "model/sharedlang.fwd.h"
 #include "model/songconfig.fwd.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 #include "model/vantor.liveopscallingcardsconfig.fwd.h"
 #include "model/vantor.liveopsseasonsconfig.fwd.h"
 

@@ -8,7 +8,7 @@
 #include "game/graphics/QualityModules.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
+#include "model/config/graphics.h"
 #include "model/scaling.h"
 
 namespace lumaro {

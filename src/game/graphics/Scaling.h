@@ -1,7 +1,6 @@
 #pragma once
 #include "game/config/Config.h"
 #include "game/graphics/VantorFeatureScaling.h"
-#include "model/config/gameplay.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/graphics/VantorFeatureScaling.h"
-#include "model/config/gameplay.h"
+#include "model/config/graphics.h"
 
 namespace lumaro {
 

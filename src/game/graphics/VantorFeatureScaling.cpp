@@ -5,7 +5,7 @@
 #include "engine/app/Screen.h"
 #include "game/app/device/DeviceScreenRefreshRate.h"
 #include "game/config/DeviceSettings.h"
-#include "model/config/gameplay.h"
+#include "model/config/graphics.h"
 
 namespace lumaro {
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
-#include "model/config.fwd.h"
-#include "model/config/gameplay.fwd.h"
+#include "model/config/graphics.fwd.h"
 
 namespace lumaro {
 

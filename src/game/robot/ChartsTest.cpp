@@ -5,6 +5,7 @@
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "game/robot/BuiltContentForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

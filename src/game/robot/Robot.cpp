@@ -50,7 +50,6 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/beatmaps.h"
-#include "model/config/gameplay.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

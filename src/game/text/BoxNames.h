@@ -1,5 +1,5 @@
 #pragma once
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Font.h"
 #include "game/assets/DrovikAssetLoader.h"
-#include "model/config.fwd.h"
+#include "model/config/interface.fwd.h"
 
 namespace lumaro {
 

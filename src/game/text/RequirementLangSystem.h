@@ -1,6 +1,6 @@
 #pragma once
 #include "game/text/SwayLang.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/config/requirements.h"
 
 namespace lumaro {

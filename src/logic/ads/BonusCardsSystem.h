@@ -1,5 +1,7 @@
 #pragma once
 #include "logic/ads/UserVideoAds.h"
+#include "model/vantor.model/ads.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro::logic {
 

@@ -4,6 +4,7 @@
 #include "logic/utilities/CounterIntervalSystem.h"
 #include "model/config/ads.h"
 #include "model/config/common.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro::logic {
 

@@ -1,5 +1,6 @@
 #include "logic/analytics/AnalyticsUtils.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
+#include "model/config/scoring.h"
 #include "model/vantorAnalyticsConfig.h"
 
 namespace lumaro::logic {

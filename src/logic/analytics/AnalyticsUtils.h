@@ -1,6 +1,5 @@
 #pragma once
 #include "logic/analytics/IVexorAnalytics.h"
-#include "model/config/gameplay.h"
 #include "model/vantor.commands/song.h"
 #include "model/vantor.model.h"
 #include "model/vantorAnalyticsConfig.fwd.h"

@@ -3,6 +3,9 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/notes.h"
+#include "model/config/scoring.h"
 #include "model/songconfig.h"
 
 namespace lumaro::logic {

@@ -2,7 +2,7 @@
 // Functions for the properties of a beatmap: its availability, its variant and its chart. All of them accept null.
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/beatmapsconfig.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro::logic {
 

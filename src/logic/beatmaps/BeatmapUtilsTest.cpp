@@ -4,6 +4,7 @@
 #include "logic/beatmaps/BeatmapUtils.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
+#include "model/config/scoring.h"
 
 namespace lumaro::logic {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 // Functions for the kind, the position and the time of a note in a beatmap.
 #include "logic/RuleRecords.h"
-#include "model/config/gameplay.h"
+#include "model/config/notes.h"
 
 namespace lumaro::logic {
 

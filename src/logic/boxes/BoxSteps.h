@@ -2,6 +2,7 @@
 // The steps of a transaction for boxes and cards.
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/transactions/TransactionStep.h"
+#include "model/vantor.model/transactions.h"
 
 namespace lumaro::logic {
 

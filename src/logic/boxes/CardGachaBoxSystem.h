@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/boxes/BoxSteps.h"
 #include "logic/random/VexorRandom.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
 #include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {

@@ -1,7 +1,8 @@
 #pragma once
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/boxes.fwd.h"
 #include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {

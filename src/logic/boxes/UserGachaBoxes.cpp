@@ -3,6 +3,7 @@
 #include "logic/utilities/Queries.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

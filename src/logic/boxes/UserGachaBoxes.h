@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/profile/BaseSubProfile.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

@@ -13,6 +13,7 @@
 #include "model/config/flags.h"
 #include "model/payment.config.h"
 #include "model/vantor.commands/cheats.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -10,6 +10,7 @@
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/payment.config.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

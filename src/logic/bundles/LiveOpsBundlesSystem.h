@@ -2,7 +2,6 @@
 #include "logic/bundles/LiveOpsBundleUtils.h"
 #include "logic/offers/ShopOffer.h"
 #include "model/config/promos.h"
-#include "model/vantor.commands.fwd.h"
 #include "model/vantor.commands/cheats.fwd.h"
 
 namespace lumaro::logic {

@@ -4,6 +4,7 @@
 #include "logic/campaign/BeatmapRatingEvaluators.h"
 #include "logic/random/VexorRandom.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro::logic {
 

@@ -5,6 +5,7 @@
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/shop.h"
 
 namespace lumaro::logic {
 

@@ -7,6 +7,7 @@
 #include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/scoring.h"
 #include "model/songconfig.h"
 
 namespace lumaro::logic {

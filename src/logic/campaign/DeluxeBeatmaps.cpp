@@ -13,6 +13,8 @@
 #include "logic/song/SongEvents.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/platform/VexorResult.h"
 #include "model/config/campaign.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 

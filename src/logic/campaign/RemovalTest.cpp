@@ -5,6 +5,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "model/vantor.commands/campaign.h"
 #include "model/vantor.commands/profile.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {
 

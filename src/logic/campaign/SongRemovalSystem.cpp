@@ -11,6 +11,7 @@
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/songconfig.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -3,7 +3,9 @@
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorResult.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/rewards.fwd.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 

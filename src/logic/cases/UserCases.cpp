@@ -10,6 +10,7 @@
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

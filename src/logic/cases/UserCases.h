@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/boxes.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

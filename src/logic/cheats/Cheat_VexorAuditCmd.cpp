@@ -34,6 +34,8 @@
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/songconfig.h"
+#include "model/vantor.model/cosmetics.h"
+#include "model/vantor.model/shop.h"
 
 namespace lumaro::logic {
 

@@ -5,6 +5,7 @@
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/rewards.fwd.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {
 

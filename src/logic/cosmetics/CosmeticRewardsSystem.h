@@ -3,6 +3,7 @@
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/VexorResult.h"
 #include "model/config/rewards.fwd.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {
 

@@ -3,6 +3,7 @@
 #include "data/ProtoInput.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {
 

@@ -3,12 +3,13 @@
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/transactions/Transaction.h"
-#include "model/config.fwd.h"
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.fwd.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/liveopsprofileiconconfig.h"
 #include "model/liveopstrackskinconfig.h"
+#include "model/vantor.model/cosmetics.fwd.h"
+#include "model/vantor.model/transactions.h"
 
 namespace lumaro::logic {
 

@@ -3,6 +3,8 @@
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro::logic {
 

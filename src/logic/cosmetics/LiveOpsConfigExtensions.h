@@ -1,11 +1,11 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.fwd.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.model.fwd.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/cosmetics/CosmeticCollection.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {
 

@@ -5,6 +5,7 @@
 #include "logic/transactions/Transaction.h"
 #include "logic/utilities/LiveOpsValidationResult.h"
 #include "model/liveopsdeeplinkrewardconfig.h"
+#include "model/vantor.model/deeplinks.h"
 
 namespace kestrun::config {
 struct DeeplinkRewardSettings;

@@ -1,6 +1,8 @@
 #pragma once
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/profile/BaseSubProfile.h"
+#include "model/vantor.model/social.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 

@@ -13,6 +13,7 @@
 #include "model/config/boxes.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

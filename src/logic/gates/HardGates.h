@@ -1,8 +1,8 @@
 #pragma once
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/profile/BaseSubProfile.h"
-#include "model/config.fwd.h"
 #include "model/config/rewards.fwd.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 

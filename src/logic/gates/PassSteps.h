@@ -1,6 +1,8 @@
 #pragma once
 #include "logic/transactions/TransactionStep.h"
-#include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
+#include "model/vantor.model/rewards.fwd.h"
+#include "model/vantor.model/transactions.h"
 
 namespace lumaro::logic {
 

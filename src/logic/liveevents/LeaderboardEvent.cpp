@@ -19,6 +19,7 @@
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

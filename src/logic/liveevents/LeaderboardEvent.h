@@ -2,6 +2,7 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/Showdown.h"
+#include "model/vantor.model/events.h"
 
 namespace lumaro::logic {
 

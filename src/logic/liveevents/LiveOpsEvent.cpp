@@ -6,6 +6,7 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
+#include "model/vantor.model/events.h"
 
 namespace lumaro::logic {
 

@@ -5,6 +5,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
 #include "model/liveopseventconfig.h"
+#include "model/vantor.model/events.h"
 
 namespace lumaro::logic {
 

@@ -15,6 +15,7 @@
 #include "logic/utilities/MathUtils.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/scoring.h"
 #include "model/vantor.commands/song.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "model/config/songs.h"
+#include "model/vantor.model/events.h"
 
 namespace lumaro::logic {
 

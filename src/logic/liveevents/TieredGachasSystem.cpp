@@ -9,6 +9,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

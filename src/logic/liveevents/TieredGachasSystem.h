@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/transactions/Transaction.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro::logic {
 

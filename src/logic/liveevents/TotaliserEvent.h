@@ -2,6 +2,7 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/liveevents/TotaliserProgress.h"
 #include "logic/transactions/Transaction.h"
+#include "model/vantor.model/events.h"
 
 namespace lumaro::logic {
 

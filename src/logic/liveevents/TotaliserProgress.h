@@ -1,7 +1,9 @@
 #pragma once
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/transactions/Transaction.h"
-#include "model/config.fwd.h"
+#include "model/config/events.fwd.h"
+#include "model/config/rewards.fwd.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro::logic {
 

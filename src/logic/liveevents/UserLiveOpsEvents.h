@@ -3,6 +3,7 @@
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "logic/random/VexorRandom.h"
+#include "model/vantor.model/events.h"
 
 namespace lumaro::logic {
 

@@ -4,6 +4,7 @@
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/rewards.h"
 
 namespace lumaro::logic {

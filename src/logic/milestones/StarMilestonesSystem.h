@@ -1,8 +1,9 @@
 #pragma once
 #include "logic/milestones/UserStarMilestones.h"
-#include "model/config.fwd.h"
+#include "model/config/cosmetics.fwd.h"
 #include "model/config/milestones.h"
 #include "model/config/rewards.fwd.h"
+#include "model/config/tracks.fwd.h"
 
 namespace lumaro::logic {
 

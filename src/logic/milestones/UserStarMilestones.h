@@ -4,6 +4,7 @@
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/milestones.h"
 #include "model/config/tracks.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

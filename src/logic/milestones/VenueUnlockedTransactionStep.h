@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/transactions/TransactionStep.h"
 #include "model/config/tracks.h"
+#include "model/vantor.model/transactions.h"
 
 namespace lumaro::logic {
 

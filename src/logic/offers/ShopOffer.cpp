@@ -4,6 +4,7 @@
 #include "data/ProtoOutput.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/rewards/RewardRecords.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -10,6 +10,7 @@
 #include "logic/utilities/TimeCycleUtils.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

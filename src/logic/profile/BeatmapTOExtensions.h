@@ -1,6 +1,8 @@
 #pragma once
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/config/scoring.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
 

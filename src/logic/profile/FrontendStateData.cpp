@@ -1,5 +1,7 @@
 #include "logic/profile/FrontendStateData.h"
 
+#include "model/vantor.model/shop.h"
+
 namespace lumaro::logic {
 
 void FrontendStateData::OnInjected() {

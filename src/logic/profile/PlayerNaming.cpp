@@ -9,6 +9,7 @@
 #include "logic/song/SongEvents.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro::logic {
 

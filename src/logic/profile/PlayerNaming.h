@@ -1,6 +1,5 @@
 #pragma once
 #include "logic/profile/BaseSubProfile.h"
-#include "model/config/gameplay.h"
 #include "model/config/milestones.h"
 
 namespace lumaro::logic {

@@ -5,6 +5,7 @@
 #include "logic/random/VexorMath.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
+#include "model/config/scoring.h"
 #include "model/songconfig.h"
 
 namespace lumaro::logic {

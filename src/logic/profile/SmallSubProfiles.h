@@ -1,6 +1,7 @@
 #pragma once
 // Small parts of the profile, which have few functions besides their record.
 #include "logic/profile/BaseSubProfile.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
 

@@ -1,5 +1,7 @@
 #include "logic/profile/UserFtueCounters.h"
 
+#include "model/vantor.model/onboarding.h"
+
 namespace lumaro::logic {
 
 int UserFtueCounters::GetCount(const config::FtueCounter* counter) const {

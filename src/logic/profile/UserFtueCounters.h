@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/onboarding.h"
+#include "model/vantor.model/onboarding.h"
 
 namespace lumaro::logic {
 

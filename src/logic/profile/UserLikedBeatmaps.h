@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/profile/BaseSubProfile.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
 

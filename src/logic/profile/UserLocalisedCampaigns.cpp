@@ -1,6 +1,7 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 
 #include "logic/platform/ErrorCodes.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/profile/BaseSubProfile.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
 

@@ -11,6 +11,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/shop.h"
 
 namespace lumaro::logic {
 

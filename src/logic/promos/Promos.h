@@ -4,6 +4,7 @@
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/promos.h"
 #include "model/config/shop.h"
+#include "model/vantor.model/shop.h"
 
 namespace lumaro::logic {
 

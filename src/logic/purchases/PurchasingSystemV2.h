@@ -5,6 +5,7 @@
 #include "logic/shop/ShopItem.h"
 #include "logic/transactions/Transaction.h"
 #include "model/payment.model.h"
+#include "model/vantor.model/purchases.h"
 
 namespace lumaro::logic {
 

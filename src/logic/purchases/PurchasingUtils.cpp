@@ -4,6 +4,8 @@
 #include "logic/rewards/RewardKind.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,8 +1,12 @@
 #pragma once
 #include "logic/RuleRecords.h"
 #include "logic/analytics/AuditHelpers.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/requirements.fwd.h"
+#include "model/config/rewards.fwd.h"
+#include "model/config/shop.fwd.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 

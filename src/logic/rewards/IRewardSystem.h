@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/transactions/Transaction.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace kestrun::config {
 struct BaseRewardTemplate;

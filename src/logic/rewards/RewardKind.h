@@ -2,6 +2,7 @@
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

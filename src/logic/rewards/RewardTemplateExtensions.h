@@ -2,11 +2,14 @@
 
 // Functions that describe rewards. None of them changes the profile.
 #include "logic/beatmaps/BeatmapUsageData.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.fwd.h"
+#include "model/config/shop.fwd.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.fwd.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -5,6 +5,8 @@
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/boxes.h"
+#include "model/vantor.model/cosmetics.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

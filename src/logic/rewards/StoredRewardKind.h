@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/rewards/RewardKind.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,5 +1,7 @@
 #include "logic/rules/StubServerProviders.h"
 
+#include "model/vantor.model/social.h"
+
 namespace lumaro::logic {
 
 static constexpr int kStubPosition = 1234;

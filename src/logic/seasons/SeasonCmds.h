@@ -2,8 +2,10 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/transactions/Transaction.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/events.fwd.h"
 #include "model/config/rewards.fwd.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro::logic {
 

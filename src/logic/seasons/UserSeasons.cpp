@@ -10,8 +10,8 @@
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 #include "model/config/milestones.h"
+#include "model/config/scoring.h"
 
 namespace lumaro::logic {
 

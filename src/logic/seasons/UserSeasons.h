@@ -4,6 +4,7 @@
 #include "model/config/events.h"
 #include "model/config/requirements.h"
 #include "model/vantor.liveopsseasonsconfig.h"
+#include "model/vantor.model/seasons.h"
 
 namespace lumaro::logic {
 

@@ -13,6 +13,7 @@
 #include "logic/session/StartVexorSessionCommand.h"
 #include "logic/song/SongEvents.h"
 #include "logic/utilities/GameConfigMetaLogicExtensions.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {
 

@@ -12,6 +12,7 @@
 #include "logic/session/StartVexorSessionCommand.h"
 #include "logic/testing/NoServer.h"
 #include "logic/transactions/TransactionStepTexts.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {
 

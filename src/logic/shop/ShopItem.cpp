@@ -8,6 +8,9 @@
 #include "logic/utilities/VexorLang.h"
 #include "model/config/rewards.h"
 #include "model/config/songs.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/purchases.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,11 +1,16 @@
 #pragma once
 #include "logic/RuleRecords.h"
 #include "logic/beatmaps/BeatmapUsageData.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 #include "model/config/boxes.h"
+#include "model/config/rewards.fwd.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.fwd.h"
+#include "model/vantor.model/purchases.fwd.h"
+#include "model/vantor.model/rewards.fwd.h"
+#include "model/vantor.model/shop.h"
 
 namespace lumaro::logic {
 

@@ -13,6 +13,7 @@
 #include "logic/shop/commands/ShopCommands.h"
 #include "logic/transactions/TransactionSourceData.h"
 #include "model/payment.config.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

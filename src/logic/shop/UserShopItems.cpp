@@ -3,6 +3,7 @@
 #include "logic/profile/SmallSubProfiles.h"
 #include "model/config/game.h"
 #include "model/songconfig.h"
+#include "model/vantor.model/shop.h"
 
 namespace lumaro::logic {
 

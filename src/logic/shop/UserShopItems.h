@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/profile/BaseSubProfile.h"
 #include "logic/shop/ShopItem.h"
+#include "model/vantor.model/shop.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,8 @@
 #include "logic/song/CacheScoreTypeNames.h"
 
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro::logic {
 

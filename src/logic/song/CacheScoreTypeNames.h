@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro::logic {
 

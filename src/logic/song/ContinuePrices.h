@@ -1,6 +1,5 @@
 #pragma once
 #include "model/config/beatmaps.h"
-#include "model/config/gameplay.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::logic {

@@ -1,9 +1,13 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/gameplay.fwd.h"
+#include "model/config/onboarding.fwd.h"
 #include "model/liveopseventconfig.fwd.h"
 #include "model/liveopstrackskinconfig.fwd.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.fwd.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 

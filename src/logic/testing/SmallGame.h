@@ -27,11 +27,13 @@
 #include "model/config/features.h"
 #include "model/config/flags.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/interface.h"
 #include "model/config/milestones.h"
 #include "model/config/onboarding.h"
 #include "model/config/requirements.fwd.h"
 #include "model/config/rewards.h"
+#include "model/config/scoring.h"
 #include "model/config/shop.h"
 #include "model/config/tracks.h"
 #include "model/liveopsbundleconfig.h"
@@ -47,6 +49,7 @@
 #include "model/vantor.commands/song.fwd.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
 #include "model/vantor.liveopsseasonsconfig.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

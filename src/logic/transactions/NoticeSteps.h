@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/transactions/TransactionStep.h"
+#include "model/vantor.model/transactions.fwd.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/transactions/Transaction.h"
+#include "model/config/scoring.h"
 
 namespace lumaro::logic {
 

@@ -2,7 +2,7 @@
 // The steps of a transaction for songs.
 #include "logic/transactions/TransactionStep.h"
 #include "model/config/beatmaps.h"
-#include "model/config/gameplay.h"
+#include "model/vantor.model/transactions.h"
 
 namespace lumaro::logic {
 

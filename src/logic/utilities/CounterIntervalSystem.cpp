@@ -2,6 +2,8 @@
 
 #include "data/ProtoInput.h"
 #include "logic/platform/ErrorCodes.h"
+#include "model/config/gameplay.h"
+#include "model/noxaudio.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,9 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config/gameplay.h"
+#include "model/config/gameplay.fwd.h"
+#include "model/noxaudio.fwd.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro::logic {
 

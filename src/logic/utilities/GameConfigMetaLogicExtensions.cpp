@@ -5,6 +5,7 @@
 #include "logic/utilities/FixedNumberUtils.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
 

@@ -2,15 +2,16 @@
 // Small functions for the configuration and the profile that both rules and menus use.
 #include "logic/RuleRecords.h"
 #include "logic/requirements/SharedChain.h"
-#include "model/config.fwd.h"
 #include "model/config/events.h"
 #include "model/config/features.h"
 #include "model/config/milestones.h"
 #include "model/config/onboarding.h"
 #include "model/config/requirements.h"
+#include "model/config/rewards.fwd.h"
 #include "model/config/shop.h"
 #include "model/liveopseventconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 

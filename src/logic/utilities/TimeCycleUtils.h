@@ -1,5 +1,6 @@
 #pragma once
 #include "core/time/DateTime.h"
+#include "model/config/common.h"
 
 namespace lumaro::logic {
 

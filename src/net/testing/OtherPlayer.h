@@ -7,7 +7,7 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "model/rpc.userservice.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 #include "net/transport/Frames.h"
 
 namespace lumaro::net {

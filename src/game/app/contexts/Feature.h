@@ -1,6 +1,5 @@
 #pragma once
 #include "core/injection/DiContainer.h"
-#include "model/config.fwd.h"
 
 // Each folder has a struct `<Name>Feature` that adds the folder's classes to the game. It has some of these static
 // functions:

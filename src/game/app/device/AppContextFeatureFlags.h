@@ -1,7 +1,9 @@
 #pragma once
 #include "data/ConfigHandle.h"
 #include "logic/features/IDeviceFilterInfoProvider.h"
-#include "model/config.fwd.h"
+#include "model/config/common.fwd.h"
+#include "model/config/features.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -9,8 +9,8 @@
 #include "game/app/device/AudioExtensions.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
+#include "model/config/calibration.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 #include "model/config/interface.h"
 
 namespace lumaro {

@@ -2,7 +2,8 @@
 #include "data/ConfigHandle.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/config/PlayerPrefKeyItem.h"
-#include "model/config.fwd.h"
+#include "model/config/calibration.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/payment.platform.h"
 
 namespace lumaro {

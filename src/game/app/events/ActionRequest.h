@@ -2,7 +2,7 @@
 #include "core/tasks/TaskRunner.h"
 #include "data/List.h"
 #include "model/analytics.model.v2.fwd.h"
-#include "model/config.fwd.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

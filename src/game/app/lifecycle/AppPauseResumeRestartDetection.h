@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/app/lifecycle/RestartEvent.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

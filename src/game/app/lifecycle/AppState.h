@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "engine/scene/Component.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro {
 

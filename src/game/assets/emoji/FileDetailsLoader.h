@@ -2,7 +2,7 @@
 #include "core/FileStorage.h"
 #include "data/Model.h"
 #include "engine/assets/TextAsset.h"
-#include "model/config.fwd.h"
+#include "model/config/common.fwd.h"
 
 namespace lumaro {
 

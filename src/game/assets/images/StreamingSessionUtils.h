@@ -1,6 +1,6 @@
 #pragma once
 #include "game/assets/images/StreamableImageController.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

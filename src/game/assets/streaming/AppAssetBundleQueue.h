@@ -3,7 +3,7 @@
 #include "game/app/IDiUpdater.h"
 #include "game/assets/streaming/AssetLoadingPriority.h"
 #include "model/assets.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/assets/TextAsset.h"
 #include "game/assets/DrovikAssetLoader.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

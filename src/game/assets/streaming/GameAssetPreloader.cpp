@@ -21,6 +21,7 @@
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/songconfig.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

@@ -3,7 +3,10 @@
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/transactions/SongTransactionSteps.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro::logic {
 class CampaignSongsSystem;

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/assets/DrovikAssetLoader.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

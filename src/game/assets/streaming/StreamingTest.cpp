@@ -6,6 +6,7 @@
 #include "game/assets/streaming/StreamingForTests.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
+#include "model/config/notes.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

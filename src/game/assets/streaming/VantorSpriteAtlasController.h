@@ -2,7 +2,8 @@
 #include "data/ConfigHandle.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/bundles/OpenAssetBundle.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/interface.fwd.h"
 
 namespace lumaro {
 

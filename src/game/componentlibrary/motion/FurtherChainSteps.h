@@ -3,7 +3,7 @@
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 class CurrencyTransactionStep;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/callbacks/EventBus.h"
 #include "engine/scene/SceneObject.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

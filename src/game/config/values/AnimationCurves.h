@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/render/AnimationCurve.h"
-#include "model/config.fwd.h"
+#include "model/config/common.fwd.h"
 
 namespace lumaro {
 

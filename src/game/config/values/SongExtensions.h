@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/Gradient.h"
 #include "model/config/songs.h"
+#include "model/liveopstrackskinconfig.fwd.h"
 
 namespace lumaro {
 

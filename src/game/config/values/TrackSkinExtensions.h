@@ -1,7 +1,7 @@
 #pragma once
 #include "core/geometry/Color.h"
 #include "core/geometry/Vec.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/liveopstrackskinconfig.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/startup/session/IABTestPicker.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace kestrun {
 template <class T> class ConfigHandle;

@@ -2,7 +2,8 @@
 #include "data/Ptr.h"
 #include "game/devtools/autorunner/GameAutoRunner.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro {
 

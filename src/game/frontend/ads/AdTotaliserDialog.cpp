@@ -23,6 +23,7 @@
 #include "model/config/boxes.h"
 #include "model/config/rewards.h"
 #include "model/config/songs.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

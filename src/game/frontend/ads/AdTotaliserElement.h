@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
-#include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -1,8 +1,10 @@
 #pragma once
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/rewards/TransactionSteps.h"
-#include "model/config.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/shop.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -3,8 +3,9 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/chain/BaseChainStep.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

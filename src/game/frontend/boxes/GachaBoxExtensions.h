@@ -3,9 +3,11 @@
 #include "game/text/SwayLang.h"
 #include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/config/songs.fwd.h"
 #include "model/imagestreaming.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

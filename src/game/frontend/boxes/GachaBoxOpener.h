@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/boxes/opening/OpenRecordBoxDialog.h"
 #include "game/frontend/rewards/TransactionSteps.h"
+#include "model/config/boxes.fwd.h"
 
 namespace lumaro {
 

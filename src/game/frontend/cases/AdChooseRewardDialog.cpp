@@ -14,6 +14,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/ads.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

@@ -8,6 +8,8 @@
 #include "game/ui/theme/Widgets.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro {
 

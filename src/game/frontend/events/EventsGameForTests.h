@@ -22,7 +22,6 @@
 #include "model/config/events.h"
 #include "model/config/features.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/liveopseventconfig.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "model/config.fwd.h"
 #include "model/config/game.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/milestones.fwd.h"
+#include "model/config/tracks.fwd.h"
 
 namespace lumaro {
 

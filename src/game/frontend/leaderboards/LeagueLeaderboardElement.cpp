@@ -18,7 +18,6 @@
 #include "game/ui/theme/Words.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/song/GradingSystem.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

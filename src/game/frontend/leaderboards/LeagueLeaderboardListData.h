@@ -1,6 +1,5 @@
 #pragma once
 #include "game/services/social/boards/LeaderboardDataEntry.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

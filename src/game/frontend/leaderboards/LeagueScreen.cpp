@@ -14,7 +14,6 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "model/config/events.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

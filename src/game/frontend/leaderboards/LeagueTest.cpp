@@ -17,8 +17,8 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
 #include "game/ui/screens/UIDialog.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro::logic {
 class GradingSystem;

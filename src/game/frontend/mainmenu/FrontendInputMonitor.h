@@ -2,7 +2,7 @@
 #include "core/callbacks/EventBus.h"
 #include "game/app/IDiUpdater.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
-#include "model/config.fwd.h"
+#include "model/config/interface.fwd.h"
 
 namespace lumaro {
 

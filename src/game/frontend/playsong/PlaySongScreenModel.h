@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/Systems.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro {
 

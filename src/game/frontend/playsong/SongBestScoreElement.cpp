@@ -5,7 +5,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/theme/GradeLight.h"
 #include "game/ui/theme/Theme.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

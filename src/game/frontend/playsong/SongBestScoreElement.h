@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
-#include "model/config.fwd.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro {
 

@@ -3,7 +3,8 @@
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro {
 

@@ -6,7 +6,6 @@
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -9,6 +9,7 @@
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/vantor.commands/song.h"
 

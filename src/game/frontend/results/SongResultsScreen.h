@@ -3,6 +3,7 @@
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/Systems.h"
+#include "model/config/ads.fwd.h"
 
 namespace lumaro::logic {
 class HardGates;

@@ -16,6 +16,8 @@
 #include "model/config/boxes.h"
 #include "model/config/common.h"
 #include "model/config/flags.h"
+#include "model/config/gameplay.h"
+#include "model/config/notes.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

@@ -25,6 +25,7 @@
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 #include "data/Ptr.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/frontend/rewards/iPurchaseResultsHandler.h"
-#include "model/config.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/vantor.model/purchases.fwd.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 #include "engine/scene/RectTransform.h"
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/rewards/TransactionSteps.h"
+#include "model/vantor.model/transactions.h"
 
 namespace lumaro {
 

@@ -2,7 +2,8 @@
 #include <deque>
 
 #include "game/frontend/rewards/TransactionSteps.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro {
 

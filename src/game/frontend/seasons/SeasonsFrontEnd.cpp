@@ -22,6 +22,7 @@
 #include "logic/shop/ShopItem.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
+#include "model/vantor.model/purchases.h"
 
 namespace lumaro {
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
 #include "model/liveopseventconfig.h"
 

@@ -6,7 +6,7 @@
 #include "game/ui/UIElement.h"
 #include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro::logic {
 class IShopItem;

@@ -5,6 +5,7 @@
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "logic/gates/HardGates.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro {
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/frontend/shuffle/ShufflePlayModel.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 struct BeatmapUnlockedEvent;

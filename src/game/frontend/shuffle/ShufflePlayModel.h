@@ -1,6 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro {
 

@@ -2,7 +2,10 @@
 #include "game/frontend/shuffle/ShufflePlayModel.h"
 #include "logic/Systems.h"
 #include "logic/random/VexorRandom.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/songs.fwd.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 class SkillRatingCalculator;

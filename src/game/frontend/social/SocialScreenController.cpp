@@ -8,6 +8,7 @@
 #include "logic/song/GameSetup.h"
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 #include "game/frontend/mainmenu/TabFlow.h"
 #include "game/frontend/social/SocialTab.h"
 #include "game/services/social/SocialNames.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro::logic {
 class VexorLegacyClient;

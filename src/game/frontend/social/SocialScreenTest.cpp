@@ -9,6 +9,7 @@
 #include "logic/song/GameSetup.h"
 #include "model/config/common.h"
 #include "model/config/features.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

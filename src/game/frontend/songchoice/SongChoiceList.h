@@ -2,7 +2,8 @@
 #include "data/Ptr.h"
 #include "game/services/analytics/DynamicEvent.h"
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "model/config/gameplay.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

@@ -2,6 +2,7 @@
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

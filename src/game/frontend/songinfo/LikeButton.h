@@ -2,7 +2,8 @@
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 struct LikedBeatmapsUpdatedEvent;

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro {
 

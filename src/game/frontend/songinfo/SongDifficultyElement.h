@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/services/analytics/DynamicEvent.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro {
 

@@ -7,6 +7,8 @@
 #include "logic/beatmaps/BeatmapUtils.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

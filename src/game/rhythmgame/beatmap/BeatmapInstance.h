@@ -2,7 +2,7 @@
 #include "core/geometry/Color.h"
 #include "game/rhythmgame/SongClasses.h"
 #include "model/config/beatmaps.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro {
 

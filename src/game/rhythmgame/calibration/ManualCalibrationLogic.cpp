@@ -3,6 +3,7 @@
 #include "core/math/Statistics.h"
 #include "game/rhythmgame/calibration/ManualCalibrationUtils.h"
 #include "logic/utilities/MathUtils.h"
+#include "model/config/calibration.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/logging/remote/LogFields.h"
-#include "model/config/gameplay.h"
+#include "model/config/calibration.fwd.h"
 
 namespace lumaro {
 

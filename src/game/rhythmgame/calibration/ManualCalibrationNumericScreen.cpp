@@ -30,7 +30,6 @@
 #include "logic/utilities/Text.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {

@@ -2,6 +2,7 @@
 #include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
+#include "model/config/calibration.fwd.h"
 
 namespace lumaro::logic {
 class UserBasicInfo;

@@ -1,6 +1,6 @@
 #pragma once
+#include "model/config/calibration.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "data/Ptr.h"
 #include "engine/scene/SceneObject.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
-#include "model/config.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

@@ -8,7 +8,7 @@
 #include "engine/render/AnimationCurve.h"
 #include "game/app/IDiUpdater.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/noxaudio.fwd.h"
 
 namespace lumaro {

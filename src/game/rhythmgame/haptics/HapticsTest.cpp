@@ -7,6 +7,7 @@
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/TapInteraction.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

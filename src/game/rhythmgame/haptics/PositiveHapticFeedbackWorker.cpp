@@ -3,6 +3,7 @@
 #include "core/time/FrameClock.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/NoteKind.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

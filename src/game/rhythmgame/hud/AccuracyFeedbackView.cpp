@@ -12,6 +12,7 @@
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

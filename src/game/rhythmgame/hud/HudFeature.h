@@ -1,5 +1,6 @@
 #pragma once
 #include "game/app/contexts/Feature.h"
+#include "model/config/interface.fwd.h"
 
 namespace lumaro {
 

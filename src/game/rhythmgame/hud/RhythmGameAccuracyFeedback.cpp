@@ -7,6 +7,7 @@
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

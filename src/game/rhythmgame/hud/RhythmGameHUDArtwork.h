@@ -2,7 +2,7 @@
 #include "engine/ui/RawImage.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/ui/blur/InternalFlowBgBlur.h"
-#include "model/config.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

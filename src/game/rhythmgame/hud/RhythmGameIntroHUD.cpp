@@ -19,11 +19,13 @@
 #include "logic/song/GameSetup.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/beatmaps.h"
+#include "model/config/calibration.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/ads.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro {
 

@@ -4,7 +4,6 @@
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -33,6 +33,7 @@
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/liveopseventconfig.h"
 #include "model/sharedlang.h"
 

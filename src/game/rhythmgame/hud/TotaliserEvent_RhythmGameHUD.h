@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "game/rhythmgame/hud/Popup.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace engine {
 class CanvasGroup;

@@ -2,6 +2,7 @@
 #include <unordered_set>
 
 #include "logic/song/SongEvents.h"
+#include "model/config/analytics.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/ConfigHandle.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

@@ -7,6 +7,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

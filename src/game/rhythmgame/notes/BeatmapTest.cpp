@@ -2,6 +2,8 @@
 
 #include "game/rhythmgame/notes/SongForTests.h"
 #include "model/config/events.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/liveopseventconfig.h"
 
 namespace lumaro {

@@ -4,6 +4,8 @@
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/vantor.commands/song.h"
 
 namespace lumaro {

@@ -4,6 +4,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

@@ -12,6 +12,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GameSetup.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

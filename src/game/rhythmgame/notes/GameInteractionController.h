@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/DiInjector.h"
 #include "game/rhythmgame/notes/Interaction.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/song.fwd.h"
 
 namespace kestrun::vantor::commands {
 struct DeluxeInteractionScoringAnalytics;

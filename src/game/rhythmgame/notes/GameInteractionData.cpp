@@ -11,6 +11,7 @@
 #include "logic/features/SongFlags.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/events.h"
+#include "model/config/gameplay.h"
 #include "model/liveopseventconfig.h"
 
 namespace lumaro {

@@ -9,6 +9,7 @@
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
+#include "model/config/scoring.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/rhythmgame/SongClasses.h"
-#include "model/config/gameplay.h"
+#include "model/config/notes.h"
 
 namespace lumaro {
 

@@ -6,6 +6,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -6,6 +6,8 @@
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

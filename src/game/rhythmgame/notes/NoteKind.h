@@ -3,7 +3,6 @@
 
 #include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
 #include "game/rhythmgame/play/IInteractionListener.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

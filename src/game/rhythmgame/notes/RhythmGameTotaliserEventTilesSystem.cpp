@@ -12,6 +12,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/events.h"
+#include "model/config/scoring.h"
 #include "model/vantor.commands/song.h"
 
 namespace lumaro {

@@ -3,7 +3,6 @@
 
 #include "game/rhythmgame/play/IInteractionListener.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.fwd.h"
 #include "model/vantor.commands/song.fwd.h"
 
 namespace lumaro::logic {

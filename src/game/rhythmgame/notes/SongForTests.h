@@ -27,6 +27,8 @@
 #include "logic/song/GameSetup.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/common.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/songconfig.h"
 
 namespace lumaro {

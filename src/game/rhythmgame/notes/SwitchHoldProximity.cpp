@@ -5,6 +5,8 @@
 #include "game/rhythmgame/notes/SwitchHoldSpline.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

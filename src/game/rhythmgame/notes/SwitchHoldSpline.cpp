@@ -5,6 +5,7 @@
 #include "game/rhythmgame/notes/InteractionUtils.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
+#include "model/config/notes.h"
 
 namespace lumaro {
 

@@ -5,6 +5,7 @@
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -19,6 +19,7 @@
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/features/SongFlags.h"
+#include "model/config/gameplay.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands/song.h"
 

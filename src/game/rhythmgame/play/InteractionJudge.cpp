@@ -14,6 +14,7 @@
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {

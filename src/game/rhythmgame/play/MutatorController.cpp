@@ -1,5 +1,7 @@
 #include "game/rhythmgame/play/MutatorController.h"
 
+#include "model/config/gameplay.h"
+
 namespace lumaro {
 
 namespace {

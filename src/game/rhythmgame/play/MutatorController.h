@@ -1,5 +1,5 @@
 #pragma once
-#include "model/config/gameplay.h"
+#include "model/config/gameplay.fwd.h"
 
 namespace lumaro {
 

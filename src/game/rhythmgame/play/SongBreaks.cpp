@@ -23,6 +23,7 @@
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
+#include "model/config/gameplay.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands/song.h"
 

@@ -13,6 +13,7 @@
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "model/config/flags.h"
+#include "model/config/gameplay.h"
 #include "model/vantor.commands/song.h"
 
 namespace lumaro {

@@ -15,6 +15,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/features/SongFlags.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/shop.h"
 
 namespace lumaro {

@@ -50,6 +50,7 @@
 #include "model/config/common.h"
 #include "model/config/features.h"
 #include "model/config/flags.h"
+#include "model/config/gameplay.h"
 #include "model/config/sounds.h"
 #include "model/songconfig.h"
 

@@ -10,6 +10,7 @@
 #include "logic/features/SongFlags.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/vantor.commands/song.h"
 
 namespace lumaro {

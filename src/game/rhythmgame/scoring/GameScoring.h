@@ -1,7 +1,7 @@
 #pragma once
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 #include "game/rhythmgame/scoring/StreakTracker.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/song.fwd.h"
 
 namespace lumaro::logic {
 class GradingSystem;

@@ -5,6 +5,8 @@
 #include "logic/song/GradingSystem.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

@@ -7,6 +7,7 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

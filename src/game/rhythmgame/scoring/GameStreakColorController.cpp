@@ -1,6 +1,7 @@
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
 
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/rhythmgame/SongClasses.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro::logic {
 class UserPlayerCustomisations;

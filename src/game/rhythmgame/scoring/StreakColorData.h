@@ -1,7 +1,7 @@
 #pragma once
 #include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/scoring/GameStreakColors.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/config/songs.h"
 #include "model/liveopstrackskinconfig.h"
 

@@ -3,6 +3,7 @@
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/scoring/GameSongStreakColorData.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -3,6 +3,7 @@
 #include "game/assets/streaming/GameCamera.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -9,6 +9,7 @@
 #include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

@@ -2,6 +2,7 @@
 
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
+#include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/requirements.h"
 

@@ -3,7 +3,7 @@
 #include "game/services/ads/VideoAdTracking.h"
 #include "logic/Systems.h"
 #include "model/assets.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/vantor.model/ads.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
-#include "model/config.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/ads.fwd.h"
+#include "model/config/requirements.fwd.h"
+#include "model/vantor.model/ads.fwd.h"
 
 namespace lumaro {
 

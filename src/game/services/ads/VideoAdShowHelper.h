@@ -4,6 +4,7 @@
 #include "game/services/analytics/DynamicEvent.h"
 #include "logic/Systems.h"
 #include "model/liveopseventconfig.fwd.h"
+#include "model/vantor.model/ads.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "game/services/ads/VideoAdEvents.h"
-#include "model/config.fwd.h"
+#include "model/config/ads.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/ConfigHandle.h"
 #include "game/services/analytics/DynamicEvent.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,10 @@
 #pragma once
 #include "data/Ptr.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/campaign.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/milestones.fwd.h"
+#include "model/config/tracks.fwd.h"
 
 namespace lumaro {
 

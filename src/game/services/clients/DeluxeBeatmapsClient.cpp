@@ -4,7 +4,9 @@
 #include "logic/milestones/UserStarMilestones.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/milestones.h"
+#include "model/config/scoring.h"
 #include "model/config/tracks.h"
 
 namespace lumaro {

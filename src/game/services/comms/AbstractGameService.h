@@ -1,5 +1,5 @@
 #pragma once
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 #include "net/batching/BatchingService.h"
 
 namespace lumaro {

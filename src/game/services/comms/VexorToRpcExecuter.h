@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/platform/VexorLegacyClient.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 
 namespace lumaro {
 

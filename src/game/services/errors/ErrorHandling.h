@@ -4,7 +4,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/services/errors/LumaroErrorIncident.h"
 #include "game/ui/popups/ShowPopupEvent.h"
-#include "model/config.fwd.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

@@ -2,7 +2,9 @@
 #include "core/tasks/TaskRunner.h"
 #include "game/services/musiclibrary/MusicKitResults.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 class DeviceSettings;

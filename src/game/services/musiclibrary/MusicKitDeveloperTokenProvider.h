@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/Waiting.h"
 #include "game/services/musiclibrary/MusicKitResults.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 
 namespace lumaro::logic {
 class IVexorTime;

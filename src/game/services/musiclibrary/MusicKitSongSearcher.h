@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/services/musiclibrary/MusicKitResults.h"
-#include "model/config.fwd.h"
+#include "model/config/songs.fwd.h"
 #include "model/songconfig.fwd.h"
 
 namespace lumaro::musickit {

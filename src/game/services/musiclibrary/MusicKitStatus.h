@@ -1,7 +1,7 @@
 #pragma once
 #include "game/services/musiclibrary/MusicKitNativeInterface.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 class AppContextFeatureFlags;

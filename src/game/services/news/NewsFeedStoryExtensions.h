@@ -1,6 +1,6 @@
 // Functions for news stories that do not depend on the player.
 #pragma once
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/config/requirements.h"
 #include "model/newsfeed.h"
 

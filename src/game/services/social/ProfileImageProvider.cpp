@@ -21,6 +21,7 @@
 #include "model/imagestreaming.h"
 #include "model/liveopsprofileiconconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro {
 

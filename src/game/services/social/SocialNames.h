@@ -1,12 +1,11 @@
 // Declares the records for players and their scores. To read a record, include its own header.
 #pragma once
 #include "data/List.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/cosmetics.fwd.h"
 #include "model/liveopsemojiconfig.fwd.h"
 #include "model/liveopsprofileiconconfig.fwd.h"
 #include "model/liveopstrackskinconfig.fwd.h"
-#include "model/vantor.commands.fwd.h"
-#include "model/vantor.model.fwd.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 
 #include "core/text/Utf16.h"
 #include "logic/profile/BeatmapTOExtensions.h"
-#include "model/config/gameplay.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro {
 

@@ -16,6 +16,7 @@
 #include "model/liveopsprofileiconconfig.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

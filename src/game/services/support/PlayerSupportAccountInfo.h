@@ -2,7 +2,7 @@
 #include <map>
 
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 class LocalisedCampaignSystem;

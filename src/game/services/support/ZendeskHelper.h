@@ -2,7 +2,7 @@
 #include "core/injection/DiLifecycle.h"
 #include "core/tasks/Task.h"
 #include "engine/platform/PlatformServices.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

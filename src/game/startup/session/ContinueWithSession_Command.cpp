@@ -34,12 +34,13 @@
 #include "model/assets.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/liveopsloadingscreenconfig.h"
 #include "model/noxaudio.h"
 #include "model/songconfig.h"
 #include "model/vantor.commands/ads.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

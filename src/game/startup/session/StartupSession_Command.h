@@ -4,7 +4,6 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/startup/session/VexorEventsDispatcher.h"
 #include "logic/Systems.h"
-#include "model/vantor.commands.fwd.h"
 #include "model/vantor.commands/session.fwd.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/UIElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "model/config.fwd.h"
+#include "model/config/cosmetics.fwd.h"
 
 namespace lumaro {
 

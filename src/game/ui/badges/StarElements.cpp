@@ -4,7 +4,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

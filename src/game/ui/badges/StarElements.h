@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro {
 

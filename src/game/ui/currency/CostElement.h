@@ -2,8 +2,8 @@
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
 #include "model/config/rewards.fwd.h"
+#include "model/config/shop.fwd.h"
 #include "model/vantor.model.fwd.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro {
 

@@ -2,7 +2,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/shop.fwd.h"
 
 namespace lumaro {
 

@@ -5,7 +5,7 @@
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "game/ui/input/InteractionLock.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

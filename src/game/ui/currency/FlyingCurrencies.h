@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "engine/scene/RectTransform.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/config/shop.h"
 #include "model/noxaudio.fwd.h"
 

@@ -5,7 +5,7 @@
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/profile/UserCurrencies.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/scoring.fwd.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "game/assets/images/IStreamableImageController.h"
 #include "game/ui/images/CatalogueImage.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "model/config.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

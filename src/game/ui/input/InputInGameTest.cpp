@@ -40,6 +40,7 @@
 #include "model/config/interface.h"
 #include "model/config/promos.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

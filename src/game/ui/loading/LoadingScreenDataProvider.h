@@ -1,7 +1,8 @@
 #pragma once
 #include "core/geometry/Color.h"
 #include "data/Ptr.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

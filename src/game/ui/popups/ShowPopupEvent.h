@@ -1,7 +1,7 @@
 #pragma once
 #include "game/text/SwayLang.h"
 #include "model/assets.fwd.h"
-#include "model/config.fwd.h"
+#include "model/config/interface.fwd.h"
 
 namespace lumaro {
 

@@ -3,11 +3,14 @@
 #include "data/Ptr.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/input/BackKey.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/noxaudio.fwd.h"
 
 namespace engine {
 class CanvasGroup;
+}
+namespace kestrun::config {
+enum class FtueTriggerEventType : std::uint16_t;
 }
 
 namespace lumaro {

@@ -12,6 +12,7 @@
 #include "logic/utilities/Queries.h"
 #include "model/config/features.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 

@@ -8,6 +8,8 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/cosmetics.h"
+#include "model/vantor.model/songs.h"
 #include "model/vexor.model.h"
 
 namespace lumaro::logic {

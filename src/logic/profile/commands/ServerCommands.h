@@ -2,7 +2,6 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/platform/Commands.h"
 #include "logic/transactions/NoticeSteps.h"
-#include "model/config/gameplay.h"
 #include "model/vantor.commands/profile.h"
 #include "model/vantor.commands/rewards.h"
 

@@ -19,6 +19,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/rewards.h"
 #include "model/songconfig.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -13,6 +13,8 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

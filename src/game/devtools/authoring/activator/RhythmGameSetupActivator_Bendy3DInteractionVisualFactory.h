@@ -2,7 +2,6 @@
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

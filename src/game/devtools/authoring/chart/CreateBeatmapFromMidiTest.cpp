@@ -6,6 +6,7 @@
 
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
+#include "model/config/notes.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

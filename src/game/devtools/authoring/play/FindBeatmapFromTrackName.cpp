@@ -4,6 +4,7 @@
 #include "core/text/CharUtils.h"
 #include "core/text/ParseNumber.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "model/beatmapsconfig.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

@@ -9,6 +9,7 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/interface.h"
 
 namespace lumaro {

@@ -4,6 +4,7 @@
 #include "core/text/StringExtensions.h"
 #include "game/devtools/authoring/songlist/BeatmappingContentUtils.h"
 #include "game/text/Lang.h"
+#include "model/config/songs.h"
 
 namespace lumaro {
 

@@ -19,6 +19,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/transactions/Transaction.h"
+#include "model/config/scoring.h"
 #include "model/vantor.commands/campaign.h"
 
 namespace lumaro {

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/devtools/qa/overlay/QAOverlayElement.h"
-#include "model/config/gameplay.h"
 #include "model/sharedlang.fwd.h"
 
 namespace lumaro {

@@ -1,7 +1,6 @@
 #include "game/devtools/qa/graphics/GraphicsEntries.h"
 
 #include "game/graphics/VantorFeatureScaling.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

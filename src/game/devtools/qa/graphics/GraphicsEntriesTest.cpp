@@ -1,6 +1,5 @@
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/robot/GameForTests.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -9,6 +9,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/scoring.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

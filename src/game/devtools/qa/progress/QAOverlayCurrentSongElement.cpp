@@ -12,6 +12,8 @@
 #include "logic/song/GradingSystem.h"
 #include "logic/song/SongEvents.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

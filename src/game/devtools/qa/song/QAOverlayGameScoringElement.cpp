@@ -4,6 +4,7 @@
 #include "game/devtools/qa/song/CurrentSong.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

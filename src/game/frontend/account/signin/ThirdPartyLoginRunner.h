@@ -1,7 +1,8 @@
 #pragma once
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginProvider.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/interface.fwd.h"
 
 namespace lumaro {
 

@@ -11,6 +11,7 @@
 #include "logic/gates/HardGates.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

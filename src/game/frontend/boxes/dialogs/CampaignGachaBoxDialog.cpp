@@ -6,6 +6,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -6,6 +6,7 @@
 #include "game/ui/theme/Theme.h"
 #include "model/config/boxes.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 #include "game/ui/UIElement.h"
 #include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
-#include "model/config.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/frontend/boxes/opening/GachaBox3DVisual.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

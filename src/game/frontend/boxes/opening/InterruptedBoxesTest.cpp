@@ -2,6 +2,7 @@
 #include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/frontend/boxes/opening/BoxOpeningDialog.h"
 #include "logic/RuleRecords.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

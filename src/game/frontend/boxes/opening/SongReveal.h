@@ -1,7 +1,8 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro {
 

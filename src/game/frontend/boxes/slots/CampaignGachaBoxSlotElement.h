@@ -3,7 +3,7 @@
 #include "game/ui/UIElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
 
 namespace lumaro::logic {
 class UserVideoAds;

@@ -2,7 +2,7 @@
 #include "data/Ptr.h"
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/Ptr.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "data/Ptr.h"
 #include "engine/tween/Tween.h"
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
 #include "model/noxaudio.fwd.h"
 
 namespace lumaro {

@@ -6,6 +6,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

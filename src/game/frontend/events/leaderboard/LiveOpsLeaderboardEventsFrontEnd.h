@@ -1,8 +1,8 @@
 #pragma once
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "model/assets.h"
-#include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

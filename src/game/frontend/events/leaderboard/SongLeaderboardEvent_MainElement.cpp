@@ -28,6 +28,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/sounds.h"
+#include "model/vantor.model/events.h"
 
 namespace lumaro {
 

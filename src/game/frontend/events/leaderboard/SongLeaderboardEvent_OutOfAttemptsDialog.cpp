@@ -10,6 +10,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

@@ -18,6 +18,7 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

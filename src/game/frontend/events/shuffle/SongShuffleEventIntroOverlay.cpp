@@ -13,7 +13,7 @@
 #include "logic/song/GradingSystem.h"
 #include "logic/utilities/MathUtils.h"
 #include "model/config/beatmaps.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

@@ -21,6 +21,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/rewards.h"
 #include "model/vantor.commands/events.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

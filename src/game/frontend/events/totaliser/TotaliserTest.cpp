@@ -24,6 +24,7 @@
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/boxes.h"
+#include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/rewards.h"
 

@@ -24,6 +24,8 @@
 #include "logic/profile/UserRoosters.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro {
 

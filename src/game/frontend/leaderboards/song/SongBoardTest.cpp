@@ -20,6 +20,7 @@
 #include "model/config/beatmaps.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -15,6 +15,7 @@
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro {
 

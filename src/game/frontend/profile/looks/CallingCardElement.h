@@ -4,6 +4,7 @@
 #include "game/ui/UIElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "model/assets.fwd.h"
+#include "model/vantor.model/cosmetics.fwd.h"
 
 namespace lumaro {
 

@@ -8,6 +8,7 @@
 #include "game/text/SwayText.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro {
 

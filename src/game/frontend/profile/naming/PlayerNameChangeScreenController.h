@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 class IVexorEventDispatcher;

@@ -16,10 +16,12 @@
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/config/songs.h"
 #include "model/vantor.commands/profile.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
+#include "model/vantor.model/social.h"
 #include "model/vexor.model.h"
 #include "net/IOnlineStatus.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/profile/stats/PublicProfileStatsData.h"
 #include "model/vantor.commands/profile.fwd.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 class CampaignSongsSystem;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro {
 

@@ -3,6 +3,8 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/currency/TotalStarsElement.h"
 #include "logic/song/GradingSystem.h"
+#include "model/config/scoring.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro {
 

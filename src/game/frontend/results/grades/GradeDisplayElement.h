@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/results/grades/GradeElement.h"
-#include "model/vantor.model.fwd.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro {
 

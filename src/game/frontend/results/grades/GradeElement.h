@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/ui/Graphic.h"
 #include "logic/Systems.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

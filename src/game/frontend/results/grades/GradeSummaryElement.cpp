@@ -11,6 +11,7 @@
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

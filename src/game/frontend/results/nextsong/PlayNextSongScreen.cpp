@@ -16,7 +16,6 @@
 #include "logic/gates/HardGates.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/game.h"
-#include "model/config/gameplay.h"
 
 namespace lumaro {
 

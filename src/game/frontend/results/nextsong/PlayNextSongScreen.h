@@ -2,6 +2,7 @@
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/UIAnimationScreen.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 class HardGates;

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/cosmetics.fwd.h"
 #include "model/config/rewards.fwd.h"
 #include "model/liveopsemojiconfig.fwd.h"
 #include "model/liveopsprofileiconconfig.fwd.h"

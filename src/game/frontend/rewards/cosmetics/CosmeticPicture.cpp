@@ -7,6 +7,7 @@
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "model/config/cosmetics.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/boxes/opening/BoxOpeningDialog.h"
 #include "game/frontend/rewards/cosmetics/Cosmetic.h"
+#include "model/config/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/CanvasGroup.h"
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/services/attribution/AppAttributionData.h"
-#include "model/config.fwd.h"
 
 namespace lumaro {
 

@@ -8,6 +8,7 @@
 #include "logic/gates/PassSteps.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/shop.h"
+#include "model/vantor.model/purchases.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/frontend/rewards/TransactionSteps.h"
-#include "model/vantor.model.fwd.h"
+#include "model/vantor.model/purchases.fwd.h"
 
 namespace lumaro {
 

@@ -6,6 +6,7 @@
 #include "model/config/boxes.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/text/SwayLang.h"
-#include "model/config.fwd.h"
+#include "model/config/boxes.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/config/rewards.fwd.h"
 
 namespace lumaro {

@@ -5,6 +5,8 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopItem.h"
+#include "model/config/rewards.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

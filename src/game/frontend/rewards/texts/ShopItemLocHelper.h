@@ -1,7 +1,7 @@
 #pragma once
 #include "game/text/SwayLang.h"
 #include "logic/Systems.h"
-#include "model/vantor.model.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

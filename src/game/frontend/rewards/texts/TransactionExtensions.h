@@ -1,6 +1,5 @@
 #pragma once
 #include "game/frontend/rewards/TransactionSteps.h"
-#include "model/config.fwd.h"
 #include "model/config/rewards.fwd.h"
 
 namespace lumaro {

@@ -15,6 +15,7 @@
 #include "logic/random/VexorRandom.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

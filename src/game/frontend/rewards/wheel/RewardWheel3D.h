@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/wheel/RewardWheelLayout.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "model/vantor.model.fwd.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 

@@ -5,6 +5,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
+#include "model/vantor.model/cosmetics.h"
 namespace lumaro {
 
 using logic::UserSeasons;

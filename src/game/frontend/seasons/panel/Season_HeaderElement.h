@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro::logic {
 class SeasonPassContents;

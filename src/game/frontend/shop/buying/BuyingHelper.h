@@ -3,7 +3,7 @@
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "logic/RuleRecords.h"
 #include "logic/shop/ShopItem.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/ads.fwd.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {

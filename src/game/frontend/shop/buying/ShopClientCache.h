@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 class LegacyShopItem;

@@ -2,7 +2,8 @@
 #include "core/objects/ErrorIncident.h"
 #include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/interface.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/IDiUpdater.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 class ShopSubSystems;

@@ -2,9 +2,9 @@
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/services/payments/IPurchaseInventory.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
 #include "model/config/shop.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/purchases.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -8,6 +8,7 @@
 #include "game/ui/time/TimeElement.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/shop/ShopItem.h"
+#include "model/vantor.model/purchases.h"
 
 namespace lumaro {
 

@@ -7,9 +7,12 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/shop/ShopItem.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

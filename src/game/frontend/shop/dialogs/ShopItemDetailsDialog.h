@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/shop/dialogs/ShopItemDialog.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/shop.fwd.h"
 #include "model/noxaudio.h"
 
 namespace lumaro::logic {

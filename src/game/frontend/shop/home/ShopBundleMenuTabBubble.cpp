@@ -9,6 +9,8 @@
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

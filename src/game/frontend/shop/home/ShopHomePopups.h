@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
-#include "model/config.fwd.h"
+#include "model/config/game.fwd.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {

@@ -13,6 +13,7 @@
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopseventconfig.h"
 #include "model/vantor.liveopsseasonsconfig.h"
+#include "model/vantor.model/purchases.h"
 
 namespace lumaro {
 

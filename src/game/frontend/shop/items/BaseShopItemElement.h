@@ -8,8 +8,10 @@
 #include "game/ui/UIElement.h"
 #include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
-#include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.fwd.h"
+#include "model/config/rewards.fwd.h"
+#include "model/config/shop.fwd.h"
 #include "model/vantor.model.h"
 #include "model/vexor.rpcs.h"
 

@@ -9,6 +9,7 @@
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands/ads.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

@@ -29,6 +29,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

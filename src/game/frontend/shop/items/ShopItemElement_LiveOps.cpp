@@ -19,6 +19,7 @@
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

@@ -4,6 +4,7 @@
 #include "logic/RuleRecords.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "model/assets.fwd.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -12,6 +12,7 @@
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands/shop.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

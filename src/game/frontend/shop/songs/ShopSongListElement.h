@@ -4,8 +4,8 @@
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "game/ui/lists/SwayListFiller.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
 class LikedBeatmapsSystem;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/lists/BaseListItem.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro {
 

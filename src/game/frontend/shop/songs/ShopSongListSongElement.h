@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro::logic {

@@ -12,6 +12,7 @@
 #include "model/config/beatmaps.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 #include "game/services/social/SocialNames.h"
 #include "game/ui/UIElement.h"
 #include "model/liveopsemojiconfig.fwd.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro {
 

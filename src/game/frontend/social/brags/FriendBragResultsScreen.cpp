@@ -14,6 +14,7 @@
 #include "logic/gates/HardGates.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
 #include "game/ui/screens/UIAnimationScreen.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro::logic {
 class HardGates;

@@ -2,6 +2,7 @@
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/feed/NotificationHandle.h"
 #include "game/ui/lists/BaseListItem.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro::logic {
 class UserBeatmaps;

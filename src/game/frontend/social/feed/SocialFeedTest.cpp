@@ -4,6 +4,7 @@
 #include "game/frontend/social/feed/TimeSinceElement.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "logic/song/GameSetup.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

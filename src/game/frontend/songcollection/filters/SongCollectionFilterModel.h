@@ -2,7 +2,6 @@
 #include "core/callbacks/Signal.h"
 #include "data/Ptr.h"
 #include "logic/Systems.h"
-#include "model/config/gameplay.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/milestones/UserStarMilestones.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro {
 

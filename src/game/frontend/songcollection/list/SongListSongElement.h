@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/songcollection/list/SongListItem.h"
 #include "logic/Systems.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 class LiveOpsBundlesSystem;

@@ -3,7 +3,7 @@
 #include "game/ui/lists/BaseListItem.h"
 #include "game/ui/lists/SwayListFiller.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/frontend/tutorials/questionnaire/QuestionnaireDialog.h"
 #include "logic/Systems.h"
-#include "model/vantor.commands.fwd.h"
 #include "model/vantor.commands/profile.fwd.h"
 
 namespace lumaro::logic {

@@ -2,6 +2,7 @@
 #include "data/Ptr.h"
 #include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

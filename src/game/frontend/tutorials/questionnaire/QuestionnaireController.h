@@ -1,5 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
+#include "model/config/onboarding.fwd.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/rhythmgame/surroundings/background/RadialGradientMesh.h"
-#include "model/config.fwd.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 

@@ -14,6 +14,7 @@
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

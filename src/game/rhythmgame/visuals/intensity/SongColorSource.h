@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/rhythmgame/scoring/GameStreakColors.h"
-#include "model/config.fwd.h"
+#include "model/config/songs.fwd.h"
 #include "model/liveopstrackskinconfig.fwd.h"
 
 namespace lumaro {

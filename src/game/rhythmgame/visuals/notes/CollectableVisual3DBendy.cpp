@@ -7,6 +7,7 @@
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

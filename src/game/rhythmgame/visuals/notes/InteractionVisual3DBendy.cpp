@@ -16,6 +16,7 @@
 #include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
 #include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -12,6 +12,8 @@
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
+#include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 #include "model/imagestreaming.h"
 #include "model/liveopstrackskinconfig.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
-#include "model/config.fwd.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -4,6 +4,7 @@
 #include "game/text/BoxNames.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/shop/ShopSystem.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

@@ -13,6 +13,7 @@
 #include "model/config/requirements.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.commands/seasons.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

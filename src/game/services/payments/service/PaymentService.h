@@ -1,6 +1,6 @@
 #pragma once
 #include "model/payment.commands.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 #include "net/batching/AbstractRpcService.h"
 #include "net/hub/RpcServices.h"
 

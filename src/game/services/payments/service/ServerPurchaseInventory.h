@@ -5,7 +5,7 @@
 #include "model/attribution.model.fwd.h"
 #include "model/payment.commands.fwd.h"
 #include "model/payment.model.fwd.h"
-#include "model/vantor.commands.fwd.h"
+#include "model/vantor.commands/session.fwd.h"
 
 namespace lumaro::payments {
 

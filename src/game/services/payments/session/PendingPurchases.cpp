@@ -16,6 +16,8 @@
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands/shop.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 

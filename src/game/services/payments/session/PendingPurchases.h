@@ -1,8 +1,9 @@
 #pragma once
 #include "core/prefs/PrefsStorage.h"
 #include "logic/RuleRecords.h"
-#include "model/config.fwd.h"
-#include "model/vantor.model.fwd.h"
+#include "model/config/game.fwd.h"
+#include "model/config/shop.fwd.h"
+#include "model/vantor.model/purchases.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

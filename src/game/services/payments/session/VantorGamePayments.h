@@ -1,7 +1,7 @@
 #pragma once
 #include "game/services/payments/Products.h"
 #include "logic/RuleRecords.h"
-#include "model/vantor.model.fwd.h"
+#include "model/vantor.model/purchases.fwd.h"
 
 namespace lumaro::logic {
 class PurchasingSystemV2;

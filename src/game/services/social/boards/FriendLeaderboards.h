@@ -1,6 +1,7 @@
 #pragma once
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "model/vantor.commands/friends.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "model/vantor.commands/friends.fwd.h"
 
 namespace lumaro {
 

@@ -8,9 +8,9 @@
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
-#include "model/config/gameplay.h"
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -10,9 +10,9 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/SongEvents.h"
 #include "model/config/events.h"
-#include "model/config/gameplay.h"
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/services/social/boards/LeaderboardDataEntry.h"
+#include "model/vantor.commands/friends.fwd.h"
 
 namespace lumaro::logic {
 class IVexorTime;

@@ -11,6 +11,8 @@
 #include "model/vantor.liveopscallingcardsconfig.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -6,6 +6,7 @@
 #include "model/sharedlang.fwd.h"
 #include "model/vantor.liveopscallingcardsconfig.fwd.h"
 #include "model/vantor.liveopsseasonsconfig.fwd.h"
+#include "model/vantor.model/social.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -6,6 +6,8 @@
 #include "model/config/events.h"
 #include "model/sharedlang.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

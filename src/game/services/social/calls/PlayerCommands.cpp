@@ -7,6 +7,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/song/SongEvents.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

@@ -9,6 +9,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 

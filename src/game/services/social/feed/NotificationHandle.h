@@ -1,5 +1,4 @@
 #pragma once
-#include "model/common.notification.model.fwd.h"
 #include "model/common.notification.model.h"
 
 namespace lumaro {

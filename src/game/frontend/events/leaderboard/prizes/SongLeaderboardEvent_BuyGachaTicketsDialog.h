@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
-#include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -33,6 +33,7 @@
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/vantor.commands/events.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/frontend/events/EventDialog.h"
 #include "game/ui/input/BackKey.h"
 #include "logic/liveevents/TieredGachasSystem.h"
-#include "model/config.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
-#include "model/config.fwd.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro {
 

@@ -5,6 +5,7 @@
 #include "model/config/cosmetics.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro {
 

@@ -29,6 +29,7 @@
 #include "model/config/events.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands/events.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 

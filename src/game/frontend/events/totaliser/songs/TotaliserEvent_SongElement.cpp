@@ -11,6 +11,7 @@
 #include "logic/gates/HardGates.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/config/scoring.h"
 #include "model/config/sounds.h"
 #include "model/vantor.model.h"
 

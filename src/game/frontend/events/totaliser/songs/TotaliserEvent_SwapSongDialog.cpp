@@ -8,6 +8,7 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 
