@@ -10,6 +10,8 @@ namespace engine::audio {
 
 namespace {
 
+enum Event : std::uint32_t { kStartMusic = 1, kToGame = 2, kLoop = 3, kTap = 4 };
+
 // Prepares a song, an equaliser with seven bands, a sound that repeats, and a click.
 PlayingId Prepare(Clock clock, int seconds) {
   Init({clock});
@@ -20,7 +22,8 @@ PlayingId Prepare(Clock clock, int seconds) {
   const std::string meta = Concat(
       R"({"music":{"switch":7,"none":0},"buses":[{"name":"music","parent":"master"}],"meters":[)", meters,
       R"(],"sounds":[{"id":1,"media":"loop.wav","loop":true,"maxVoices":32},{"id":2,"media":"tap.wav"}],
-    "events":[{"id":1,"do":[{"a":"music"}]},{"id":2,"do":[{"a":"part","to":"Game"}]},{"id":3,"do":[{"a":"play","sound":1}]},{"id":4,"do":[{"a":"play","sound":2}]}]})");
+    "events":[{"id":1,"do":[{"a":"music"}]}, {"id":2,"do":[{"a":"part","to":"Game"}]},
+              {"id":3,"do":[{"a":"play","sound":1}]}, {"id":4,"do":[{"a":"play","sound":2}]}]})");
   static const std::vector<std::uint8_t> song = Recorded(180, [noise = 1u](int, std::span<float> frames) mutable {
     for (std::size_t i = 0; i < frames.size(); ++i) {
       noise = noise * 1664525u + 1013904223u;
@@ -33,15 +36,15 @@ PlayingId Prepare(Clock clock, int seconds) {
   if (seconds)
     LoadBank(Bank(R"({"songs":[{"switch":[7,42],"bpm":120,"media":"song.ogg"}]})", {{"song.ogg", song}}), bank);
   SetSwitch(7, 42, 1);
-  const PlayingId music = Post(1, 1);
-  Post(2, 1);
+  const PlayingId music = Post(kStartMusic, 1);
+  Post(kToGame, 1);
   return music;
 }
 
 // Mixes one second of sound. The measured time is the share of a processor core that the mixer needs.
 void MixingASecondOf32VoicesWithMusicAndMeters(benchmark::State& state) {
   Prepare(Clock::Manual, 180);
-  for (int voice = 0; voice < 32; ++voice) Post(3, 1);
+  for (int voice = 0; voice < 32; ++voice) Post(kLoop, 1);
   for (auto _ : state) Advance(kRate);
   Shutdown();
 }
@@ -68,7 +71,7 @@ void ATapUntilItIsHeard(benchmark::State& state) {
   std::vector<float> heard(1024);
   for (auto _ : state) {
     Advance(moment = (moment + 97) % 512 + 480);
-    Post(4, 1);
+    Post(kTap, 1);
     Advance(512, heard);
     const auto first = std::find_if(heard.begin(), heard.end(), [](float value) { return std::abs(value) > 0.1f; });
     worst = std::max(worst, static_cast<int>(first - heard.begin()) / 2);
@@ -94,7 +97,7 @@ void ATapUntilTheSoundServerPlaysIt(benchmark::State& state) {
     const Time::time_point pause = Time::now() + std::chrono::microseconds(50000 + delays.size() * 1700 % 20000);
     while (Time::now() < pause) hear();
     const Time::time_point touched = Time::now();
-    Post(4, 1);
+    Post(kTap, 1);
     do hear();
     while (std::ranges::max(heard) < 0.1f && Time::now() - touched < std::chrono::seconds(1));
     delays.push_back(std::chrono::duration<double>(Time::now() - touched).count());

@@ -12,20 +12,38 @@ namespace engine::audio {
 
 namespace {
 
-constexpr auto kMeta = R"({"music":{"switch":7,"none":0},
-  "buses":[{"name":"music","parent":"master"},{"name":"sfx","parent":"master"}],
-  "params":[{"id":50,"drive":"musicPlaying"},{"id":51,"default":3},{"id":52,"default":0}],
-  "meters":[{"param":60,"bus":"music","hz":[2000,20000],"releaseMs":100}],
-  "sounds":[{"id":1,"media":"tap.wav","bus":"sfx","pitchParam":52},{"id":2,"media":"loop.wav","loop":true}],
-  "events":[{"id":1,"name":"START","do":[{"a":"music"}]}, {"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]},
-    {"id":3,"do":[{"a":"part","to":"Glue"}]}, {"id":4,"do":[{"a":"pause"}]}, {"id":5,"do":[{"a":"resume"}]},
-    {"id":6,"do":[{"a":"part","to":"Results"}]}, {"id":7,"do":[{"a":"part","to":"Preview","unless":"Preview"}]},
-    {"id":11,"do":[{"a":"part","to":"Results","after":"song"}]}, {"id":8,"do":[{"a":"pause","reason":1}]}, {"id":9,"do":[{"a":"resume","reason":1}]},
-    {"id":10,"name":"GLOBAL_SYSTEM_KILL","do":[{"a":"stopAll"}]},
-    {"id":20,"do":[{"a":"play","sound":1}]}, {"id":21,"do":[{"a":"play","sound":2}]}, {"id":22,"do":[{"a":"stop","sound":2}]},
-    {"id":23,"do":[{"a":"mute"}]}, {"id":24,"do":[{"a":"unmute"}]}]})";
-constexpr auto kSong = R"({"songs":[{"switch":[7,42],"sourceId":900,"bpm":60,"media":"song.ogg",
-  "parts":{"Game":{"to":6000},"Preview":{"from":2000,"to":4000,"loop":true},"Results":{"from":1000}}}]})";
+constexpr auto kMeta = R"({
+  "music":{"switch":7, "none":0},
+  "buses":[{"name":"music", "parent":"master"}, {"name":"sfx", "parent":"master"}],
+  "params":[{"id":50, "drive":"musicPlaying"}, {"id":51, "default":3}, {"id":52, "default":0}],
+  "meters":[{"param":60, "bus":"music", "hz":[2000,20000], "releaseMs":100}],
+  "sounds":[{"id":1, "media":"tap.wav", "bus":"sfx", "pitchParam":52}, {"id":2, "media":"loop.wav", "loop":true}],
+  "events":[
+    {"id":1, "name":"START_MUSIC", "do":[{"a":"music"}]},
+    {"id":2, "name":"TO_MENU", "do":[{"a":"part", "to":"Glue"}]},
+    {"id":3, "name":"TO_PREVIEW", "do":[{"a":"part", "to":"Preview", "unless":"Preview"}]},
+    {"id":4, "name":"TO_GAME", "do":[{"a":"part", "to":"Game", "unless":"Game"}]},
+    {"id":5, "name":"TO_RESULTS", "do":[{"a":"part", "to":"Results"}]},
+    {"id":6, "name":"TO_RESULTS_AFTER_SONG", "do":[{"a":"part", "to":"Results", "after":"song"}]},
+    {"id":7, "name":"PAUSE", "do":[{"a":"pause"}]},
+    {"id":8, "name":"RESUME", "do":[{"a":"resume"}]},
+    {"id":9, "name":"PAUSE_FOR_AD", "do":[{"a":"pause", "reason":1}]},
+    {"id":10, "name":"RESUME_AFTER_AD", "do":[{"a":"resume", "reason":1}]},
+    {"id":11, "name":"STOP_ALL", "do":[{"a":"stopAll"}]},
+    {"id":12, "name":"TAP", "do":[{"a":"play", "sound":1}]},
+    {"id":13, "name":"START_LOOP", "do":[{"a":"play", "sound":2}]},
+    {"id":14, "name":"STOP_LOOP", "do":[{"a":"stop", "sound":2}]},
+    {"id":15, "name":"MUTE", "do":[{"a":"mute"}]},
+    {"id":16, "name":"UNMUTE", "do":[{"a":"unmute"}]}]})";
+constexpr std::uint32_t kStartMusic = 1, kTap = 12;
+constexpr std::uint32_t kMusicPlays = 50, kValueOfObject = 51, kMusicDecibels = 60;
+
+constexpr auto kSong = R"({"songs":[{"switch":[7,42], "sourceId":900, "bpm":60, "media":"song.ogg",
+  "parts":{"Game":{"to":6000}, "Preview":{"from":2000,"to":4000,"loop":true}, "Results":{"from":1000}}}]})";
+
+constexpr ObjectId kGame = 1;
+PlayingId PostEvent(std::string_view event) { return Post(event, kGame); }
+void ChooseSong(std::uint32_t song) { SetSwitch(7, song, kGame); }
 
 class AudioEngineTest : public testing::Test {
  protected:
@@ -34,7 +52,7 @@ class AudioEngineTest : public testing::Test {
     BankId meta = 0;
     ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(4800)}, {"loop.wav", ClickWav(480)}}), meta), Result::Success);
     listener = New<Listener>();
-    music = Post(1, 1, Everything, {listener, &Listener::OnCallback});
+    music = Post(kStartMusic, kGame, Everything, {listener, &Listener::OnCallback});
   }
 
   struct Listener final : Object {
@@ -45,11 +63,13 @@ class AudioEngineTest : public testing::Test {
     }
   };
 
+  // Returns the callbacks that come after `frames`.
   std::string Story(int frames = 512) {
     Advance(frames);
     PumpCallbacks();
     return std::exchange(listener->story, "");
   }
+  Result SeekTo(int ms) { return Seek(kStartMusic, kGame, ms, /*snapToMarker=*/false, music); }
   int Position() {
     int ms = -1;
     EXPECT_EQ(SourcePosition(music, ms), Result::Success);
@@ -57,7 +77,7 @@ class AudioEngineTest : public testing::Test {
   }
   static float Parameter(std::uint32_t id) {
     float value = -1;
-    GetParameter(id, 1, Scope::Global, value);
+    GetParameter(id, kGame, Scope::Global, value);
     return value;
   }
   void LoadSong() { ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(6)}}), songBank), Result::Success); }
@@ -82,9 +102,9 @@ class AudioEngineTest : public testing::Test {
 void ExpectSongIsHeard() {
   BankId bank = 0;
   ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(3)}}), bank), Result::Success);
-  Post(1, 1);
-  SetSwitch(7, 42, 1);
-  Post(2, 1);
+  PostEvent("START_MUSIC");
+  ChooseSong(42);
+  PostEvent("TO_GAME");
   std::vector<float> stereo(kRate * 4);
   Advance(kRate * 2, stereo);
   EXPECT_GT(std::ranges::max(stereo), 0.1f);
@@ -94,52 +114,52 @@ void ExpectSongIsHeard() {
 
 TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
   LoadSong();
-  SetSwitch(7, 42, 1);
+  ChooseSong(42);
   EXPECT_EQ(Story(), "GLUE_START ");
   EXPECT_EQ(Position(), 0);
-  Post(7, 1);
+  PostEvent("TO_PREVIEW");
   EXPECT_EQ(Story(), "PREV_START ");
   Story(kRate * 5);
   EXPECT_GE(Position(), 2000);
-  EXPECT_LT(Position(), 4000) << "the excerpt repeats";
+  EXPECT_LT(Position(), 4000) << "the preview repeats";
 
-  Post(3, 1);
-  EXPECT_EQ(Position(), 0) << "at once: a place late in the song would fail every note before it";
-  EXPECT_EQ(Parameter(50), 0);
-  Post(2, 1);
-  EXPECT_EQ(Parameter(50), 1) << "before the cue, which is asked about it once";
-  EXPECT_EQ(Story(480), "GAME_START ") << "the cue of what has been left again is for nobody";
+  PostEvent("TO_MENU");
+  EXPECT_EQ(Position(), 0) << "at once, else the game would see a late position and fail all notes before it";
+  EXPECT_EQ(Parameter(kMusicPlays), 0);
+  PostEvent("TO_GAME");
+  EXPECT_EQ(Parameter(kMusicPlays), 1) << "already, because the game asks for it when the cue comes";
+  EXPECT_EQ(Story(480), "GAME_START ") << "the menu's music was left before its cue came";
   EXPECT_EQ(Position(), 10);
-  Post(2, 1);
-  EXPECT_EQ(Story(kRate), "") << "goes on: a resume comes after its seek";
+  PostEvent("TO_GAME");
+  EXPECT_EQ(Story(kRate), "") << "the game part plays already, and continues";
   EXPECT_EQ(Position(), 1010);
 
-  Post(4, 1);
-  Post(8, 1);
+  PostEvent("PAUSE");
+  PostEvent("PAUSE_FOR_AD");
   Story();
   const int stands = Position();
-  Post(5, 1);
+  PostEvent("RESUME");
   Story(kRate);
-  EXPECT_EQ(Position(), stands) << "the other reason to stand still remains";
-  EXPECT_EQ(Parameter(50), 0);
-  ASSERT_EQ(Seek(1, 1, 500, /*snapToMarker=*/false, music), Result::Success);
-  EXPECT_EQ(listener->story, "") << "never within the call";
+  EXPECT_EQ(Position(), stands) << "the ad's pause remains";
+  EXPECT_EQ(Parameter(kMusicPlays), 0);
+  ASSERT_EQ(SeekTo(500), Result::Success);
+  EXPECT_EQ(listener->story, "") << "callbacks never come during the call";
   EXPECT_EQ(Story(), "sync ") << "also while paused";
   EXPECT_EQ(Position(), 500);
-  Post(9, 1);
-  EXPECT_EQ(Parameter(50), 1);
+  PostEvent("RESUME_AFTER_AD");
+  EXPECT_EQ(Parameter(kMusicPlays), 1);
 
-  Seek(1, 1, 99000, /*snapToMarker=*/false, music);
+  SeekTo(99000);
   EXPECT_EQ(Story(kRate), "sync ");
-  EXPECT_EQ(Position(), 100000) << "silence after the end has places, too";
-  Seek(1, 1, -300, /*snapToMarker=*/false, music);
+  EXPECT_EQ(Position(), 100000) << "the position may lie behind the song's end";
+  SeekTo(-300);
   EXPECT_EQ(Story(480), "sync ");
   EXPECT_EQ(Position(), 10);
-  Post(6, 1);
+  PostEvent("TO_RESULTS");
   EXPECT_EQ(Story(480), "RESU_START ");
   EXPECT_EQ(Position(), 1010);
 
-  Post("GLOBAL_SYSTEM_KILL", 1);
+  PostEvent("STOP_ALL");
   EXPECT_EQ(Story(), "end ");
   int ms = 77;
   EXPECT_NE(SourcePosition(music, ms), Result::Success);
@@ -148,52 +168,52 @@ TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
 
 TEST_F(AudioEngineTest, WhatIsHeardIsWhereThePositionSays) {
   LoadSong();
-  SetSwitch(7, 42, 1);
-  Post(2, 1);
+  ChooseSong(42);
+  PostEvent("TO_GAME");
   Hear(kRate / 2);
   EXPECT_NEAR(FirstSound(Hear(kRate)), kRate / 2, 24) << "the click of the first second";
-  Seek(1, 1, 2900, /*snapToMarker=*/false, music);
+  SeekTo(2900);
   EXPECT_NEAR(FirstSound(Hear(kRate / 8)), kRate / 10, 24) << "after a seek";
-  EXPECT_GT(Parameter(60), -40);
-  Seek(1, 1, 3100, /*snapToMarker=*/false, music);
+  EXPECT_GT(Parameter(kMusicDecibels), -40);
+  SeekTo(3100);
   Hear(kRate / 2);
-  EXPECT_EQ(Parameter(60), -48) << "silence between two clicks";
+  EXPECT_EQ(Parameter(kMusicDecibels), -48) << "silence between two clicks";
 }
 
 TEST_F(AudioEngineTest, ASongSoundsToItsEnd) {
   LoadSong();
-  SetSwitch(7, 42, 1);
-  Post(2, 1);
+  ChooseSong(42);
+  PostEvent("TO_GAME");
   Hear(kRate * 29 / 10);
-  Post(3, 1);
+  PostEvent("TO_MENU");
   EXPECT_NEAR(FirstSound(Hear(kRate)), kRate / 10, 24) << "it fades out, and the next click is still heard";
 
-  Post(2, 1);
+  PostEvent("TO_GAME");
   Story(kRate);
-  Post(11, 1);
-  EXPECT_EQ(Story(), "RESU_START ") << "the player has left the song: its end is too far away";
-  Post(2, 1);
+  PostEvent("TO_RESULTS_AFTER_SONG");
+  EXPECT_EQ(Story(), "RESU_START ") << "the end of the song is too far away to wait for";
+  PostEvent("TO_GAME");
   Story(kRate * 5 / 2);
-  Post(11, 1);
+  PostEvent("TO_RESULTS_AFTER_SONG");
   EXPECT_EQ(Story(kRate * 3), "");
   Story(kRate);
   EXPECT_EQ(Story(), "RESU_START ");
-  Post(2, 1);
+  PostEvent("TO_GAME");
   Story(kRate * 5);
-  Post(11, 1);
-  Post(3, 1);
+  PostEvent("TO_RESULTS_AFTER_SONG");
+  PostEvent("TO_MENU");
   Story();
-  EXPECT_EQ(Story(kRate * 2), "") << "another part was chosen while the song ended";
+  EXPECT_EQ(Story(kRate * 2), "") << "the menu was chosen in the meantime, so no results follow";
 }
 
 TEST_F(AudioEngineTest, ASongWithoutMediaStillRuns) {
-  SetSwitch(7, 43, 1);
+  ChooseSong(43);
   Story();
-  Post(2, 1);
+  PostEvent("TO_GAME");
   EXPECT_EQ(Story(kRate), "GAME_START ");
   EXPECT_EQ(Position(), 1000);
   // The song's bank is loaded late, and unloaded while the song plays.
-  SetSwitch(7, 42, 1);
+  ChooseSong(42);
   EXPECT_EQ(Story(kRate * 5 / 2), "GAME_START ");
   LoadSong();
   EXPECT_EQ(Position(), 2500);
@@ -203,12 +223,12 @@ TEST_F(AudioEngineTest, ASongWithoutMediaStillRuns) {
 }
 
 TEST_F(AudioEngineTest, ASeekIsToldEvenWhenThePartChangesAtOnce) {
-  Post(2, 1);
-  Seek(1, 1, 1000, /*snapToMarker=*/false, music);
+  PostEvent("TO_GAME");
+  SeekTo(1000);
   EXPECT_EQ(Story(), "GAME_START sync ");
-  Seek(1, 1, 2000, /*snapToMarker=*/false, music);
-  Post(3, 1);
-  EXPECT_EQ(Story(), "sync GLUE_START ") << "whoever waits for it would wait for ever";
+  SeekTo(2000);
+  PostEvent("TO_MENU");
+  EXPECT_EQ(Story(), "sync GLUE_START ") << "the game waits for the sync point of each seek";
 }
 
 TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
@@ -218,8 +238,9 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   };
   auto ended = New<Ended>();
   Hear(700);
-  EXPECT_NE(Post(20, 5, EndOfEvent, {ended, &Ended::On}), 0u);
-  UnregisterObject(5);  // as for a button whose screen closes at once
+  constexpr ObjectId button = 5;
+  EXPECT_NE(Post(kTap, button, EndOfEvent, {ended, &Ended::On}), 0u);
+  UnregisterObject(button);  // as when the tap closes its screen
   EXPECT_EQ(FirstSound(Hear(512)), 0);
   PumpCallbacks();
   EXPECT_EQ(ended->count, 0);
@@ -227,47 +248,47 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   PumpCallbacks();
   EXPECT_EQ(ended->count, 1);
 
-  Post(21, 1);
+  PostEvent("START_LOOP");
   EXPECT_EQ(FirstSound(Hear(480)), -1) << "a loop starts softly";
   Hear(kRate);
   EXPECT_GE(FirstSound(Hear(480)), 0) << "repeats";
-  Post(22, 1);
+  PostEvent("STOP_LOOP");
   Hear(kRate / 2);
   EXPECT_EQ(FirstSound(Hear(kRate)), -1);
 
-  Post(23, 1);
+  PostEvent("MUTE");
   Hear(512);
-  Post(20, 1);
+  PostEvent("TAP");
   EXPECT_EQ(FirstSound(Hear(512)), -1) << "muted";
-  Post(24, 1);
+  PostEvent("UNMUTE");
   Hear(512);
-  Post(20, 1);
+  PostEvent("TAP");
   EXPECT_EQ(FirstSound(Hear(512)), 0);
 }
 
 TEST_F(AudioEngineTest, TheTakesOfASoundPlayInTurn) {
   BankId bank = 0;
   ASSERT_EQ(LoadBank(Bank(R"({"sounds":[{"id":70,"media":["soft.wav","loud.wav"]}],
-                              "events":[{"id":70,"do":[{"a":"play","sound":70}]}]})",
+                              "events":[{"id":70,"name":"CLAP","do":[{"a":"play","sound":70}]}]})",
                           {{"soft.wav", ClickWav(480, 8192)}, {"loud.wav", ClickWav(480, 24576)}}),
                      bank),
             Result::Success);
   std::set<int> heights;
   for (int tap = 0; tap < 2; ++tap) {
-    Post(70, 1);
+    PostEvent("CLAP");
     heights.insert(static_cast<int>(std::lround(std::ranges::max(Hear(1024)) * 4)));
   }
   EXPECT_EQ(heights, (std::set{1, 3}));
 }
 
-TEST_F(AudioEngineTest, ParametersOfAnObjectOfAllAndByDefault) {
-  SetParameter(51, 8, /*object=*/1);
+TEST_F(AudioEngineTest, AParameterOfOneObjectLeavesOthersAtTheDefault) {
+  SetParameter(kValueOfObject, 8, kGame);
   float value = 0;
-  EXPECT_EQ(GetParameter(51, 1, Scope::Object, value), Result::Success);
+  EXPECT_EQ(GetParameter(kValueOfObject, kGame, Scope::Object, value), Result::Success);
   EXPECT_EQ(value, 8);
-  EXPECT_EQ(GetParameter(51, 2, Scope::Object, value), Result::Success);
+  EXPECT_EQ(GetParameter(kValueOfObject, /*object=*/2, Scope::Object, value), Result::Success);
   EXPECT_EQ(value, 3);
-  EXPECT_EQ(GetParameter(999, 1, Scope::Global, value), Result::UnknownId);
+  EXPECT_EQ(GetParameter(999, kGame, Scope::Global, value), Result::UnknownId);
 }
 
 TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
@@ -318,8 +339,8 @@ TEST(AudioBuses, MusicIsHeardThoughItsBusIsOneTooMany) {
 TEST(AudioFrames, TheFrameLoopMovesTheMusic) {
   BankId bank = 0;
   ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
-  PlayingId music = Post(1, 1);
-  Post(2, 1);
+  PlayingId music = PostEvent("START_MUSIC");
+  PostEvent("TO_GAME");
   for (int frame = 0; frame < 60; ++frame) FrameLoop::Tick(1 / 60.f);
   int ms = 0;
   ASSERT_EQ(SourcePosition(music, ms), Result::Success);
@@ -342,8 +363,8 @@ TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
     EXPECT_EQ(Init({Clock::Device}), std::string_view(driver) == "dummy" ? Result::Success : Result::NoDevice);
     BankId bank = 0;
     ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
-    PlayingId music = Post(1, 1);
-    Post(2, 1);
+    PlayingId music = PostEvent("START_MUSIC");
+    PostEvent("TO_GAME");
     int before = 0, ms = 0;
     const auto expectMusicUntil = [&](int end) {
       for (int i = 0; i < 3'000 && ms < end; ++i) {

@@ -20,7 +20,7 @@ class SongInRealTime : MusicForTests {
     player->StartMusicSystem();
     player->PrepareNextMusic(Song(42, "kites", 120), /*playImmediately=*/true, {});
     for (int frame = 0; frame < 10; ++frame) Frame();
-    Post(2);
+    Post(kGame);
   }
   ~SongInRealTime() { audio::Shutdown(); }
 

@@ -32,8 +32,10 @@ inline std::vector<std::uint8_t> Bank(std::string_view json) {
   return pack.Finish();
 }
 
+enum MusicEvent : std::uint32_t { kMusicSystem = 1, kGame = 2, kPause = 3, kResume = 4 };
 inline constexpr auto kMusic = R"({"music":{"switch":7,"none":0}, "params":[{"id":50,"drive":"musicPlaying"}],
-  "events":[{"id":1,"do":[{"a":"music"}]},{"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]},{"id":3,"do":[{"a":"pause"}]},{"id":4,"do":[{"a":"resume"}]},
+  "events":[{"id":1,"do":[{"a":"music"}]}, {"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]},
+            {"id":3,"do":[{"a":"pause"}]}, {"id":4,"do":[{"a":"resume"}]},
             {"id":9,"name":"GLOBAL_SYSTEM_KILL","do":[{"a":"stopAll"}]}]})";
 
 // The real music system without music files. The frame loop advances it. Its cues and positions are those of a real
@@ -43,7 +45,7 @@ class MusicForTests {
   MusicForTests() {
     audioConfig->Settings = New<noxaudio::Settings>();
     auto& sounds = config->Audio = New<config::AudioTemplate>();
-    sounds->set_MusicSystemStart(Trigger(1));
+    sounds->set_MusicSystemStart(Trigger(kMusicSystem));
     sounds->IsMusicPlayingRtpc = New<noxaudio::SoundRtpc>();
     sounds->IsMusicPlayingRtpc->rtpcId = 50;
     sounds->ResetMusicSwitch = Switch(0);
@@ -117,7 +119,7 @@ class MusicForTests {
     song->set_audioAsset(asset.get());
     return song;
   }
-  void Post(std::uint32_t event) { container.Resolve<NoxAudio>()->PostEvent(Trigger(event)); }
+  void Post(MusicEvent event) { container.Resolve<NoxAudio>()->PostEvent(Trigger(event)); }
   static void Frames(int count) {
     for (; count > 0; --count) FrameLoop::Tick(1 / 60.f);
   }

@@ -34,13 +34,13 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   player->StopListeningForMusicPlayerStateChange(State::Game, Type::OneOff, {stopped, &Counter::OnState});
   player->StopListeningForSoundCallback(audio::MusicSyncPoint, Type::OneOff, {stopped, &Counter::OnSound});
   EXPECT_EQ(clock->MusicSystemPlaybackTimeSeconds(), 0);
-  Post(2);
+  Post(kGame);
   Frames(1);
   EXPECT_EQ(started->count, 1);
   Frames(120);
   EXPECT_NEAR(clock->MusicSystemPlaybackTimeSeconds(), 121 / 60.f, 0.001f) << "within a millisecond in steady play";
 
-  Post(3);
+  Post(kPause);
   player->CheckForMusicPlaybackStateChange();
   Frames(2);
   const float stands = clock->MusicSystemPlaybackTimeSeconds();
@@ -49,7 +49,7 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
 
   // Like after a pause: seek, continue, and then wait until the music is at the right position.
   player->SetMusicToTime(1000);
-  Post(4);
+  Post(kResume);
   player->ListenForSoundCallback(audio::MusicSyncPoint, Type::OneOff, {arrived, &Counter::OnSound});
   EXPECT_TRUE(clock->IsSeeking());
   EXPECT_EQ(clock->MusicSystemPlaybackTimeMS(), 1000);
@@ -64,8 +64,8 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   EXPECT_EQ(stopped->count, 0);
 
   // The sound bank defines the effect of a change of speed. The bank of this test pauses the music and continues it.
-  config->Audio->set_PlaybackSpeedDecrease(Trigger(3));
-  config->Audio->set_PlaybackSpeedIncrease(Trigger(4));
+  config->Audio->set_PlaybackSpeedDecrease(Trigger(kPause));
+  config->Audio->set_PlaybackSpeedIncrease(Trigger(kResume));
   player->DecreasePlaybackSpeed();
   player->CheckForMusicPlaybackStateChange();
   Frames(2);
@@ -153,7 +153,7 @@ TEST_F(MusicTest, ABrokenBankIsToldAndTheSongRunsInSilence) {
   EXPECT_FALSE(result->last.Success);
   EXPECT_EQ(result->last.Error, "\nBANK LOAD ERROR: Sound Result:BadBank");
   player->PlayNextMusic();
-  Post(2);
+  Post(kGame);
   Frames(60);
   EXPECT_NEAR(clock->MusicSystemPlaybackTimeSeconds(), 1, 0.003f);
   result->last = {};
@@ -224,7 +224,7 @@ TEST_F(MusicTest, BeatsAreToldOnceAndImpactsAll) {
 
   player->StartMusicSystem();
   Frames(2);
-  Post(2);
+  Post(kGame);
   beatmapPlayer->SetPlaying(true);
   Frames(70);
   EXPECT_EQ(beats->story, "0 1 2 ");
