@@ -35,6 +35,7 @@ void StageShow::Open(int index) {
   int count = static_cast<int>(stages.size());
   current = (index + count) % count;
   std::printf("\n%s\n", stages[current].name.c_str());
+  if (Display* display = Display::Current()) Screen::Tell(*display);  // the last stage may have turned the picture
   player = stages[current].open();
   for (int i = 0; i < player->StepCount(); ++i) std::printf("  %d  %s\n", i + 1, player->StepName(i).c_str());
 }

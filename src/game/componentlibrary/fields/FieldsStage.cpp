@@ -5,7 +5,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "game/componentlibrary/fields/FieldProvider.h"
-#include "game/componentlibrary/fields/FieldsFeature.h"
 #include "game/componentlibrary/fields/InjectedFieldProviders.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/text/SwayText.h"
@@ -47,65 +46,6 @@ class QuestFields final : public BaseFieldProvider<Ref<Quest>, QuestField> {
   using Authored = Fields<FieldProvider>;
 };
 
-constexpr const char* kCard =
-    R"({"name": "Quest", "use": "widgets/Sheet", "components": [{"type": "QuestFields"}], "children": [
-  {"name": "Count", "use": "widgets/HeadText", "components": [{"type": "FieldModifierTweenChanges", "fields": {"targetField": "Done", "ease": "Linear"}},
-    {"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@Quest", "format": "[Done] of [Wanted] notes"}}]},
-  {"name": "Bar", "rect": {}, "components": [{"type": "Image", "fields": {"type": "Filled", "fillMethod": "Horizontal"}}, {"type": "LayoutElement", "fields": {"preferredHeight": 28}},
-    {"type": "FieldImageFill", "fields": {"fieldProviderBehaviour": "@Quest", "valueField": "Done", "maxValueField": "Wanted"}},
-    {"type": "FieldGraphicColor", "fields": {"fieldProviderBehaviour": "@Quest", "colorField": "Colour"}}]},
-  {"name": "Small", "use": "widgets/SmallText", "components": [{"type": "FieldModifierCountdown", "fields": {"targetField": "End"}},
-    {"type": "FieldModifierTimeSpan", "fields": {"targetField": "Seconds", "rounding": "Round"}},
-    {"type": "FieldModifierProgress", "fields": {"targetField": "Rating", "progress": 0.5}}, {"type": "FieldModifierRoundNumber", "fields": {"targetField": "Rating"}},
-    {"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@Quest", "format": "[End] left, [Seconds], level [Rating] [Other]"}}]},
-  {"name": "Ends", "use": "widgets/SmallText", "components": [
-    {"type": "FieldModifierDateTimeFormatter", "fields": {"targetField": "End", "kind": "Utc", "format": "Custom", "customFormat": "dddd 'at' HH:mm"}},
-    {"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@Quest", "format": "Ends [End]"}}]},
-  {"name": "Platform", "use": "widgets/SmallText", "components": [
-    {"type": "FieldLabel", "fields": {"injectedFieldProviderName": "ApplicationFieldProvider", "format": "Played on [Platform]"}}]},
-  {"name": "Claim", "use": "widgets/LitButton", "set": {"Face": {"text": "Claim"}},
-   "components": [{"type": "FieldInteractable", "fields": {"fieldProviderBehaviour": "@Quest", "valueField": "IsDone"}}]}]})";
-
-static const AddStage boundFields("bound fields", [](Stage& stage) {
-  UseTexts({});
-  FieldsFeature::RegisterTypes();
-  RegisterComponents<QuestFields>();
-  auto clock = New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000));
-  stage.Services().Bind<IClock>().FromInstance(clock);
-  auto factory = stage.Services().Create<InjectedFieldProviderFactory>();
-  SceneObject& page = ShowWidgets(stage, kCard);
-  auto* provider = PartOf<QuestFields>(page, "Quest");
-  auto *count = PartOf<SwayText>(page, "Count"), *small = PartOf<SwayText>(page, "Small");
-  auto* bar = PartOf<Image>(page, "Bar");
-  auto* claim = PartOf<UIButton>(page, "Claim");
-  auto quest = New<Quest>();
-  quest->done = 1200;
-  quest->end = clock->Now() + TimeSpan::FromMinutes(90);
-
-  stage.Step("a quest", [=] { provider->Fill(quest); });
-  stage.Expect("is shown at once", [=] {
-    return count->Text() == "1,200 of 2,000 notes" && bar->FillAmount() == 0.6f && !claim->Interactable();
-  });
-  stage.Expect("as its modifiers have it", [=] { return small->Text() == "1h 30m left, 1m 30s, level 2 [Other]"; });
-  stage.Expect("with its end, and a fact of the app's",
-               [factory, ends = PartOf<SwayText>(page, "Ends"), platform = PartOf<SwayText>(page, "Platform")] {
-                 return ends->Text() == "Ends Tuesday at 23:43" && platform->Text() == "Played on Android";
-               });
-  stage.Step("it is done, a day later", [=] {
-    quest->done = 2000;
-    quest->changed.Dispatch();
-    clock->Add(TimeSpan::FromDays(1));
-  });
-  stage.Wait(0.5f);
-  stage.Expect("the number is on its way", [=] {
-    return count->Text().starts_with("1,") && !count->Text().starts_with("1,200");
-  });
-  stage.Expect("the rest has followed", [=] { return claim->Interactable() && small->Text().starts_with("0s left"); });
-  stage.Expect("it arrives", [=] { return count->Text() == "2,000 of 2,000 notes"; }, /*withinSeconds=*/1);
-  stage.Step("no quest", [=] { provider->Fill(nullptr); });
-  stage.Expect("nothing to claim", [=] { return !claim->Interactable() && bar->FillAmount() == 0; }, 0.1f);
-});
-
 // A component that shows fields of the quest, which the exhibit itself provides.
 static std::string Viewer(std::string_view type, std::string_view fields) {
   return Concat(R"({"type": ")", type, R"(", "fields": {"fieldProviderBehaviour": "@.", )", fields, "}}");
@@ -119,6 +59,95 @@ static std::string Square(int x, std::string_view components) {
   return Concat(R"({"rect": {"sizeDelta": [150, 150], "anchoredPosition": [)", x, R"(, 0, 0]}, "components": [)",
                 components, "]}");
 }
+
+// A text with the values of the quest in their places, and the modifiers of these values.
+static Exhibit Text(std::string component, std::string_view format, std::string_view modifiers) {
+  return Bound(std::move(component),
+               Concat(R"({"name": "Text", "use": "widgets/LabelText", "rect": {"sizeDelta": [460, 80]},
+      "set": {"SwayText": {"alignment": "Center"}}, "components": [)",
+                      modifiers, ", ", Viewer("FieldLabel", Concat(R"("format": ")", format, "\"")), "]}"));
+}
+
+static void FillAll(SceneObject& page, const Ref<Quest>& quest) {
+  for (QuestFields* provider : page.GetComponentsInChildren<QuestFields>()) provider->Fill(quest);
+}
+
+static const AddStage boundFields("bound fields", [](Stage& stage) {
+  UseTexts({});
+  RegisterComponents<QuestFields>();
+  auto clock = New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000));
+  stage.Services().Bind<IClock>().FromInstance(clock);
+  stage.Services().Bind<InjectedFieldProviderFactory>().FromInstance(
+      stage.Services().Create<InjectedFieldProviderFactory>());
+  constexpr const char* kHalf =
+      R"({"type": "FieldModifierProgress", "fields": {"targetField": "Rating", "progress": 0.5}})";
+  SceneObject& page = ShowExhibits(
+      stage,
+      {Text("FieldModifierTweenChanges", "[Done] of [Wanted] notes",
+            R"({"type": "FieldModifierTweenChanges", "fields": {"targetField": "Done", "ease": "Linear"}})"),
+       Bound("FieldImageFill",
+             Concat(R"({"name": "Bar", "rect": {"sizeDelta": [400, 28]}, "components": [
+            {"type": "Image", "fields": {"type": "Filled", "fillMethod": "Horizontal", "color": "#FFD887FF"}}, )",
+                    Viewer("FieldImageFill", R"("valueField": "Done", "maxValueField": "Wanted")"), "]}")),
+       Text("FieldModifierCountdown", "[End] left",
+            R"({"type": "FieldModifierCountdown", "fields": {"targetField": "End"}})"),
+       Text(
+           "FieldModifierDateTimeFormatter", "[End]",
+           R"({"type": "FieldModifierDateTimeFormatter", "fields": {"targetField": "End", "kind": "Utc", "format": "Custom", "customFormat": "dddd 'at' HH:mm"}})"),
+       Text("FieldModifierTimeSpan", "89.5 s are [Seconds]",
+            R"({"type": "FieldModifierTimeSpan", "fields": {"targetField": "Seconds", "rounding": "Round"}})"),
+       Text("FieldModifierProgress", "Half of 2.5 is [Rating]", kHalf),
+       Text("FieldModifierRoundNumber", "Rounded up: [Rating]",
+            Concat(kHalf, R"(, {"type": "FieldModifierRoundNumber", "fields": {"targetField": "Rating"}})")),
+       {"ApplicationFieldProvider",
+        R"("children": [{"name": "Text", "use": "widgets/LabelText", "rect": {"sizeDelta": [460, 80]}, "set": {"SwayText": {"alignment": "Center"}},
+          "components": [{"type": "FieldLabel", "fields": {"injectedFieldProviderName": "ApplicationFieldProvider", "format": "[Platform] [Unknown]"}}]}])"},
+       Bound("FieldInteractable",
+             Concat(
+                 R"({"name": "Claim", "use": "widgets/LitButton", "set": {"Face": {"text": "Claim"}}, "components": [)",
+                 Viewer("FieldInteractable", R"("valueField": "IsDone")"), "]}"))},
+      /*height=*/130);
+  auto textOf = [&page](const char* component) {
+    return PartOf<SwayText>(*FindInChildren(page, component), "Text")->Text();
+  };
+  auto* bar = PartOf<Image>(page, "Bar");
+  auto* claim = PartOf<UIButton>(page, "Claim");
+  auto quest = New<Quest>();
+  quest->done = 1200;
+  quest->end = clock->Now() + TimeSpan::FromMinutes(90);
+
+  stage.Step("a quest", [=, &page] { FillAll(page, quest); });
+  stage.Expect("is shown at once", [=] {
+    return textOf("FieldModifierTweenChanges") == "1,200 of 2,000 notes" && bar->FillAmount() == 0.6f &&
+           !claim->Interactable();
+  });
+  for (auto [component, text] :
+       {std::pair("FieldModifierCountdown", "1h 30m left"),
+        {"FieldModifierDateTimeFormatter", "Tuesday at 23:43"},
+        {"FieldModifierTimeSpan", "89.5 s are 1m 30s"},
+        {"FieldModifierProgress", "Half of 2.5 is 1.25"},
+        {"FieldModifierRoundNumber", "Rounded up: 2"},
+        {"ApplicationFieldProvider", "Android [Unknown]"}})
+    stage.Expect(text, [=] { return textOf(component) == text; });
+  stage.Step("it is done, a day later", [=] {
+    quest->done = 2000;
+    quest->changed.Dispatch();
+    clock->Add(TimeSpan::FromDays(1));
+  });
+  stage.Wait(0.5f);
+  stage.Expect("the number is on its way", [=] {
+    const std::string text = textOf("FieldModifierTweenChanges");
+    return text.starts_with("1,") && !text.starts_with("1,200");
+  });
+  stage.Expect(
+      "the rest has followed", [=] { return claim->Interactable() && textOf("FieldModifierCountdown") == "0s left"; });
+  stage.Expect(
+      "it arrives", [=] { return textOf("FieldModifierTweenChanges") == "2,000 of 2,000 notes"; },
+      /*withinSeconds=*/1);
+  stage.Step("no quest", [=, &page] { FillAll(page, nullptr); });
+  stage.Expect("nothing to claim", [=] { return !claim->Interactable() && bar->FillAmount() == 0; }, 0.1f);
+  stage.Step("the quest again", [=, &page] { FillAll(page, quest); });
+});
 
 constexpr const char* kStates =
     R"({"name": "States", "rect": {}, "components": [{"type": "FlowMultiToggle", "fields": {"states": [
@@ -169,7 +198,7 @@ static const AddStage boundControls("bound controls", [](Stage& stage) {
   auto quest = New<Quest>();
   quest->done = 1200;
   quest->picture = detailOf(4);
-  for (QuestFields* provider : page.GetComponentsInChildren<QuestFields>()) provider->Fill(quest);
+  FillAll(page, quest);
   PartOf<BasicValueFieldProvider>(page, "BasicValueFieldProvider")->Fill(1234567.8);
 
   stage.Wait(0.5f);

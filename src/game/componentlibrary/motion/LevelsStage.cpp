@@ -60,7 +60,8 @@ const AddStage levels("levels for templates", [](Stage& stage) {
        {"SetStyleValueCustomAction", "StyleLevelFillCustomAction", "RankInterpolateNumberCustomAction"})
     actions.push_back(PartOf<FlowMotion>(page, component));
   auto *early = PartOf<FlowMotion>(page, "Early"), *late = PartOf<FlowMotion>(page, "Late");
-  const Ref<SceneObject> coin = FindInChildren(page, "Coin");
+  SceneObject* counter = FindInChildren(page, "Coin");
+  const Ref<SceneObject> coin = Instantiate(*counter, counter->Transform()->Parent());
   auto reads = [](FlowMotion* exhibit, const char* text) {
     return PartOf<SwayText>(*exhibit->Owner(), "Number")->Text() == text;
   };

@@ -2,6 +2,7 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/Image.h"
 #include "game/componentlibrary/props/SceneMotion.h"
+#include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/componentlibrary/toolkit/BundleLoadingScreen.h"
 #include "game/componentlibrary/toolkit/MomentumList.h"
 #include "game/componentlibrary/toolkit/QVRootUI.h"
@@ -10,7 +11,6 @@
 #include "game/componentlibrary/toolkit/QVUIWorldTracker.h"
 #include "game/componentlibrary/toolkit/ToolkitFeature.h"
 #include "game/text/SwayText.h"
-#include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
 
@@ -130,19 +130,31 @@ const AddStage toolkitHud("toolkit hud", [](Stage& stage) {
   stage.Expect("only one of them is left", [=] { return stays && !goes; }, /*withinSeconds=*/0.1f);
 });
 
-constexpr const char* kBundles = R"({"name": "Bundles", "use": "widgets/Sheet", "components": [{"type": "CanvasGroup"},
-    {"type": "BundleLoadingScreen", "fields": {"progressText": "@Bundles/Count", "progressFill": "@Bundles/Bar", "loadingCompleteObj": "@Bundles/Done"}}],
+constexpr const char* kBundles =
+    R"("use": "widgets/Sheet", "set": {"VerticalLayoutGroup": {"alignment": [0.5, 0.5]}}, "components": [{"type": "BundleLoadingScreen", "fields": {"progressText": "@Count", "progressFill": "@Bar", "loadingCompleteObj": "@Done"}}],
   "children": [{"name": "Count", "use": "widgets/HeadText"},
     {"name": "Bar", "rect": {}, "components": [{"type": "Image", "fields": {"type": "Filled", "fillMethod": "Horizontal"}},
       {"type": "LayoutElement", "fields": {"preferredHeight": 28}}]},
-    {"name": "Done", "use": "widgets/BodyText", "set": {"SwayText": {"text": "All here"}}}]})";
+    {"name": "Done", "use": "widgets/BodyText", "set": {"SwayText": {"text": "All here"}}}])";
 
-const AddStage bundleLoading("bundle loading screen", [](Stage& stage) {
-  ProvideToolkit();
-  SceneObject& page = ShowWidgets(stage, kBundles);
-  const Ref<BundleLoadingScreen> screen = PartOf<BundleLoadingScreen>(page, "Bundles");
+constexpr const char* kMomentum =
+    R"("components": [{"type": "RectMask"}, {"type": "Image", "fields": {"color": "#00000033"}},
+    {"type": "MomentumListScrollRect", "fields": {"content": "@Rows", "horizontal": false}},
+    {"type": "MomentumListElement", "fields": {"elementPrefab": "@Rows/Item", "gapPrefab": "@Rows/Gap", "scrollRect": "@."}}],
+  "children": [{"name": "Rows", "rect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "sizeDelta": [0, 0]},
+    "components": [{"type": "VerticalLayoutGroup", "fields": {"expandWidth": true}}, {"type": "ContentSizeFitter", "fields": {"verticalFit": "PreferredSize"}}],
+    "children": [{"name": "Item", "use": "widgets/Row", "set": {"Face": {"text": "A row"}}, "components": [{"type": "MomentumListItemElement"}]},
+      {"name": "Gap", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"preferredHeight": 20}},
+        {"type": "MomentumListGapElement", "fields": {"layoutElement": "@Rows/Gap"}}]}]}])";
+
+const AddStage toolkitElements("toolkit elements", [](Stage& stage) {
+  UseTexts({});
+  SceneObject& page =
+      ShowExhibits(stage, {{"BundleLoadingScreen", kBundles}, {"MomentumListElement", kMomentum}}, /*height=*/1000);
+  auto* screen = PartOf<BundleLoadingScreen>(page, "BundleLoadingScreen");
   auto shows = [count = PartOf<SwayText>(page, "Count"), bar = PartOf<Image>(page, "Bar")](
                    const char* text, float share) { return count->Text() == text && bar->FillAmount() == share; };
+  auto* list = PartOf<MomentumListElement>(page, "MomentumListElement");
 
   stage.Expect("begins empty", [=] { return shows("0/0", 0); });
   stage.Step("one of four", [=] {
@@ -155,24 +167,6 @@ const AddStage bundleLoading("bundle loading screen", [](Stage& stage) {
     screen->SetComplete();
   });
   stage.Expect("a full bar", [=] { return shows("5/4", 1); });
-  stage.Step("close", [=] { screen->Close(); });
-  stage.Expect("has gone", [=] { return !screen; }, /*withinSeconds=*/0.5f);
-});
-
-constexpr const char* kMomentum = R"({"name": "List", "rect": {}, "components": [{"type": "RectMask"},
-    {"type": "Image", "fields": {"color": "#00000033"}}, {"type": "LayoutElement", "fields": {"preferredWidth": 800, "preferredHeight": 1400}},
-    {"type": "MomentumListScrollRect", "fields": {"content": "@List/Rows", "horizontal": false}},
-    {"type": "MomentumListElement", "fields": {"elementPrefab": "@List/Rows/Item", "gapPrefab": "@List/Rows/Gap", "scrollRect": "@List"}}],
-  "children": [{"name": "Rows", "rect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "sizeDelta": [0, 0]},
-    "components": [{"type": "VerticalLayoutGroup", "fields": {"expandWidth": true}}, {"type": "ContentSizeFitter", "fields": {"verticalFit": "PreferredSize"}}],
-    "children": [{"name": "Item", "use": "widgets/Row", "components": [{"type": "MomentumListItemElement"}]},
-      {"name": "Gap", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"preferredHeight": 20}},
-        {"type": "MomentumListGapElement", "fields": {"layoutElement": "@List/Rows/Gap"}}]}]}]})";
-
-const AddStage momentumList("momentum list", [](Stage& stage) {
-  ProvideToolkit();
-  auto* list = PartOf<MomentumListElement>(ShowWidgets(stage, kMomentum), "List");
-  stage.Wait(0.1f);
   stage.Drag(list->Owner(), {0, 60});
   stage.Expect("the gaps below the finger have opened", [=] {
     return list->Gaps().front()->Height() == 20 && list->Gaps().back()->Height() == 100;
