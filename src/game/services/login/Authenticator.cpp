@@ -76,15 +76,13 @@ Ref<AllInOneLoginCommand> Authenticator::NewAttempt(int attempt) const {
 // ---- Problems that must be solved before the next attempt
 
 Task<bool> Authenticator::Settle(Ref<AllInOneLoginCommand> command) {
-  switch (command->Status) {
-    case ReqRepStatus::INVALID_TOKEN: co_return true;  // the provider has been told and will fetch a new one
-    case ReqRepStatus::PENDING_ACCOUNT_DELETION: co_return co_await HandleAccountPendingDeletion(command->Clide);
-    case ReqRepStatus::LOOKUP_DETACHED: co_return migrationHandler&& co_await HandleSocialMigratedAway();
-    case ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN: co_return migrationHandler&& co_await HandleMigrationCooldown();
-    default:
-      co_return migrationHandler && !command->ResponseConflicts.empty() &&
-          co_await HandleConflicts(command->ResponseConflicts);
-  }
+  const ReqRepStatus status = command->Status;
+  if (status == ReqRepStatus::INVALID_TOKEN) co_return true;  // the provider has been told and will fetch a new one
+  if (status == ReqRepStatus::PENDING_ACCOUNT_DELETION) co_return co_await HandleAccountPendingDeletion(command->Clide);
+  if (!migrationHandler) co_return false;
+  if (status == ReqRepStatus::LOOKUP_DETACHED) co_return co_await HandleSocialMigratedAway();
+  if (status == ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN) co_return co_await HandleMigrationCooldown();
+  co_return !command->ResponseConflicts.empty() && co_await HandleConflicts(command->ResponseConflicts);
 }
 
 Task<bool> Authenticator::HandleAccountPendingDeletion(std::string clide) {
