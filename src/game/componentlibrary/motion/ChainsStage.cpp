@@ -89,7 +89,7 @@ std::string ChainTemplate() {
         R"("}}, "components": [{"type": "CanvasGroup"}, {"type": ")", type, R"(", "fields": {)", fields, "}}]}");
   }
   return Concat(
-      R"({"name": "Chain", "use": "widgets/Column", "set": {"VerticalLayoutGroup": {"spacing": 16}}, "components": [{"type": "SequenceChain", "fields": {"steps": [)",
+      R"({"name": "Chain", "use": "widgets/Column", "set": {"VerticalLayoutGroup": {"spacing": 16, "expandWidth": false}}, "components": [{"type": "SequenceChain", "fields": {"steps": [)",
       order, R"(]}}], "children": [)", rows, "]}, ", kRewardScene);
 }
 
