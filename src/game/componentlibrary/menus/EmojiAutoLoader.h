@@ -23,7 +23,7 @@ class EmojiAutoLoader final : public Component {
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojiConfig;
 
   Ref<StreamableEmoji> streamableEmoji;
-  std::uint32_t emojiToLoad = 0;
+  std::uint32_t emojiToLoad = 0;  // the number that tools/pack gives to the emoji's id (ContentSources::NumberOf)
 
  public:
   using Authored = Fields<Component, &EmojiAutoLoader::streamableEmoji, &EmojiAutoLoader::emojiToLoad>;
