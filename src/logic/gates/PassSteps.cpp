@@ -2,6 +2,7 @@
 
 #include "data/ProtoInput.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/songs.fwd.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,8 @@
 #include "logic/rewards/RewardRecords.h"
 
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/rewards.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/RuleRecords.h"
 #include "model/config/rewards.fwd.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 

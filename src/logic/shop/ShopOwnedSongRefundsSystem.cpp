@@ -5,6 +5,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "model/config/game.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 

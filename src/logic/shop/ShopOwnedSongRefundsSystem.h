@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 

@@ -6,6 +6,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/boxes.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 

@@ -5,6 +5,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

@@ -3,6 +3,7 @@
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

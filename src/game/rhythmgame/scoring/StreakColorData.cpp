@@ -1,6 +1,7 @@
 #include "game/rhythmgame/scoring/StreakColorData.h"
 
 #include "game/config/values/Colours.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 

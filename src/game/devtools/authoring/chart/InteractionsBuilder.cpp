@@ -4,6 +4,7 @@
 
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
+#include "model/config/notes.h"
 
 namespace lumaro {
 

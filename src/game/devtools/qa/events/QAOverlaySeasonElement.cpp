@@ -7,6 +7,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/transactions/Transaction.h"
+#include "model/config/shop.h"
 #include "model/vantor.commands/seasons.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 

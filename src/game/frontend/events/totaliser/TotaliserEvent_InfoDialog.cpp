@@ -1,5 +1,6 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/TotaliserEvent.h"

@@ -7,6 +7,7 @@
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/cosmetics.h"
 #include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
 
 namespace lumaro {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
 #include "game/ui/UIElement.h"
+#include "model/vantor.model/cosmetics.fwd.h"
 
 namespace lumaro::logic {
 class UserSeasons;

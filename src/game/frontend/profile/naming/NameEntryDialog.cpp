@@ -7,6 +7,7 @@
 #include "game/services/errors/ConnectionNotice.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/theme/Words.h"

@@ -11,6 +11,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/interface.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 

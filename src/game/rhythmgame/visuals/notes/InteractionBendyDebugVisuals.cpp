@@ -5,6 +5,7 @@
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "model/config/scoring.h"
 
 namespace lumaro {
 
