@@ -23,7 +23,7 @@ class OnlineGame : public testing::Test {
   std::optional<net::Program> game;
 };
 
-TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
+TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsTheScore) {
   ASSERT_TRUE(Play());
   for (const char* file : {"GameConfig.patch", "SongConfig.patch", "AssetsPatchConfig.gz"})
     EXPECT_TRUE(server->Said(Concat("download ", file)));

@@ -62,7 +62,7 @@ class BoxesTest : public RewardsTest {
         tapped += Concat(tapped.empty() ? "" : ", ", button);
       }
     }
-    ADD_FAILURE() << "He does not get home. Unseen: " << Unseen();
+    ADD_FAILURE() << "The home screen did not appear. Unseen: " << Unseen();
     return tapped;
   }
 };

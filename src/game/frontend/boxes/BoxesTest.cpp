@@ -59,7 +59,7 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
   EXPECT_EQ(Slot(1), "Start | 1 min") << "only the first box is a welcome";
 }
 
-TEST_F(Boxes, WhoHasEarnedADeluxeChartGetsItForTheBoxThatHeHasWaitedForInVain) {
+TEST_F(Boxes, ABoxWithNothingLeftToGiveBringsAnEarnedDeluxeChart) {
   OpenAllVenuesSongs();
   for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
   OpenDeluxeCharts();

@@ -49,7 +49,7 @@ TEST_F(MainMenuTest, WhoLingersAtHomeIsPointedToPlayOnce) {
   };
 
   Tap("Tabs/Songs");
-  EXPECT_FALSE(isPointedAfter(4)) << "he looks at his songs";
+  EXPECT_FALSE(isPointedAfter(4)) << "the list of songs is open";
   Tap("Tabs/Play", 0);
   EXPECT_FALSE(isPointedAfter(2));
   EXPECT_TRUE(isPointedAfter(2));

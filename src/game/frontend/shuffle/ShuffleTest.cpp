@@ -71,7 +71,7 @@ TEST_F(ShuffleTest, EachKindOffersItsOwnSongs) {
   Reach("volcano", 5);
   Own("ferry");
   Reach("ferry", 1);
-  EXPECT_EQ(OfferedBy("weak"), "ferry") << "below his average on songs that are as hard";
+  EXPECT_EQ(OfferedBy("weak"), "ferry") << "below the player's average on songs that are as hard";
 }
 
 TEST_F(ShuffleTest, ASongThatWasTakenAwayLeavesTheWay) {

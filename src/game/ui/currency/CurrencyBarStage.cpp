@@ -85,7 +85,7 @@ static const AddStage currencyBar("currency bar", [](Stage& stage) {
   stage.Expect("both have arrived", [=] { return !bar->AnimatingCurrency(); }, 2);
   stage.Expect("they add up", [=] { return shows(coins) == 525 && seen->completed == 2 && seen->locks == 0; });
   stage.Expect("a large flock and a small one", [=] { return seen->landed == 6 + 3; });
-  stage.Step("he spends 125", [=] { give(coins, -125, 525); });
+  stage.Step("the player spends 125", [=] { give(coins, -125, 525); });
   stage.Expect("gone at once", [=] { return shows(coins) == 400 && seen->completed == 3; });
   stage.Step("7 gems", [=] { give(gems, 7, 0); });
   stage.Expect("without a flock they are simply there", [=] {

@@ -38,15 +38,15 @@ static const AddStage prices("prices", [](Stage& stage) {
     return sign(cheap) == Sign::Gem && sign(prize) == Sign::Coin && sign(free) == Sign::None;
   });
   stage.Expect("and its words", [=] { return Says(dear) == "1,200" && Says(free) == "Free"; });
-  stage.Expect("what costs more than he has is too dear", [=] {
+  stage.Expect("prices above the player's gems are marked", [=] {
     return dear->CantAfford() && chip->CantAfford() && !cheap->CantAfford();
   });
-  stage.Expect("an amount or a present never is", [=] { return !prize->CantAfford() && !free->CantAfford(); });
+  stage.Expect("an amount and a free item never are", [=] { return !prize->CantAfford() && !free->CantAfford(); });
   stage.Step("the player gets 200 gems", [=] {
     purse->Increase(gems, 200, nullptr);
     changed->Dispatch({});
   });
-  stage.Expect("now he can pay", [=] { return !dear->CantAfford() && !chip->CantAfford(); });
+  stage.Expect("now the player can pay", [=] { return !dear->CantAfford() && !chip->CantAfford(); });
   stage.Step("the present gets its price back", [=] { free->Initialise(logic::CurrencyAmounts::Create(*gems, 5)); });
   stage.Expect("with its sign", [=] { return sign(free) == Sign::Gem; });
 });

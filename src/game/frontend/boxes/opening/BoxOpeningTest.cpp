@@ -35,7 +35,7 @@ TEST_F(BoxOpening, SeveralSongsOfOneBoxComeOneAfterTheOther) {
   EXPECT_EQ(Unseen(), "");
 }
 
-TEST_F(BoxOpening, OfTheDeluxeChartsThatHeHasEarnedThePlayerKeepsTheOneThatHeChoseLast) {
+TEST_F(BoxOpening, ThePlayerKeepsTheDeluxeChartThatWasChosenLast) {
   OpenDeluxeCharts();
   Own("comet");
   for (const char* song : {"kites", "comet"}) Reach(song, /*gradeRank=*/5);

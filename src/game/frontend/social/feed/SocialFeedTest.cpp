@@ -35,7 +35,7 @@ TEST_F(SocialFeed, TheFeedKeepsTheLatestWordAndHistoryChangesNoFriendship) {
   PlayAs(VorlaProvider::Vorla());
   Tap("Tabs/Friends", 3);
   EXPECT_EQ(FeedSize(), 1u);
-  EXPECT_EQ(Player("Bo").ConnectionType, SocialPlayerConnection::Linked) << "his request is older than the list";
+  EXPECT_EQ(Player("Bo").ConnectionType, SocialPlayerConnection::Linked) << "the request is older than the list";
   EXPECT_EQ(Player("Cy").ConnectionType, SocialPlayerConnection::NoConnection);
 }
 
