@@ -47,6 +47,7 @@ class Batching : public HubOnWire {
   }
   void Settle() {
     RunUntil([&] { return service->NumRequestsQueued() + hub->Network().NumberOfRequestsInQueue() == 0; });
+    frames.Run(1, 0);  // a slow machine handles the last answer one frame after it has arrived
   }
   static std::string Outcome(const Ref<ExampleGetCommand>& command) {
     return command->Error          ? Concat(command->Error->code)

@@ -1,6 +1,7 @@
 #include "game/devtools/qa/graphics/GraphicsEntries.h"
 
 #include "game/graphics/VantorFeatureScaling.h"
+#include "model/config/graphics.h"
 
 namespace lumaro {
 

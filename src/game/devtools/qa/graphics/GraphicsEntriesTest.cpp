@@ -1,5 +1,6 @@
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/robot/GameForTests.h"
+#include "model/config/graphics.h"
 
 namespace lumaro {
 
