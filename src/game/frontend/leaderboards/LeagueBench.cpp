@@ -9,7 +9,7 @@
 #include "game/ui/lists/FlowListScroll.h"
 #include "model/config/events.h"
 #include "model/vantor.commands/friends.h"
-#include "model/vantor.model.h"
+#include "model/vantor.model/social.h"
 
 namespace lumaro {
 
