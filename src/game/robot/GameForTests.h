@@ -30,6 +30,8 @@
 #include "game/robot/Finger.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
@@ -200,6 +202,19 @@ class GameTest : public testing::Test {
     for (auto& venue : Ask<config::GameConfig>().Venues) venue.numCampaignSongs = 20;
   }
   void Own(std::string_view label) { Cheat(vantor::commands::CheatType::UnlockSong, Beatmap(label)->id); }
+  std::vector<config::BeatmapTemplate*> SongsToWin(std::string_view genre = "") {  // at the current venue
+    std::vector<config::BeatmapTemplate*> songs = Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank();
+    std::erase_if(
+        songs, [&](const auto* song) { return !genre.empty() && song->Song()->GenreTags()[0]->idLabel != genre; });
+    return songs;
+  }
+  void OwnSongsToWin(std::string_view genre = "") {
+    for (const config::BeatmapTemplate* song : SongsToWin(genre)) Own(song->idLabel);
+  }
+  void OwnAllSongs(std::string_view except = "") {
+    for (const config::BeatmapTemplate& song : Ask<songconfig::SongConfig>().Beatmaps)
+      if (logic::IsInCampaign(&song) && song.idLabel != except) Own(song.idLabel);
+  }
   void Reach(std::string_view label, int gradeRank) {
     Cheat(vantor::commands::CheatType::CompleteSongWithStars, Beatmap(label)->id, gradeRank);
   }

@@ -200,7 +200,7 @@ TEST_F(InterruptedAds, PayInTheNextSessionWhereverTheyBegan) {
   content.Config->HardGateEnabled = false;
   Restart();
 
-  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);  // the events need some to choose from
+  OwnSongsToWin();  // the events need some to choose from
   OpenContest();
   const int tickets = Owned("tickets");
   EndTheGameDuring([&] {

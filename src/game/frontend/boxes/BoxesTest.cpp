@@ -61,7 +61,7 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
 
 TEST_F(Boxes, ABoxWithNothingLeftToGiveBringsAnEarnedDeluxeChart) {
   OpenAllVenuesSongs();
-  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  OwnAllSongs("minnows");
   OpenDeluxeCharts();
   Reach("kites", /*gradeRank=*/5);
   PutIntoSlot(0, "cards");
@@ -112,7 +112,7 @@ TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
 
 TEST_F(Boxes, TheLastSongComesInOneOfSixtyBoxes) {
   OpenAllVenuesSongs();
-  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  OwnAllSongs("minnows");
   auto& slots = Ask<logic::UserCampaignGachaBoxSlots>();
   logic::model::CampaignGachaBoxSlotTO& slot = slots.Data().slots[0];
   std::vector<std::string> boxes;

@@ -92,8 +92,7 @@ TEST_F(Cases, CardsThatAreACurrencyFlyIntoItsCounter) {
 }
 
 TEST_F(Cases, WildCardsGoIntoTheCaseThatIsPickedAmongThoseWithSongsLeft) {
-  Own("comet");
-  Own("minnows");
+  OwnSongsToWin("electronic");
   Present({.Transaction = Give({BoxOf({{"wild", 2}})})});
   ASSERT_TRUE(Until([] { return CanTap("Cases/Case"); }));
   Wait(1);
@@ -130,8 +129,8 @@ TEST_F(Cases, ACaseForAWishAsksForMissingWishesAndGrantsOne) {
 }
 
 TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
-  Own("comet");
-  Own("minnows");
+  OpenAllVenuesSongs();
+  OwnSongsToWin("electronic");
   Build("Managed/CaseInventoryList").GetComponent<CaseInventoryList>()->Setup();
   Wait(0.5f);
   Picture("cases");
@@ -139,7 +138,7 @@ TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
 
   Tap(Reading("Grid/Case", "Pop"));
   ASSERT_TRUE(Shown<CaseSongInfoDialog>());
-  EXPECT_EQ(FindAll("Rows/Song").size(), 2u);
+  EXPECT_EQ(FindAll("Rows/Song").size(), SongsToWin("pop").size());
   Tap(Reading("Rows/Song", "Postcard"));
   Picture("case-songs");
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("postcard")->Song());

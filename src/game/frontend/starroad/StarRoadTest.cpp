@@ -95,7 +95,7 @@ TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
 }
 
 TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
-  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
+  OwnSongsToWin();
   Reach("kites", 5);
   Reach("moths", 3);
   SeeStars();
@@ -110,7 +110,7 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
 }
 
 TEST_F(StarRoadTest, APlayerWithAllSongsSeesWhatReplacesTheBoxesAhead) {
-  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(song);
+  OwnAllSongs();
   Tap("Journey/StarRoad");
   Picture("road-all-songs");
   EXPECT_FALSE(Present("× 1")) << "a box of songs";

@@ -53,7 +53,7 @@ TEST_F(BoxSlots, InAnAutomaticQueueFullBoxesCountDownOneAfterTheOther) {
 }
 
 TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
-  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(song);
+  OwnAllSongs();
   const auto fillASlot = [this] {
     Give({Money("coins", 800)});
     const auto& box = Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()[0].gachaBox;
@@ -67,7 +67,8 @@ TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) 
 
 TEST_F(BoxSlots, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
   OpenAllVenuesSongs();
-  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  OwnAllSongs("minnows");
+  const int songs = SongsOwned();
   PutIntoSlot(0, "song");
   PutIntoSlot(1, "cards");
   PutIntoSlot(2, "song");
@@ -77,7 +78,7 @@ TEST_F(BoxSlots, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
   TapSlot(0);
   GoThroughWhatIsShown();
   Picture("all-won");
-  EXPECT_EQ(SongsOwned(), 9);
+  EXPECT_EQ(SongsOwned(), songs + 1);
   for (int slot : {0, 1, 2}) EXPECT_EQ(Slot(slot), "All songs won") << slot;
 }
 
@@ -85,8 +86,7 @@ TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMoreAndTakesNoGems) {
   PutIntoSlot(0, "song");
   PutIntoSlot(1, "cards");
   StartSlot(1);
-  for (config::BeatmapTemplate* song : Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank())
-    Own(song->idLabel);
+  OwnSongsToWin();
   Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
   Wait(0.2f);
   EXPECT_EQ(Slot(0), "From 12 stars");

@@ -128,7 +128,7 @@ TEST_F(Totaliser, RewardsAheadCanBeLookedAtAndSongsHeard) {
 }
 
 TEST_F(Totaliser, CardsWaitUntilThereIsASongToWinWithThem) {
-  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  OwnSongsToWin();
   Give("lights", 120);
   Open();
   EXPECT_EQ(FindAll("Claim").size(), 1u) << "gems, but not the cards";
@@ -138,7 +138,7 @@ TEST_F(Totaliser, CardsWaitUntilThereIsASongToWinWithThem) {
 }
 
 TEST_F(Totaliser, APlayerWithAllSongsSeesAndGetsWhatReplacesTheCards) {
-  for (const char* label : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(label);
+  OwnAllSongs();
   Give("lights", 120);
   Open();
   Picture("all-songs");
@@ -151,7 +151,7 @@ TEST_F(Totaliser, APlayerWithAllSongsSeesAndGetsWhatReplacesTheCards) {
 }
 
 TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
-  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
+  OwnSongsToWin();
   Give("gems", 80);
   Open();
   const auto first = Event().GetPlayableBeatmaps();
@@ -257,7 +257,7 @@ TEST_F(Totaliser, AtItsEndCardsThatWaitForSongsBecomeGems) {
   auto& replacements = Ask<config::GameConfig>().CaseSettings->songRewardReplacements;
   replacements.RemoveAt(0);  // as for a player who owns all cosmetics
   const int worth = Cast<config::CurrencyRewardTemplate>(&replacements[0])->Amount;
-  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  OwnSongsToWin();
   Give("lights", 120);
   const int gems = Owned("gems");
   ClaimAtTheEnd();
@@ -270,7 +270,7 @@ TEST_F(Totaliser, AtItsEndCardsThatWaitForSongsBecomeGems) {
 }
 
 TEST_F(Totaliser, AnAdSwapsASongOnceInEachRefresh) {
-  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
+  OwnSongsToWin();
   KnowTheGame();
   Open();
   const auto first = Event().GetPlayableBeatmaps();

@@ -55,7 +55,7 @@ TEST_F(Wheel, TheRarePrizesStandFarApartAndNoSegmentIsEmpty) {
 
 TEST_F(Wheel, ItHasNoCardsForAPlayerWithoutASongToWin) {
   EXPECT_GT(CountSegmentsWithCards(), 0);
-  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  OwnSongsToWin();
   EXPECT_EQ(CountSegmentsWithCards(), 0);
   EXPECT_TRUE(std::ranges::all_of(Segments(1), [](const RewardSegmentData& segment) { return bool(segment.Reward); }));
 }

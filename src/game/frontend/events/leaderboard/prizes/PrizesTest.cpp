@@ -100,7 +100,7 @@ TEST_F(PrizesTest, APlayerWithAllGrandPrizesIsPromisedNoneOfThem) {
 }
 
 TEST_F(PrizesTest, TheListHasNoCardsForAPlayerWithoutASongToWin) {
-  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  OwnSongsToWin();
   Give("tickets", 20);
   ScrollTo("Leaderboard");
   Tap("Buttons/Prizes", 2);
@@ -144,7 +144,7 @@ TEST_F(PrizesTest, APrizeThatIsOfNoUseIsSwappedAndThePlayerSeesForWhat) {
   auto& system = Ask<logic::IRewardSystem>();
   const Ref<logic::Transaction> owned = system.CreateTransaction(logic::RewardSource::Unknown);
   system.AddRewardFromTemplate(avatar.get(), owned.get());
-  for (const char* pop : {"ferry", "postcard"}) Own(pop);
+  OwnSongsToWin("pop");
   Give("tickets", 20);
 
   struct Swap {
