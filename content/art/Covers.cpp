@@ -29,6 +29,7 @@ constexpr Motif kMotifs[] = {
     {"tram", Roof::Arch, Ground::Towers, Figure::Tram},
     {"comet", Roof::Facet, Ground::Peaks, Figure::Comet},
     {"minnows", Roof::Canyon, Ground::Waves, Figure::Minnows},
+    {"moon", Roof::Ring, Ground::Waves, Figure::Moon},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
 // Returns the id that the pack builder gives to a song with this name.

@@ -102,6 +102,19 @@ Outline Minnows() {
   return o;
 }
 
+// People on the shore pull the moon down by a rope.
+Outline Moon() {
+  Outline o;
+  o.Move(.62f, -2.87f).Arc(.75f, -2.1f, .78f, -1.74f, -6.0f).Curve(.62f, -1.55f, .62f, -2.87f);
+  o.Move(.04f, -1.8f).Line(.08f, -1.74f).Line(-1.85f, -.72f).Line(-1.87f, -.8f);
+  for (float x : {-.55f, -1.1f, -1.65f}) {
+    o.Disc(x - .28f, -1.07f, .13f);
+    o.Move(x - .36f, -.93f).Line(x - .12f, -.91f).Line(x + .06f, -.5f).Line(x + .28f, .35f).Line(x + .14f, .35f);
+    o.Line(x - .04f, -.3f).Line(x - .16f, .35f).Line(x - .3f, .35f).Line(x - .16f, -.47f);
+  }
+  return o;
+}
+
 }  // namespace
 
 Outline OutlineOf(Figure figure) {
@@ -115,6 +128,7 @@ Outline OutlineOf(Figure figure) {
     case Figure::Tram: return Tram();
     case Figure::Comet: return Comet();
     case Figure::Minnows: return Minnows();
+    case Figure::Moon: return Moon();
     case Figure::Boat:
       o.Move(-1.1f, -.55f).Line(1.1f, -.55f).Line(.6f, .4f).Line(-.6f, .4f);
       o.Move(-.06f, -.68f).Line(-.06f, -2.3f).Line(-.9f, -.68f);
@@ -180,6 +194,7 @@ Gesture GestureOf(Figure figure) {
     case Figure::Boat: return {.lean = .18f, .stretch = .03f};
     case Figure::Orchard:
     case Figure::Tree: return {.lean = .12f, .stretch = .05f};
+    case Figure::Moon: return {.lean = .1f, .stretch = .04f};
     case Figure::House:
     case Figure::Beacon: return {.lean = .05f, .stretch = .07f};
     case Figure::None: break;
@@ -208,6 +223,7 @@ Vec2 MovedByWind(Figure figure, Vec2 point, float turn) {
       case Figure::Boat: return {.lean = .09f, .rise = .012f};
       case Figure::Orchard: return {.lean = .05f, .delay = .5f, .rootedUpTo = .3f};
       case Figure::Tree: return {.lean = .06f, .rootedUpTo = .3f};
+      case Figure::Moon: return {.lean = .06f, .delay = .4f, .rootedUpTo = .3f};
       case Figure::House:
       case Figure::Beacon: return {.lean = .03f, .rootedUpTo = .2f};
       case Figure::None: break;

@@ -28,7 +28,8 @@ struct LightBox {
     Postcard,
     Tram,
     Comet,
-    Minnows
+    Minnows,
+    Moon
   };
 
   // Values that the caller sets. All others are random.
