@@ -30,6 +30,7 @@ constexpr Motif kMotifs[] = {
     {"comet", Roof::Facet, Ground::Peaks, Figure::Comet},
     {"minnows", Roof::Canyon, Ground::Waves, Figure::Minnows},
     {"moon", Roof::Ring, Ground::Waves, Figure::Moon},
+    {"windows", Roof::Petal, Ground::Firs, Figure::Windows},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
 // Returns the id that the pack builder gives to a song with this name.

@@ -115,6 +115,26 @@ Outline Moon() {
   return o;
 }
 
+// Narrow houses, in which not all windows are lit.
+Outline Windows() {
+  Outline o;
+  struct House {
+    float x, width, height;
+    int lit;  // one bit for each window, from the top left
+  };
+  for (const House& house : {House{-1.62f, .95f, 1.5f, 0b011010}, House{-.62f, 1.15f, 2.2f, 0b10110111},
+                             House{.58f, .95f, 1.7f, 0b101101}}) {
+    const float left = house.x, right = left + house.width, top = -house.height;
+    o.Move(left, .6f).Line(left, top).Line((left + right) / 2, top - .5f).Line(right, top).Line(right, .6f);
+    o.Box(right - .3f, top - .5f, .14f, .45f);
+    for (int window = 0; window < 8; ++window)
+      if (house.lit >> window & 1)
+        CutBox(o, left + (window % 2 ? .58f : .18f) * house.width, top + .12f + .5f * static_cast<float>(window / 2),
+               .24f * house.width, .3f);
+  }
+  return o;
+}
+
 }  // namespace
 
 Outline OutlineOf(Figure figure) {
@@ -129,6 +149,7 @@ Outline OutlineOf(Figure figure) {
     case Figure::Comet: return Comet();
     case Figure::Minnows: return Minnows();
     case Figure::Moon: return Moon();
+    case Figure::Windows: return Windows();
     case Figure::Boat:
       o.Move(-1.1f, -.55f).Line(1.1f, -.55f).Line(.6f, .4f).Line(-.6f, .4f);
       o.Move(-.06f, -.68f).Line(-.06f, -2.3f).Line(-.9f, -.68f);
@@ -195,6 +216,7 @@ Gesture GestureOf(Figure figure) {
     case Figure::Orchard:
     case Figure::Tree: return {.lean = .12f, .stretch = .05f};
     case Figure::Moon: return {.lean = .1f, .stretch = .04f};
+    case Figure::Windows:
     case Figure::House:
     case Figure::Beacon: return {.lean = .05f, .stretch = .07f};
     case Figure::None: break;
@@ -224,6 +246,7 @@ Vec2 MovedByWind(Figure figure, Vec2 point, float turn) {
       case Figure::Orchard: return {.lean = .05f, .delay = .5f, .rootedUpTo = .3f};
       case Figure::Tree: return {.lean = .06f, .rootedUpTo = .3f};
       case Figure::Moon: return {.lean = .06f, .delay = .4f, .rootedUpTo = .3f};
+      case Figure::Windows:
       case Figure::House:
       case Figure::Beacon: return {.lean = .03f, .rootedUpTo = .2f};
       case Figure::None: break;

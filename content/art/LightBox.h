@@ -29,7 +29,8 @@ struct LightBox {
     Tram,
     Comet,
     Minnows,
-    Moon
+    Moon,
+    Windows
   };
 
   // Values that the caller sets. All others are random.
