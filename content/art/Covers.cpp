@@ -31,6 +31,7 @@ constexpr Motif kMotifs[] = {
     {"minnows", Roof::Canyon, Ground::Waves, Figure::Minnows},
     {"moon", Roof::Ring, Ground::Waves, Figure::Moon},
     {"windows", Roof::Petal, Ground::Firs, Figure::Windows},
+    {"umbrellas", Roof::Scallop, Ground::Towers, Figure::Umbrellas},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
 // Returns the id that the pack builder gives to a song with this name.

@@ -115,6 +115,18 @@ Outline Moon() {
   return o;
 }
 
+Outline Umbrellas() {
+  Outline o;
+  for (auto [x, y, z] :
+       {std::array{0.0f, -1.7f, .95f}, std::array{-1.45f, -1.15f, .62f}, std::array{1.4f, -1.0f, .55f}}) {
+    o.Move(x - z, y).Arc(x, y, z, -kTurn / 2, 0);
+    for (float part : {.6f, .2f, -.2f, -.6f})
+      o.Curve(x + (part + .2f) * z, y - .22f * z, x + (part - .2f) * z + (part < -.5f ? -.2f * z : 0), y);
+    o.Box(x - .04f * z, y - 1.2f * z, .08f * z, .3f * z).Box(x - .04f * z, y - .2f * z, .08f * z, 1.6f - y);
+  }
+  return o;
+}
+
 // Narrow houses, in which not all windows are lit.
 Outline Windows() {
   Outline o;
@@ -149,6 +161,7 @@ Outline OutlineOf(Figure figure) {
     case Figure::Comet: return Comet();
     case Figure::Minnows: return Minnows();
     case Figure::Moon: return Moon();
+    case Figure::Umbrellas: return Umbrellas();
     case Figure::Windows: return Windows();
     case Figure::Boat:
       o.Move(-1.1f, -.55f).Line(1.1f, -.55f).Line(.6f, .4f).Line(-.6f, .4f);
@@ -216,6 +229,7 @@ Gesture GestureOf(Figure figure) {
     case Figure::Orchard:
     case Figure::Tree: return {.lean = .12f, .stretch = .05f};
     case Figure::Moon: return {.lean = .1f, .stretch = .04f};
+    case Figure::Umbrellas: return {.lean = .08f, .stretch = .08f};
     case Figure::Windows:
     case Figure::House:
     case Figure::Beacon: return {.lean = .05f, .stretch = .07f};
@@ -246,6 +260,7 @@ Vec2 MovedByWind(Figure figure, Vec2 point, float turn) {
       case Figure::Orchard: return {.lean = .05f, .delay = .5f, .rootedUpTo = .3f};
       case Figure::Tree: return {.lean = .06f, .rootedUpTo = .3f};
       case Figure::Moon: return {.lean = .06f, .delay = .4f, .rootedUpTo = .3f};
+      case Figure::Umbrellas: return {.lean = .05f, .delay = .6f, .rootedUpTo = .2f};
       case Figure::Windows:
       case Figure::House:
       case Figure::Beacon: return {.lean = .03f, .rootedUpTo = .2f};

@@ -30,6 +30,7 @@ struct LightBox {
     Comet,
     Minnows,
     Moon,
+    Umbrellas,
     Windows
   };
 
