@@ -32,6 +32,7 @@ constexpr Motif kMotifs[] = {
     {"moon", Roof::Ring, Ground::Waves, Figure::Moon},
     {"windows", Roof::Petal, Ground::Firs, Figure::Windows},
     {"umbrellas", Roof::Scallop, Ground::Towers, Figure::Umbrellas},
+    {"overdue", Roof::Arch, Ground::None, Figure::Books},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
 // Returns the id that the pack builder gives to a song with this name.

@@ -127,6 +127,29 @@ Outline Umbrellas() {
   return o;
 }
 
+// An open book on a pile of closed ones.
+Outline Books() {
+  Outline o;
+  float y = .1f;
+  for (auto [x, width, height] :
+       {std::array{-1.1f, 2.3f, .42f}, std::array{-.85f, 1.9f, .34f}, std::array{-1.05f, 2.0f, .46f}}) {
+    y -= height;
+    o.Box(x, y, width, height - .05f);
+    CutBox(o, x + .18f, y + .08f, .07f, height - .21f);
+    CutBox(o, x + width - .3f, y + .08f, .07f, height - .21f);
+  }
+  o.Box(-1.8f, .06f, 3.6f, .14f);
+  for (float x : {-1.4f, 1.4f}) o.Move(x - .08f, .15f).Line(x + .08f, .15f).Line(x + .08f, .6f);
+  o.Move(0, y - .12f).Curve(-.5f, y - .4f, -1.05f, y - .2f).Line(-1.2f, y - 1).Curve(-.55f, y - 1.25f, 0, y - .88f);
+  o.Curve(.55f, y - 1.25f, 1.2f, y - 1).Line(1.05f, y - .2f).Curve(.5f, y - .4f, 0, y - .12f);
+  CutBox(o, -.02f, y - .8f, .04f, .6f);
+  for (float line : {.82f, .64f, .46f}) {
+    CutBox(o, -.9f, y - line - .03f, .68f, .05f);
+    CutBox(o, .22f, y - line - .03f, .68f, .05f);
+  }
+  return o;
+}
+
 // Narrow houses, in which not all windows are lit.
 Outline Windows() {
   Outline o;
@@ -162,6 +185,7 @@ Outline OutlineOf(Figure figure) {
     case Figure::Minnows: return Minnows();
     case Figure::Moon: return Moon();
     case Figure::Umbrellas: return Umbrellas();
+    case Figure::Books: return Books();
     case Figure::Windows: return Windows();
     case Figure::Boat:
       o.Move(-1.1f, -.55f).Line(1.1f, -.55f).Line(.6f, .4f).Line(-.6f, .4f);
@@ -230,6 +254,7 @@ Gesture GestureOf(Figure figure) {
     case Figure::Tree: return {.lean = .12f, .stretch = .05f};
     case Figure::Moon: return {.lean = .1f, .stretch = .04f};
     case Figure::Umbrellas: return {.lean = .08f, .stretch = .08f};
+    case Figure::Books:
     case Figure::Windows:
     case Figure::House:
     case Figure::Beacon: return {.lean = .05f, .stretch = .07f};
@@ -261,6 +286,7 @@ Vec2 MovedByWind(Figure figure, Vec2 point, float turn) {
       case Figure::Tree: return {.lean = .06f, .rootedUpTo = .3f};
       case Figure::Moon: return {.lean = .06f, .delay = .4f, .rootedUpTo = .3f};
       case Figure::Umbrellas: return {.lean = .05f, .delay = .6f, .rootedUpTo = .2f};
+      case Figure::Books: return {.lean = .03f, .rootedUpTo = .4f};
       case Figure::Windows:
       case Figure::House:
       case Figure::Beacon: return {.lean = .03f, .rootedUpTo = .2f};

@@ -31,6 +31,7 @@ struct LightBox {
     Minnows,
     Moon,
     Umbrellas,
+    Books,
     Windows
   };
 
