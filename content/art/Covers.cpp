@@ -33,6 +33,7 @@ constexpr Motif kMotifs[] = {
     {"windows", Roof::Petal, Ground::Firs, Figure::Windows},
     {"umbrellas", Roof::Scallop, Ground::Towers, Figure::Umbrellas},
     {"overdue", Roof::Arch, Ground::None, Figure::Books},
+    {"comb", Roof::Canyon, Ground::Dunes, Figure::Dolls},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
 // Returns the id that the pack builder gives to a song with this name.

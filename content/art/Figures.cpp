@@ -170,6 +170,23 @@ Outline Windows() {
   return o;
 }
 
+// Dolls cut from one sheet, hand in hand.
+Outline Dolls() {
+  Outline o;
+  for (float x : {-1.2f, 0.0f, 1.2f}) {
+    const float hop = x == 0 ? -.25f : 0;
+    o.Disc(x, hop - 1.95f, .25f);
+    o.Move(x - .1f, hop - 1.72f).Line(x + .1f, hop - 1.72f).Line(x + .2f, hop - 1.2f).Line(x + .55f, hop - .5f);
+    o.Line(x - .55f, hop - .5f).Line(x - .2f, hop - 1.2f);
+    o.Box(x - .26f, hop - .52f, .14f, .6f - hop).Box(x + .12f, hop - .52f, .14f, .6f - hop);
+  }
+  // Their arms are one garland.
+  o.Move(-1.9f, -1.9f).Line(-1.2f, -1.6f).Line(-.62f, -1.3f).Line(0, -1.85f).Line(.62f, -1.3f).Line(1.2f, -1.6f);
+  o.Line(1.9f, -1.9f).Line(1.95f, -1.75f).Line(1.2f, -1.42f).Line(.62f, -1.12f).Line(0, -1.65f).Line(-.62f, -1.12f);
+  o.Line(-1.2f, -1.42f).Line(-1.95f, -1.75f);
+  return o;
+}
+
 }  // namespace
 
 Outline OutlineOf(Figure figure) {
@@ -187,6 +204,7 @@ Outline OutlineOf(Figure figure) {
     case Figure::Umbrellas: return Umbrellas();
     case Figure::Books: return Books();
     case Figure::Windows: return Windows();
+    case Figure::Dolls: return Dolls();
     case Figure::Boat:
       o.Move(-1.1f, -.55f).Line(1.1f, -.55f).Line(.6f, .4f).Line(-.6f, .4f);
       o.Move(-.06f, -.68f).Line(-.06f, -2.3f).Line(-.9f, -.68f);
@@ -254,6 +272,7 @@ Gesture GestureOf(Figure figure) {
     case Figure::Tree: return {.lean = .12f, .stretch = .05f};
     case Figure::Moon: return {.lean = .1f, .stretch = .04f};
     case Figure::Umbrellas: return {.lean = .08f, .stretch = .08f};
+    case Figure::Dolls: return {.lean = .06f, .stretch = .14f, .drift = .04f};
     case Figure::Books:
     case Figure::Windows:
     case Figure::House:
@@ -286,6 +305,7 @@ Vec2 MovedByWind(Figure figure, Vec2 point, float turn) {
       case Figure::Tree: return {.lean = .06f, .rootedUpTo = .3f};
       case Figure::Moon: return {.lean = .06f, .delay = .4f, .rootedUpTo = .3f};
       case Figure::Umbrellas: return {.lean = .05f, .delay = .6f, .rootedUpTo = .2f};
+      case Figure::Dolls: return {.lean = .04f, .delay = .5f, .rootedUpTo = .1f};
       case Figure::Books: return {.lean = .03f, .rootedUpTo = .4f};
       case Figure::Windows:
       case Figure::House:

@@ -32,7 +32,8 @@ struct LightBox {
     Moon,
     Umbrellas,
     Books,
-    Windows
+    Windows,
+    Dolls
   };
 
   // Values that the caller sets. All others are random.
