@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <span>
 #include <string_view>
 
 #include "core/geometry/Color.h"
@@ -10,15 +11,16 @@ namespace lumaro {
 // behind the lamp. All colour rows have the same lightness, so the contrast is the same in each.
 struct Papers {
   std::string_view name;
+  std::string_view companion;  // another row that looks well after this one
   std::array<Color, 6> sheets;
   const Color& operator[](int sheet) const { return sheets[sheet]; }
   Color Between(float sheet) const;  // 1.5 gives the colour between sheets 1 and 2; values outside the row are limited
 };
 
-const std::array<Papers, 10>& AllPapers();
+std::span<const Papers> AllPapers();
 // Returns "dusk" for an unknown name. "gold" is for what belongs to the season pass; no song has it.
 const Papers& PapersNamed(std::string_view name);
-// Returns another row that looks well after this one. Each chorus of a song has the next row's colours.
+// Each chorus of a song has the colours of the next companion.
 const Papers& CompanionOf(const Papers& papers);
 // Songs store the colour of sheet 3; returns the row whose sheet 3 is nearest to it.
 const Papers& PapersOf(Color songBaseColor);
