@@ -30,14 +30,13 @@ void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
       }
     }
 
-    const double pitch = body * std::pow(2, drop * std::exp(-t / dropTime)) / kRate;
-    phase += pitch;
-    overtone += pitch * ringRatio;
     double middle = 0;
     if (body > 0) {
+      const double pitch = body * std::pow(2, drop * std::exp(-t / dropTime)) / kRate;
+      phase += pitch;
+      overtone += pitch * ringRatio;
       const double sounding = std::exp(-t / bodyDecay);
-      middle = (std::sin(kTurn * phase) + ring * std::sin(kTurn * overtone) * sounding) * sounding *
-               std::min(1.0, t / 0.0008 + 0.2);
+      middle = (Sine(phase) + ring * Sine(overtone) * sounding) * sounding * std::min(1.0, t / 0.0008 + 0.2);
     }
     if (drive > 0) middle = std::tanh(middle * (1 + drive)) / (1 + drive * 0.3);
 
@@ -47,7 +46,7 @@ void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
     if (rise < 0) envelope = (1 - part) * (1 - part);
     double sheet = 0;
     if (metal > 0)
-      for (double ratio : kSquares) sheet += std::fmod(t * metalPitch * ratio, 1) < 0.5 ? metal / 6 : -metal / 6;
+      for (double ratio : kSquares) sheet += Fraction(t * metalPitch * ratio) < 0.5 ? metal / 6 : -metal / 6;
 
     const double shared = random();
     for (std::size_t side = 0; side < 2; ++side) {

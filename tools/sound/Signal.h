@@ -27,6 +27,40 @@ class Noise {
   std::uint32_t state;
 };
 
+// The part of a number after its point, from 0 to 1. Much faster than std::floor on machines without newer
+// instructions.
+inline double Fraction(double value) {
+  const double rest = value - static_cast<double>(static_cast<std::int64_t>(value));
+  return rest < 0 ? rest + 1 : rest;
+}
+
+// The sine of a number of turns, to nine digits. Most of a song consists of sines, and std::sin takes three times as
+// long.
+inline double Sine(double turns) {
+  double part = Fraction(turns + 0.5) - 0.5;
+  if (part > 0.25) part = 0.5 - part;
+  if (part < -0.25) part = -0.5 - part;
+  const double x = kTurn * part, square = x * x;
+  double sum = 0;
+  for (const double factor : {1 / 156.0, 1 / 110.0, 1 / 72.0, 1 / 42.0, 1 / 20.0, 1 / 6.0})
+    sum = (1 - sum) * square * factor;
+  return x * (1 - sum);
+}
+
+// Falls to 1/e of its value in the given time, one step for each frame.
+class Fall {
+ public:
+  explicit Fall(double seconds) : factor(std::exp(-1 / (seconds * kRate))) {}
+  double Next() {
+    const double now = value;
+    value *= factor;
+    return now;
+  }
+
+ private:
+  double value = 1, factor;
+};
+
 // A low pass, band pass and high pass in one. It stays stable while its frequency changes.
 class Filter {
  public:

@@ -26,10 +26,10 @@ double Wave(Shape shape, double phase, double advance, double duty) {
     case Shape::Saw: return 2 * phase - 1 - Step(phase, advance);
     case Shape::Square:
       return (phase < duty ? 2 - 2 * duty : -2 * duty) + Step(phase, advance) -
-             Step(std::fmod(phase + 1 - duty, 1), advance);
+             Step(Fraction(phase + 1 - duty), advance);
     case Shape::Sine: break;
   }
-  return std::sin(kTurn * phase);
+  return Sine(phase);
 }
 
 struct Oscillator {
@@ -80,6 +80,7 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
   const double vibratoHertz = 5.3 * (1 + 0.08 * noise());
 
   Filter first[2], second[2], vowels[2][2];
+  Fall levelFalls(decay), releaseFalls(release), fmFalls(fmDecay), bellFalls(bellDecay), breathFalls(0.04);
   double modulator = 0, chime = 0, pitch = target;
   const auto start = static_cast<std::size_t>(std::llround(note.at * kRate)),
              frames = static_cast<std::size_t>((held + release * 6) * kRate);
@@ -98,24 +99,23 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
       }
     }
 
-    double level = t < attack ? t / attack : sustain + (1 - sustain) * std::exp(-(t - attack) / decay);
-    if (t > held) level *= std::exp(-(t - held) / release) * std::min(1.0, static_cast<double>(frames - i) / 200);
+    double level = t < attack ? t / attack : sustain + (1 - sustain) * levelFalls.Next();
+    if (t > held) level *= releaseFalls.Next() * std::min(1.0, static_cast<double>(frames - i) / 200);
     const double advance = pitch / kRate;
-    const double bend =
-        fm > 0 ? fm * (fmKeep + (1 - fmKeep) * std::exp(-t / fmDecay)) * std::sin(kTurn * modulator) / kTurn : 0;
-    modulator = std::fmod(modulator + advance * fmRatio, 1);
-    chime = std::fmod(chime + advance * bellRatio, 1);
+    const double bend = fm > 0 ? fm * (fmKeep + (1 - fmKeep) * fmFalls.Next()) * Sine(modulator) / kTurn : 0;
+    modulator = Fraction(modulator + advance * fmRatio);
+    chime = Fraction(chime + advance * bellRatio);
 
-    const double middle =
-        bell * std::exp(-t / bellDecay) * std::sin(kTurn * chime) + breath * noise() * (0.3 + std::exp(-t / 0.04));
+    double middle = 0;
+    if (bell != 0) middle = bell * bellFalls.Next() * Sine(chime);
+    if (breath != 0) middle += breath * noise() * (0.3 + breathFalls.Next());
     double sides[2] = {middle, middle};
     for (Oscillator& each : oscillators) {
-      const double phase = bend != 0 ? each.phase + bend - std::floor(each.phase + bend) : each.phase;
+      const double phase = bend != 0 ? Fraction(each.phase + bend) : each.phase;
       const double value = Wave(shape, phase, advance, duty);
       sides[0] += value * each.left;
       sides[1] += value * each.right;
-      each.phase += advance * each.tune;
-      each.phase -= std::floor(each.phase);
+      each.phase = Fraction(each.phase + advance * each.tune);
     }
     for (std::size_t side = 0; side < 2; ++side) {
       double value = drive > 0 ? std::tanh(sides[side] * (1 + drive)) / (1 + drive * 0.5) : sides[side];
