@@ -74,7 +74,7 @@ double PackedChart::Note::LaneAt(double beat) const {
 }
 
 // Follows all ways to share the notes between the thumbs. Keys need the same times.
-std::string PackedChart::TooHardForThumbs(double beatsPerMinute) const {
+std::string PackedChart::TooHardForThumbs(double beatsPerMinute, int beatsInBar) const {
   // The seconds that a thumb needs from one note to its next one.
   constexpr double kNext = 0.19, kTwoLanesAway = 0.28, kAfterHold = 0.1, kAfterFlick = 0.05;
   const double beatsPerSecond = beatsPerMinute / 60, slack = 0.001;
@@ -109,8 +109,8 @@ std::string PackedChart::TooHardForThumbs(double beatsPerMinute) const {
     }
     if (next.empty())
       return from + ": two thumbs cannot play the note in lane " + std::to_string(note.points[0].lane) + " in bar " +
-             std::to_string(static_cast<int>(note.Start() / 4) + 1) + ", on beat " +
-             std::to_string(static_cast<int>(std::fmod(note.Start(), 4)) + 1);
+             std::to_string(static_cast<int>(note.Start() / beatsInBar) + 1) + ", on beat " +
+             std::to_string(static_cast<int>(std::fmod(note.Start(), beatsInBar)) + 1);
     lastOfThumbs = std::move(next);
   }
   return "";

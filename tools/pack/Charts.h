@@ -29,7 +29,7 @@ class PackedChart {
   std::string TooEasyAfter(const PackedChart& basic, double beatsPerMinute) const;
 
   // Returns the first note that two thumbs cannot play, whichever thumb plays which note. Empty: they can play all.
-  std::string TooHardForThumbs(double beatsPerMinute) const;
+  std::string TooHardForThumbs(double beatsPerMinute, int beatsInBar = 4) const;
 
   // The results follow shortly after the last note. Returns how much music they would cut off, if it is too much.
   std::string EndsTooEarly(double songSeconds, double beatsPerMinute) const;

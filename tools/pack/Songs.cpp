@@ -141,7 +141,7 @@ Json Songs::SongRow(const Json& entry, const Json& heardSong) const {
   Json song = {
       {"id", name},
       {"BPM", heardSong.at("BPM")},
-      {"TimeSignature", 4},
+      {"TimeSignature", heardSong.at("beatsInBar")},
       {"CoverArtAsset", "cover_" + name},
       {"BaseColor", Hex(papers[3])},
       {"DarkColor", Hex(papers[1])},
@@ -175,16 +175,17 @@ void Songs::AddCharts(const Json& entry, const Json& heardSong, const Source& so
   const std::string song = entry.at("song"), difficulty = entry.at("difficulty");
   const Json moments = VisualMoments(heardSong);
   const double beatsPerMinute = heardSong.at("BPM"), seconds = heardSong.at("seconds");
+  const int beatsInBar = heardSong.at("beatsInBar");
   const auto report = [this](const std::string& mistake) {
     if (!mistake.empty()) sources.mistakes.push_back(mistake);
   };
   const PackedChart basic = AddChart(song, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
-  report(basic.TooHardForThumbs(beatsPerMinute));
+  report(basic.TooHardForThumbs(beatsPerMinute, beatsInBar));
   report(basic.EndsTooEarly(seconds, beatsPerMinute));
   if (!entry.contains("pro")) return;
   const PackedChart pro =
       AddChart(song, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
-  report(pro.TooHardForThumbs(beatsPerMinute));
+  report(pro.TooHardForThumbs(beatsPerMinute, beatsInBar));
   report(pro.EndsTooEarly(seconds, beatsPerMinute));
   report(pro.TooEasyAfter(basic, beatsPerMinute));
 }

@@ -48,7 +48,7 @@ Json Excerpt(const Score& score, const std::string& sections, bool loop) {
   const auto ms = [&](double at) { return std::llround(at * score.SecondsPerBeat() * 1000); };
   for (const std::string& part : score.form) {
     if (!from && part == first) from = beat;
-    beat += score.Find(part).bars * 4;
+    beat += score.Find(part).Beats();
     if (from && part == last) return {{"from", ms(*from)}, {"to", ms(beat)}, {"loop", loop}};
   }
   throw std::runtime_error("the song never plays '" + sections + "'");
@@ -289,7 +289,7 @@ Json SongInfo(const std::string& id, const Score& score) {
     // Two choruses in a row are two highlights.
     if (parts.empty() || part == "chorus" || parts.back()["part"] != part)
       parts.push_back({{"beat", beat}, {"part", part}});
-    beat += section.bars * 4;
+    beat += static_cast<int>(section.Beats());
   }
   return {
       {"id", id},
@@ -297,6 +297,7 @@ Json SongInfo(const std::string& id, const Score& score) {
       {"artist", score.Text("artist")},
       {"papers", score.Text("papers")},
       {"BPM", score.Number("tempo", 120)},
+      {"beatsInBar", score.BeatsInBar()},
       {"key", score.Text("key")},
       {"parts", parts},
       {"seconds", score.Beats() * score.SecondsPerBeat()},

@@ -21,7 +21,7 @@ void PutStars(const Score& score, std::vector<ChartNote>& notes) {
   std::istringstream bars(score.Text("stars"));
   for (double bar = 0; bars >> bar;) {
     auto last = std::find_if(notes.rbegin(), notes.rend(), [&](const ChartNote& note) {
-      return note.Beat() < bar * 4 - 3.9 && (!note.flick || !note.IsTap());
+      return note.Beat() < (bar - 1) * score.BeatsInBar() + 0.1 && (!note.flick || !note.IsTap());
     });
     if (last != notes.rend()) last->star = true;
   }
@@ -59,7 +59,7 @@ std::vector<ChartNote> ReadChart(const Score& score, const std::string& name) {
         notes.push_back({{{at, sign.digit}}, sign.flick});
         if (sign.length > sign.step) notes.back().points.push_back({end, sign.digit});
       }
-    start += section.bars * 4;
+    start += section.Beats();
   }
   std::sort(notes.begin(), notes.end(), [](const ChartNote& a, const ChartNote& b) {
     return std::tuple(a.Beat(), a.points[0].lane, a.points.back().beat) <

@@ -127,7 +127,8 @@ std::map<double, Harmony> ReadHarmony(const Section& section, int lift, int low,
     for (std::size_t i = 0; i < names.size(); ++i) {
       const Chord chord = Chord::Read(names[i], lift);
       voices = Voice(chord, voices, low);
-      harmony[bar * 4.0 + 4.0 * static_cast<double>(i) / static_cast<double>(names.size())] = {chord, voices};
+      harmony[section.beatsInBar * (bar + static_cast<double>(i) / static_cast<double>(names.size()))] = {
+          chord, voices};
     }
   }
   return harmony;

@@ -12,7 +12,7 @@ using Harmonies = std::map<double, Harmony>;
 
 // Returns the chord at a note. A long note just before a bar line already uses the next bar's chord.
 Harmonies::const_iterator HarmonyAt(const Harmonies& harmonies, const Sign& sign) {
-  const bool push = sign.length > 0.5 && std::fmod(sign.at, 4) >= 3.5;
+  const bool push = sign.length > 0.5 && sign.untilBar <= 0.5;
   auto next = harmonies.upper_bound(sign.at + (push ? 0.5 : 1e-6));
   if (next == harmonies.begin()) throw std::runtime_error("there are no chords to play");
   return std::prev(next);
@@ -59,7 +59,7 @@ std::vector<Note> Perform(const Score& score, const Track& track) {
     const int lift = static_cast<int>(section.Ramp("lift", 0, 0));
     const Harmonies harmony = ReadHarmony(section, lift, low, voices);
     for (const Sign& sign : section.ReadLine(track.name)) {
-      const double share = sign.at / (section.bars * 4.0);
+      const double share = sign.at / section.Beats();
       Note note;
       const auto place = [&](double from, double to) {
         note.at = swing(start + from) * secondsPerBeat;
@@ -96,7 +96,7 @@ std::vector<Note> Perform(const Score& score, const Track& track) {
         throw std::runtime_error("track " + track.name + " reads '" + track.reads + "', which is nothing to play");
       }
     }
-    start += section.bars * 4;
+    start += section.Beats();
   }
   return notes;
 }

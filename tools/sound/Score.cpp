@@ -1,5 +1,6 @@
 #include "Score.h"
 
+#include <algorithm>
 #include <cmath>
 #include <sstream>
 #include <stdexcept>
@@ -90,8 +91,8 @@ std::vector<Sign> Section::ReadLine(const std::string& line) const {
     if (steps && 96 % steps)
       throw std::runtime_error(
           name + " " + line + ": bar " + std::to_string(bar + 1) + " has " + std::to_string(steps) + " steps");
-    const double step = steps ? 4.0 / steps : 4;
-    double at = bar * 4.0;
+    const double step = static_cast<double>(beatsInBar) / std::max(1, steps);
+    double at = bar * beatsInBar;
     bool joined = false, slide = false;
     for (char sign : text) {
       if (IsNote(sign)) {
@@ -103,6 +104,7 @@ std::vector<Sign> Section::ReadLine(const std::string& line) const {
         note.digit = sign >= '1' && sign <= '9' ? sign - '0' : 0;
         note.force = sign == 'X' ? 1 : sign == 'o' ? 0.4f : 0.8f;
         note.slide = slide;
+        note.untilBar = (bar + 1) * beatsInBar - note.at;
         signs.push_back(note);
         joined = slide = false;
       } else if (sign == '.') {
@@ -151,6 +153,7 @@ Score Score::Read(std::istream& text) {
         std::string like, other;
         words >> section.name >> section.bars;
         section.root = section.name;
+        section.beatsInBar = score.BeatsInBar();
         if (words >> like >> other) {
           section.lines = score.Find(other).lines;
           section.root = score.Find(other).root;
@@ -196,7 +199,7 @@ std::string Score::PartOf(const Section& section) const {
 
 double Score::Beats() const {
   double beats = 0;
-  for (const std::string& part : form) beats += Find(part).bars * 4;
+  for (const std::string& part : form) beats += Find(part).Beats();
   return beats;
 }
 

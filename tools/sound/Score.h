@@ -20,18 +20,20 @@ struct Sign {
   double at = 0, length = 0, step = 0;  // in beats
   // The degree of the scale, the note of the chord, or the lane; 0: a hit without a digit.
   int digit = 0;
-  int semitones = 0;   // from the signs ' , # b
-  float force = 0.8f;  // x is 0.8, X or ! is 1, : is 0.65, o or ? is 0.4
-  char flick = 0;      // ^ v < >
-  bool slide = false;  // ~ joins it to the previous note
+  int semitones = 0;    // from the signs ' , # b
+  float force = 0.8f;   // x is 0.8, X or ! is 1, : is 0.65, o or ? is 0.4
+  char flick = 0;       // ^ v < >
+  bool slide = false;   // ~ joins it to the previous note
+  double untilBar = 0;  // the beats from its start to the next bar line
 };
 
 struct Section {
   std::string name;
   std::string root;  // the section that it varies ("like"), or its own name
-  int bars = 0;
+  int bars = 0, beatsInBar = 4;
   std::map<std::string, std::vector<std::string>> lines;  // the bars of each line; they repeat until the section ends
 
+  double Beats() const { return bars * beatsInBar; }
   std::vector<Sign> ReadLine(const std::string& line) const;  // empty if there is no such line
   // Returns the value of a line such as "light .3 .9" at a point of the section, from 0 to 1.
   double Ramp(const std::string& line, double part, double otherwise) const;
@@ -57,6 +59,7 @@ struct Score {
   // What the picture shows: "chorus" for the section of the preview and all that vary it, "calm" where the kick drum is
   // silent, and "verse" for the others.
   std::string PartOf(const Section& section) const;
+  int BeatsInBar() const { return static_cast<int>(Number("beats", 4)); }
   double Beats() const;
   double SecondsPerBeat() const { return 60 / Number("tempo", 120); }
 };

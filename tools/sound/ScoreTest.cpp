@@ -84,6 +84,27 @@ form intro verse build refrain verse build last end)");
   EXPECT_EQ(parts, "calm0 verse16 chorus28 verse36 chorus48 chorus56 ");
 }
 
+TEST(Score, AWaltzHasThreeBeatsInABar) {
+  const Score score = Written(R"(tempo 90
+beats 3
+key D major
+stars 2
+preview turn
+track keys keys chords low=55
+section turn 2
+  chords D | G A D
+  keys   x-- | xxx
+  normal 1.2 | 3...1.
+form turn turn)");
+  const std::string chart = ChartText(score, "normal", ReadChart(score, "normal"));
+  EXPECT_EQ(
+      chart.substr(chart.find('\n') + 1),
+      "0 1 tap 0 -\n2 2 tap 0 -\n3 3 tap 0 - star\n5 1 tap 0 -\n6 1 tap 0 -\n8 2 tap 0 -\n9 3 tap 0 -\n11 1 tap 0 -\n");
+  const std::vector<Note> chords = Perform(score, score.tracks[0]);
+  EXPECT_DOUBLE_EQ(chords.back().at, 11 * score.SecondsPerBeat());
+  EXPECT_EQ(SongInfo("turn", score)["seconds"], 8);
+}
+
 TEST(Performance, TracksReadTheirLines) {
   const Score score = Written(kLamp);
   auto pitches = [&](int track) {
