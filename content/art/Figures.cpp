@@ -187,6 +187,138 @@ Outline Dolls() {
   return o;
 }
 
+// A straight bar from one point to another.
+void CutBar(Outline& o, Vec2 from, Vec2 to, float width) {
+  const Vec2 along = to - from, side = Vec2{along.y, -along.x} * (width / 2 / std::hypot(along.x, along.y));
+  o.Move(from.x + side.x, from.y + side.y).Line(to.x + side.x, to.y + side.y);
+  o.Line(to.x - side.x, to.y - side.y).Line(from.x - side.x, from.y - side.y);
+}
+
+Outline Carousel() {
+  Outline o;
+  o.Disc(0, -2.95f, .1f);
+  o.Move(-1.75f, -1.9f).Curve(-.5f, -2.2f, 0, -2.9f).Curve(.5f, -2.2f, 1.75f, -1.9f);
+  for (int i = 0; i < 7; ++i) {
+    const float x = 1.75f - .5f * static_cast<float>(i);
+    o.Curve(x - .25f, -1.45f, x - .5f, -1.9f);
+  }
+  o.Box(-1.75f, -.12f, 3.5f, .2f).Box(-1.4f, .1f, 2.8f, .5f);
+  for (auto [x, y] : {std::array{-1.1f, -.85f}, std::array{.02f, -.65f}, std::array{1.14f, -.95f}}) {
+    o.Box(x - .03f, -1.8f, .06f, 1.7f);
+    o.Move(x - .46f, y - .08f).Curve(x - .35f, y - .24f, x - .1f, y - .14f).Curve(x + .12f, y - .14f, x + .2f, y - .5f);
+    o.Line(x + .3f, y - .62f).Line(x + .52f, y - .36f).Line(x + .45f, y - .27f).Line(x + .31f, y - .33f);
+    o.Curve(x + .3f, y - .1f, x + .24f, y + .02f).Line(x + .5f, y + .2f).Line(x + .42f, y + .34f);
+    o.Line(x + .36f, y + .22f).Line(x + .12f, y + .13f).Line(x - .2f, y + .12f).Line(x - .4f, y + .38f);
+    o.Line(x - .5f, y + .36f).Line(x - .4f, y + .08f).Line(x - .6f, y + .2f);
+  }
+  return o;
+}
+
+// A bicycle rushes downhill and loses its letters.
+Outline Bicycle() {
+  Outline o;
+  const auto at = [](float x, float y) { return Vec2{x * .96f - y * .28f, x * .28f + y * .96f - .75f}; };
+  const Vec2 back = at(-.95f, 0), front = at(.95f, 0), pedals = at(-.15f, .05f), saddle = at(-.42f, -.85f),
+             head = at(.6f, -.85f);
+  for (Vec2 wheel : {back, front}) {
+    o.Disc(wheel.x, wheel.y, .62f);
+    CutDisc(o, wheel.x, wheel.y, .53f);
+    o.Disc(wheel.x, wheel.y, .09f);
+    for (float angle : {.2f, 1.25f, 2.3f}) {
+      const Vec2 spoke{.56f * std::cos(angle), .56f * std::sin(angle)};
+      CutBar(o, wheel - spoke, wheel + spoke, .025f);
+    }
+  }
+  for (auto [from, to] :
+       {std::pair{back, pedals},
+        {back, saddle},
+        {saddle, pedals},
+        {pedals, head},
+        {saddle, head},
+        {at(.54f, -1.1f), front},
+        {at(.52f, -1.1f), at(.85f, -1.2f)},
+        {saddle, at(-.48f, -1.05f)}})
+    CutBar(o, from, to, .09f);
+  CutBar(o, at(-.72f, -1.07f), at(-.26f, -1.07f), .13f);
+  const Vec2 basket = at(1.05f, -1);
+  o.Move(basket.x - .3f, basket.y - .22f).Line(basket.x + .36f, basket.y - .1f).Line(basket.x + .2f, basket.y + .32f);
+  o.Line(basket.x - .22f, basket.y + .24f);
+  for (auto [x, y, z] :
+       {std::array{.35f, -2.35f, .3f}, std::array{-.6f, -2.7f, .25f}, std::array{-1.45f, -2.35f, .22f}}) {
+    o.Move(x - z, y - .5f * z).Line(x + .8f * z, y - .9f * z).Line(x + z, y + .5f * z).Line(x - .8f * z, y + .9f * z);
+    o.Move(x - .6f * z, y - .4f * z).Line(x + .1f * z, y + .15f * z).Line(x + .65f * z, y - .65f * z);
+    o.Line(x + .1f * z, y - .05f * z);
+  }
+  return o;
+}
+
+// A cat on the ridge of a roof, seen from behind.
+Outline Cat() {
+  Outline o;
+  o.Move(-2.1f, .6f).Line(-.1f, -.5f).Line(.1f, -.5f).Line(2.1f, .6f);
+  o.Box(1, -1.05f, .42f, 1.2f).Box(.93f, -1.15f, .56f, .14f);
+  o.Move(-.62f, -.25f).Curve(-.72f, -1.2f, -.2f, -1.75f).Line(.2f, -1.75f).Curve(.72f, -1.2f, .62f, -.25f);
+  o.Disc(0, -1.95f, .4f);
+  for (float side : {-1.0f, 1.0f}) {
+    const Vec2 outer{.38f * side, -2.0f}, inner{.04f * side, -2.28f}, tip{.36f * side, -2.62f};
+    const Vec2 first = side < 0 ? outer : inner, last = side < 0 ? inner : outer;
+    o.Move(first.x, first.y).Line(tip.x, tip.y).Line(last.x, last.y);
+  }
+  o.Move(-.45f, -.5f).Curve(-1.05f, -.5f, -1.15f, .05f).Curve(-1.2f, .35f, -.95f, .33f).Line(-.97f, .45f);
+  o.Curve(-1.4f, .52f, -1.33f, 0).Curve(-1.2f, -.72f, -.5f, -.72f);
+  return o;
+}
+
+Outline Crab() {
+  Outline o;
+  o.Move(-1.05f, -.95f).Curve(-.75f, -1.55f, 0, -1.55f).Curve(.75f, -1.55f, 1.05f, -.95f);
+  o.Curve(.7f, -.35f, 0, -.35f).Curve(-.7f, -.35f, -1.05f, -.95f);
+  for (float side : {-1.0f, 1.0f}) {
+    CutBar(o, {.25f * side, -1.45f}, {.32f * side, -1.8f}, .08f);
+    o.Disc(.33f * side, -1.86f, .12f);
+    for (auto [x, y, footX, footY] :
+         {std::array{1.5f, -.95f, 1.75f, -.35f}, std::array{1.3f, -.6f, 1.45f, .05f},
+          std::array{.95f, -.35f, 1.0f, .3f}}) {
+      CutBar(o, {.6f * side, -.8f}, {x * side, y}, .13f);
+      CutBar(o, {x * side, y - .05f}, {footX * side, footY}, .1f);
+    }
+    CutBar(o, {.8f * side, -1.15f}, {1.35f * side, -1.55f}, .18f);
+    CutBar(o, {1.33f * side, -1.5f}, {1.3f * side, -1.95f}, .16f);
+    // The claw is a disc with a wedge cut out.
+    const float open = side < 0 ? -1.1f : -2.0f;
+    o.Move(1.25f * side, -2.25f).Arc(1.25f * side, -2.25f, .46f, open + .35f, open - .35f + kTurn);
+  }
+  return o;
+}
+
+// A bird folded from paper. Light falls through its folds.
+Outline Heron() {
+  Outline o;
+  o.Move(-.12f, -1.15f).Line(-.95f, -2.75f).Line(.3f, -1.62f).Line(.18f, -1.15f);
+  o.Move(.25f, -1.2f).Line(.38f, -1.62f).Line(1.0f, -2.5f).Line(.72f, -1.1f);
+  o.Move(-.6f, -1.07f).Line(.75f, -1.02f).Line(.2f, -.5f).Line(0, -.5f);
+  o.Move(-.68f, -1.1f).Line(-1.95f, -1.95f).Line(-.22f, -1.16f);
+  o.Move(.8f, -1.08f).Line(1.55f, -2.05f).Line(2.05f, -1.72f).Line(1.6f, -1.85f).Line(.84f, -.95f);
+  return o;
+}
+
+Outline Lightning() {
+  Outline o;
+  o.Disc(-.75f, -2.3f, .42f).Disc(-.15f, -2.6f, .55f).Disc(.55f, -2.4f, .45f).Disc(1.05f, -2.15f, .3f);
+  o.Disc(-1.2f, -2.12f, .28f).Box(-1.2f, -2.25f, 2.25f, .41f);
+  o.Move(-.05f, -1.72f).Line(.45f, -1.72f).Line(.18f, -1.15f).Line(.55f, -1.15f).Line(-.3f, .05f).Line(-.05f, -.85f);
+  o.Line(-.42f, -.85f);
+  for (auto [x, y, z] : {std::array{-1.0f, -1.65f, .5f}, std::array{1.0f, -1.7f, .42f}})
+    o.Move(x, y)
+        .Line(x + .5f * z, y)
+        .Line(x + .2f * z, y + .6f * z)
+        .Line(x + .55f * z, y + .6f * z)
+        .Line(x - .25f * z, y + 1.7f * z)
+        .Line(x, y + .9f * z)
+        .Line(x - .35f * z, y + .9f * z);
+  return o;
+}
+
 }  // namespace
 
 Outline OutlineOf(Figure figure) {
@@ -200,6 +332,12 @@ Outline OutlineOf(Figure figure) {
     case Figure::Tram: return Tram();
     case Figure::Comet: return Comet();
     case Figure::Minnows: return Minnows();
+    case Figure::Carousel: return Carousel();
+    case Figure::Bicycle: return Bicycle();
+    case Figure::Cat: return Cat();
+    case Figure::Crab: return Crab();
+    case Figure::Heron: return Heron();
+    case Figure::Lightning: return Lightning();
     case Figure::Moon: return Moon();
     case Figure::Umbrellas: return Umbrellas();
     case Figure::Books: return Books();
@@ -266,6 +404,12 @@ Gesture GestureOf(Figure figure) {
     case Figure::Balloon: return {.lean = .1f, .drift = .08f, .flies = true};
     case Figure::Postcard: return {.lean = .12f, .stretch = .06f, .flies = true};
     case Figure::Volcano: return {.stretch = .16f, .squeeze = .05f};
+    case Figure::Carousel: return {.lean = .04f, .stretch = .05f, .drift = .06f};
+    case Figure::Bicycle: return {.lean = .08f, .drift = .14f, .flies = true};
+    case Figure::Cat: return {.lean = .05f, .stretch = .1f};
+    case Figure::Crab: return {.stretch = .1f, .drift = .18f};
+    case Figure::Heron: return {.lean = .1f, .squeeze = .2f, .flies = true};
+    case Figure::Lightning: return {.stretch = .22f, .flies = true};
     case Figure::Tram: return {.stretch = .07f, .drift = .1f};
     case Figure::Boat: return {.lean = .18f, .stretch = .03f};
     case Figure::Orchard:
@@ -300,6 +444,12 @@ Vec2 MovedByWind(Figure figure, Vec2 point, float turn) {
       case Figure::Postcard: return {.drift = .02f, .rise = .03f, .delay = .2f};
       case Figure::Volcano: return {.lean = .16f, .delay = .8f, .rootedUpTo = .6f};
       case Figure::Tram: return {.drift = .05f, .rootedUpTo = .4f};
+      case Figure::Carousel: return {.lean = .02f, .drift = .03f, .delay = .5f, .rootedUpTo = .3f};
+      case Figure::Bicycle: return {.drift = .03f, .rise = .03f, .delay = .4f};
+      case Figure::Cat: return {.lean = .04f, .delay = .3f, .rootedUpTo = .6f};
+      case Figure::Crab: return {.drift = .07f, .rise = .02f, .delay = .2f};
+      case Figure::Heron: return {.drift = .03f, .rise = .06f, .delay = .5f};
+      case Figure::Lightning: return {.drift = .03f, .delay = .4f};
       case Figure::Boat: return {.lean = .09f, .rise = .012f};
       case Figure::Orchard: return {.lean = .05f, .delay = .5f, .rootedUpTo = .3f};
       case Figure::Tree: return {.lean = .06f, .rootedUpTo = .3f};
