@@ -54,7 +54,7 @@ void CanvasPainter::Paint(const Canvas& canvas, DrawList& list) {
   toCanvas = canvas.Placement()->LocalToWorld().Inverse();
   area = As<RectTransform>(canvas.Placement())->Rect();
   Visit(*canvas.Owner(), {});
-  FinishBatch();
+  for (std::size_t i = 0; i < used; ++i) Build(*batches[i]);
   for (std::size_t i = used; i < batches.size(); ++i) {
     batches[i]->material = nullptr;
     batches[i]->texture = nullptr;
@@ -143,26 +143,44 @@ Rect CanvasPainter::BoxOf(const Matrix& place, Vec2 low, Vec2 high) const {
   return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
-void CanvasPainter::FinishBatch() {
-  if (used == 0) return;
-  Mesh& mesh = *batches[used - 1]->mesh;
-  mesh.SetVertices(built->positions);
-  mesh.SetColors(built->colors);
-  for (int channel = 0; channel < Mesh::kUvChannels; ++channel) mesh.SetUv(channel, built->uv[channel]);
-  mesh.SetTriangles(built->triangles);
+void CanvasPainter::Build(Batch& batch) {
+  Mesh& mesh = *batch.mesh;
+  const bool allChannels = bool(batch.material);  // the canvas's own shader reads only the first channel
+  if (batch.builtChannels == allChannels && std::ranges::equal(batch.built, mesh.parts, {}, {}, &MeshPart::content))
+    return;
+  batch.builtChannels = allChannels;
+  batch.built.clear();
+  for (const MeshPart& part : mesh.parts) batch.built.push_back(part.content);
+  Geometry& geometry = *built;
+  geometry.positions.clear();
+  geometry.colors.clear();
+  for (auto& channel : geometry.uv) channel.clear();
+  geometry.triangles.clear();
+  for (const Batch::Piece& piece : batch.pieces) {
+    const int first = static_cast<int>(geometry.positions.size());
+    for (const MeshBuilder::Vertex& vertex : piece.graphic->mesh.vertices) {
+      geometry.positions.push_back(piece.place.Point(vertex.position));
+      geometry.colors.push_back({vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a * piece.alpha});
+      geometry.uv[0].push_back(piece.white ? Vec4{piece.spot.x, piece.spot.y, 0, 0} : vertex.uv[0]);
+      if (allChannels)
+        for (int channel = 1; channel < Mesh::kUvChannels; ++channel)
+          geometry.uv[channel].push_back(vertex.uv[channel]);
+    }
+    for (int index : piece.graphic->mesh.triangles) geometry.triangles.push_back(first + index);
+  }
+  mesh.SetVertices(geometry.positions);
+  mesh.SetColors(geometry.colors);
+  for (int channel = 0; channel < Mesh::kUvChannels; ++channel) mesh.SetUv(channel, geometry.uv[channel]);
+  mesh.SetTriangles(geometry.triangles);
 }
 
 CanvasPainter::Batch& CanvasPainter::NextBatch() {
-  FinishBatch();
   if (used == batches.size()) {
     batches.push_back(std::make_unique<Batch>());
     batches.back()->mesh = Mesh::Create("canvas");
   }
   Batch& batch = *batches[used++];
-  built->positions.clear();
-  built->colors.clear();
-  for (auto& channel : built->uv) channel.clear();
-  built->triangles.clear();
+  batch.pieces.clear();
   batch.masking = DrawItem::Masking::None;
   batch.visible = true;
   batch.mesh->parts.clear();
@@ -215,19 +233,9 @@ void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, 
 }
 
 void CanvasPainter::Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) const {
-  Geometry& geometry = *built;
-  const int first = static_cast<int>(geometry.positions.size());
-  const bool allChannels = bool(batch.material);  // the canvas's own shader reads only the first channel
   const bool white = !batch.material && !graphic.MainTexture();
   const Vec2 spot = white ? GlyphAtlas::Current().WhiteSpot() : Vec2();
-  for (const MeshBuilder::Vertex& vertex : graphic.mesh.vertices) {
-    geometry.positions.push_back(place.Point(vertex.position));
-    geometry.colors.push_back({vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a * alpha});
-    geometry.uv[0].push_back(white ? Vec4{spot.x, spot.y, 0, 0} : vertex.uv[0]);
-    if (allChannels)
-      for (int channel = 1; channel < Mesh::kUvChannels; ++channel) geometry.uv[channel].push_back(vertex.uv[channel]);
-  }
-  for (int index : graphic.mesh.triangles) geometry.triangles.push_back(first + index);
+  batch.pieces.push_back({&graphic, place, alpha, spot, white});
 
   Fingerprint content;
   content.Add(graphic.InstanceId());

@@ -26,6 +26,16 @@ class CanvasPainter {
     DrawItem::Masking masking = DrawItem::Masking::None;
     int maskDepth = 0;
     bool visible = true;
+    struct Piece {
+      const Graphic* graphic;
+      Matrix place;
+      float alpha;
+      Vec2 spot;
+      bool white;
+    };
+    std::vector<Piece> pieces;
+    std::vector<std::uint64_t> built;
+    bool builtChannels = false;
   };
   void Visit(const SceneObject& object, Surroundings around);
   void Add(const Graphic& graphic, const Surroundings& around);
@@ -34,7 +44,7 @@ class CanvasPainter {
   void Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) const;
   Batch& BatchFor(const Graphic& graphic, const Surroundings& around);
   Batch& NextBatch();
-  void FinishBatch();  // gives the last batch its mesh
+  static void Build(Batch& batch);
   Rect BoxOf(const Matrix& place, Vec2 low, Vec2 high) const;
 
   Matrix toCanvas;                              // converts world positions to canvas positions

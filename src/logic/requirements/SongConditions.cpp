@@ -17,8 +17,9 @@ using enum config::BeatmapRewardSource;
 
 static bool IsDeluxe(const BeatmapTemplate* beatmap) { return GetBeatmapType(beatmap) == BeatmapVariantType::Promode; }
 static bool HasDifficulty(const Song& song, const std::vector<std::uint32_t>& difficulties) {
+  if (difficulties.empty()) return true;
   const config::SongDifficulty* difficulty = GetDifficulty(song.template_());
-  return difficulties.empty() || (difficulty && Contains(difficulties, difficulty->id));
+  return difficulty && Contains(difficulties, difficulty->id);
 }
 
 // Stops counting one above the limit, because four must not meet the condition "exactly three".

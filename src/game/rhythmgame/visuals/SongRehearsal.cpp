@@ -1,5 +1,6 @@
 #include "game/rhythmgame/visuals/SongRehearsal.h"
 
+#include "engine/app/FramePace.h"
 #include "engine/scene/SceneManager.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
@@ -17,6 +18,7 @@ Task<> SongRehearsal::PreWarmShaders() {
   const std::vector<Ref<Interaction>> notes = OneNoteOfEachKind();
   ShowEffects();
   for (const Ref<Interaction>& note : notes) note->TickVisual(note->Info().StartExecuteTime);
+  FramePace::StopHurrying();  // while loading hurries, most frames draw no picture, and so compile no shader
   for (int frame = 0; frame < kFrames; ++frame) co_await NextFrame();
   for (const Ref<Interaction>& note : notes) note->Reset();
   ClearEffects();
