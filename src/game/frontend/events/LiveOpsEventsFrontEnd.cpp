@@ -103,6 +103,9 @@ Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
     if (!canEndEvents || !isOver(event)) continue;
     const auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get());
     if (board && leaderboardEventsFrontEnd->HasSomethingLeft(*board)) continue;  // the server did not answer
+    const auto* totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
+    if (totaliser && !totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable).empty())
+      continue;  // it has ended while another event's dialog was open
     EndEvent(*event);
     changed = true;
   }
@@ -118,6 +121,9 @@ void LiveOpsEventsFrontEnd::EndEvent(logic::LiveOpsEvent& event) {
 bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled) {
   const TimeSpan shortest = logic::FindLiveOpsEventKind(scheduled.Game)->GetMinTimeRequiredToStartEvent(*gameConfig);
   if (liveOpsEvents->Find(scheduled.Game) || scheduled.EndTime <= time->Timestamp() + shortest) return false;
+  // The next event of a kind takes the points or tickets of the last one, so that one must have ended before.
+  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
+    if (event->CanEndEventNow() && &event->BaseTemplate().Type() == &scheduled.Game->Type()) return false;
   auto start = New<vantor::commands::LiveOpsEvent_Start_VexorAudit>(gameConfig->Root());
   start->set_eventToStart(scheduled.Game);
   vexorClient->Execute(start);
