@@ -3,7 +3,7 @@
 #include "RulesHost.h"
 #include "Secrets.h"
 #include "Showdowns.h"
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "data/ProtoOutput.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/LeaderboardEvent.h"

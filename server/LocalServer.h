@@ -7,7 +7,7 @@
 #include "ServedFiles.h"
 #include "ServerClock.h"
 #include "Social.h"
-#include "core/DataFolderLock.h"
+#include "core/storage/DataFolderLock.h"
 #include "net/gateway/ScriptedGateway.h"
 
 namespace lumaro::server {

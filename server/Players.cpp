@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Secrets.h"
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "core/text/Base64.h"
 #include "data/ProtoInput.h"
 #include "model/config/game.h"

@@ -3,7 +3,7 @@
 #include <openssl/rand.h>
 #include <openssl/sha.h>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace lumaro::server {
 

@@ -2,7 +2,7 @@
 
 #include <httplib.h>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace lumaro::server {
 

@@ -1,6 +1,6 @@
 #include "ServerClock.h"
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/text/ParseNumber.h"
 
 namespace lumaro::server {

@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Secrets.h"
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "core/time/Clock.h"
 
 namespace lumaro::server {

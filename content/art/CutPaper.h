@@ -1,6 +1,6 @@
 #pragma once
 #include "art/Papers.h"
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 
 namespace lumaro {
 

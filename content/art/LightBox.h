@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "art/Papers.h"
-#include "core/geometry/Rect.h"
+#include "core/math/Rect.h"
 
 namespace lumaro {
 

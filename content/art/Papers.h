@@ -3,7 +3,7 @@
 #include <span>
 #include <string_view>
 
-#include "core/geometry/Color.h"
+#include "core/math/Color.h"
 
 namespace lumaro {
 

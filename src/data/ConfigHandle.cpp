@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/AppFiles.h"
+#include "core/storage/AppFiles.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ProtoInput.h"
 

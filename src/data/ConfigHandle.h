@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/DrovikRoot.h"
 
 namespace kestrun {

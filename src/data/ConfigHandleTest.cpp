@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "core/AppFiles.h"
+#include "core/storage/AppFiles.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ConfigUtils.h"
 #include "data/DrovikConfigHandle.h"

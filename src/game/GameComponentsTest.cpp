@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "art/SongArt.h"
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "engine/scene/ByName.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include "logic/Precompiled.h"
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/app/Operation.h"
 #include "engine/render/DrawList.h"

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/liveevents/LiveOpsEventSchedules.h"

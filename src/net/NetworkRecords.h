@@ -1,6 +1,6 @@
 // Short names for the records that the whole network layer uses.
 #pragma once
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "model/network.proto.h"
 #include "model/rpc.h"
 

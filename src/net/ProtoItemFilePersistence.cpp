@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "core/AppFiles.h"
-#include "core/Files.h"
+#include "core/storage/AppFiles.h"
+#include "core/storage/Files.h"
 #include "core/text/PercentEncoded.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"

@@ -2,7 +2,7 @@
 
 #include <zlib.h>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/ChecksumCalculator.h"
 
 BundleFile BundleFile::Write(const std::string& id, const engine::PackWriter& assets,

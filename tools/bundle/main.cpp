@@ -5,7 +5,7 @@
 #include <iostream>
 
 #include "BundleFile.h"
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ContentSources.h"
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 // Writes asset bundles, and adds their rows to the content. The rows of shipped bundles are added to the asset
 // catalogue, and those of the server's bundles to the catalogue's patch.

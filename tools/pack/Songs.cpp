@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "art/Covers.h"
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
 #include "engine/render/ImageFile.h"

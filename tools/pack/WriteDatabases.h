@@ -1,7 +1,7 @@
 #pragma once
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ProtoOutput.h"
 

@@ -11,7 +11,7 @@
 #include "art/EventPictures.h"
 #include "art/NewsPictures.h"
 #include "art/RewardPictures.h"
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/DrovikJson.h"
 #include "engine/render/ImageFile.h"
 #include "logic/deeplinks/GiftFaults.h"

@@ -3,7 +3,7 @@
 #include <iostream>
 
 #include "../pack/WriteDatabases.h"
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/ProtoInput.h"
 #include "logic/editions/VantorContentStripper.h"
 #include "model/all.h"

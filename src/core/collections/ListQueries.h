@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "core/math/QVRandom.h"
 #include "core/objects/Error.h"
+#include "core/random/QVRandom.h"
 
 namespace core {
 

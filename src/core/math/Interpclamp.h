@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <concepts>
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 
 namespace core {
 

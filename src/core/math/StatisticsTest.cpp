@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <numbers>
-#include "core/geometry/VectorExtensions.h"
 #include "core/math/Interpclamp.h"
 #include "core/math/Statistics.h"
+#include "core/math/VectorExtensions.h"
 
 namespace core {
 namespace {

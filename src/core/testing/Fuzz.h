@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <span>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace core {
 

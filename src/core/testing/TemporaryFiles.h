@@ -1,8 +1,8 @@
 #pragma once
 #include <filesystem>
 
-#include "core/AppFiles.h"
-#include "core/SafeFiles.h"
+#include "core/storage/AppFiles.h"
+#include "core/storage/SafeFiles.h"
 
 namespace core {
 

@@ -10,8 +10,8 @@
 #include "core/text/StringUtils.h"
 #include "core/time/Clock.h"
 #include "core/time/DateUtils.h"
-#include "core/time/GameClock.h"
 #include "core/time/LocalTimeZone.h"
+#include "net/hub/GameClock.h"
 
 using namespace core;
 

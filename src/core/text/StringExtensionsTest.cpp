@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/objects/ParseEnum.h"
+#include "core/text/ParseEnum.h"
 #include "core/text/StringExtensions.h"
 #include "core/text/VersionCompare.h"
 

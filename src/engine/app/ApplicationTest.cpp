@@ -3,8 +3,8 @@
 
 #include <filesystem>
 
-#include "core/AppFiles.h"
-#include "core/Files.h"
+#include "core/storage/AppFiles.h"
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/AppFiles.h"
+#include "core/storage/AppFiles.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <cstdio>
 #include <mutex>
 
+#include "core/callbacks/Unhandled.h"
 #include "core/logging/ConsoleLogger.h"
-#include "core/objects/Unhandled.h"
 #include "engine/Single.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 // Reads the stored preferences, which must be the same when they are written and read again.
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "core/testing/Fuzz.h"
 #include "core/testing/TemporaryFiles.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/scene/EngineObject.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <thread>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/HttpServerForTests.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/geometry/Color.h"
-#include "core/geometry/Rect.h"
+#include "core/math/Color.h"
+#include "core/math/Rect.h"
 #include "engine/scene/EngineObject.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/text/Utf16.h"
 #include "data/DrovikGuid.h"
 #include "engine/app/Application.h"

@@ -9,7 +9,7 @@
 #include <csignal>
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 

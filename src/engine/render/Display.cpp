@@ -5,7 +5,7 @@
 
 #include <atomic>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/Single.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/SystemInfo.h"

@@ -3,7 +3,7 @@
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/render/ImageFile.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/geometry/Matrix.h"
-#include "core/geometry/Rect.h"
+#include "core/math/Matrix.h"
+#include "core/math/Rect.h"
 #include "engine/render/ValueSet.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/stage/StagePlayer.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/geometry/Color.h"
-#include "core/geometry/Vec.h"
+#include "core/math/Color.h"
+#include "core/math/Vec.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/tween/TweenRunner.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/Single.h"
 #include "engine/app/FrameLoop.h"
 

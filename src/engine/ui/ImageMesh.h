@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Rect.h"
+#include "core/math/Rect.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
 

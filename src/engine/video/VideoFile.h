@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace engine {
 

@@ -1,7 +1,6 @@
 #include "game/app/AppFeature.h"
 
 #include "core/time/Clock.h"
-#include "core/time/GameClock.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/AppContextUtils.h"
 #include "game/app/IDiUpdater.h"
@@ -32,6 +31,7 @@
 #include "game/app/performance/PerformanceMonitor.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

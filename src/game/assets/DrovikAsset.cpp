@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/text/Ascii.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/assets/Pack.h"

@@ -2,7 +2,7 @@
 
 #include <zlib.h>
 
-#include "core/AppFiles.h"
+#include "core/storage/AppFiles.h"
 #include "core/text/StringExtensions.h"
 #include "engine/app/WebRequest.h"
 #include "engine/assets/BundleCache.h"

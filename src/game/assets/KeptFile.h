@@ -1,5 +1,5 @@
 #pragma once
-#include "core/FileStorage.h"
+#include "core/storage/FileStorage.h"
 
 namespace lumaro {
 

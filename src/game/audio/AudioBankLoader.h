@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "data/Model.h"
 #include "engine/EngineClasses.h"
 #include "engine/audio/AudioEngine.h"

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/AppFiles.h"
+#include "core/storage/AppFiles.h"
 #include "core/text/Ascii.h"
 #include "core/text/ParseNumber.h"
 #include "engine/app/Application.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/AppFiles.h"
+#include "core/storage/AppFiles.h"
 #include "game/services/login/LoginPicker.h"
 
 namespace lumaro {

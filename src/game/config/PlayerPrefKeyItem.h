@@ -1,6 +1,6 @@
 #pragma once
 #include "core/callbacks/Listeners.h"
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 
 namespace lumaro {
 

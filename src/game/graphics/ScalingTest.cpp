@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "data/DrovikJson.h"
 #include "engine/app/Application.h"
 #include "engine/app/QualitySettings.h"

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/AppFiles.h"
+#include "core/storage/AppFiles.h"
 
 namespace lumaro {
 

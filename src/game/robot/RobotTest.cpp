@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/text/Concat.h"
 
 // Starts the whole game as a player would, and plays from the first screen to the results and back to the menu.

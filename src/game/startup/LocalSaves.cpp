@@ -1,6 +1,6 @@
 #include "game/startup/LocalSaves.h"
 
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/vantor.model.h"

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "game/robot/MeasuredGameForTests.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"

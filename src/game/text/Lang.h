@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "core/text/Culture.h"
 #include "game/text/LangTranslator.h"
 

@@ -1,4 +1,4 @@
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/RulesForTests.h"

@@ -1,4 +1,4 @@
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "core/testing/TemporaryFiles.h"
 #include "logic/RulesForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "model/vantor.commands/session.h"
 #include "net/batching/RpcCommand.h"
 

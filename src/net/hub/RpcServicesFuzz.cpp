@@ -5,11 +5,11 @@
 
 #include "core/testing/Frames.h"
 #include "core/testing/Fuzz.h"
-#include "core/time/GameClock.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "net/batching/ExampleLegacyService.h"
 #include "net/gateway/ScriptedGateway.h"
+#include "net/hub/GameClock.h"
 #include "net/hub/RpcServices.h"
 #include "net/testing/MockedHub.h"
 #include "net/transport/QVNetwork.h"

@@ -3,7 +3,7 @@
 // Each entry of the control block has three numbers: how many bytes of the diff block to add to the old file, how many
 // bytes to copy from the extra block, and how far to move in the old file. Each block is compressed separately.
 #pragma once
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace lumaro::net::BinaryPatchUtil {
 

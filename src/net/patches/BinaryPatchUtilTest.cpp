@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "net/patches/CompressorStreamFactory.h"
 
 namespace lumaro::net {

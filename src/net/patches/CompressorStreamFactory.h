@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 // The two compressions for the blocks of a patch.
 namespace lumaro::net::CompressorStreamFactory {

@@ -4,8 +4,8 @@
 #include <chrono>
 
 #include "core/testing/Frames.h"
-#include "core/time/GameClock.h"
 #include "net/gateway/ScriptedGateway.h"
+#include "net/hub/GameClock.h"
 #include "net/testing/MockedHub.h"
 #include "net/transport/QVNetwork.h"
 

@@ -5,7 +5,7 @@
 #include <asio/ssl.hpp>
 #include <deque>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace lumaro::net {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/time/Clock.h"
 #include "net/transport/EndPointConfig.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 // Encodes lengths and compresses with gzip, for both ends of a connection.
 namespace lumaro::net::NetworkUtils {

@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
-#include "core/geometry/Color.h"
-#include "core/geometry/Matrix.h"
-#include "core/geometry/Rect.h"
+#include "core/math/Color.h"
+#include "core/math/Matrix.h"
+#include "core/math/Rect.h"
 #include "engine/EngineClasses.h"
 #include "engine/render/PictureChanges.h"
 

@@ -2,7 +2,7 @@
 // test program of each folder with stages.
 #include <gtest/gtest.h>
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/stage/StagePlayer.h"
 

@@ -1,6 +1,6 @@
 #include "game/app/contexts/DiContext.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/scene/SceneManager.h"
 #include "game/app/contexts/ContextHook.h"
 

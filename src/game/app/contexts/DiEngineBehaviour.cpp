@@ -1,6 +1,6 @@
 #include "game/app/contexts/DiEngineBehaviour.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/app/logging/EngineLogHandler.h"
 
+#include "core/callbacks/Unhandled.h"
 #include "core/logging/LogRing.h"
-#include "core/objects/Unhandled.h"
 #include "core/text/Ascii.h"
 #include "core/text/Utf16.h"
 #include "core/time/Clock.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/logging/remote/LogstashLogger.h"
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "game/config/PlayerPrefKeyItem.h"
 
 namespace lumaro {

@@ -2,9 +2,9 @@
 
 #include <filesystem>
 
-#include "core/AppFiles.h"
-#include "core/Files.h"
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
+#include "core/storage/AppFiles.h"
+#include "core/storage/Files.h"
 #include "core/testing/Frames.h"
 #include "core/text/Utf16.h"
 #include "engine/app/Application.h"

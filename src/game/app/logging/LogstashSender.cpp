@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/time/Clock.h"
 #include "game/app/logging/LogstashFormatter.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/FileStorage.h"
+#include "core/storage/FileStorage.h"
 #include "data/Model.h"
 #include "engine/assets/TextAsset.h"
 #include "model/config/common.fwd.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/geometry/Vec.h"
 #include "core/injection/DiInjector.h"
+#include "core/math/Vec.h"
 #include "engine/scene/SceneObject.h"
 
 namespace lumaro {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/assets/bundles/BundlesForTests.h"
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"

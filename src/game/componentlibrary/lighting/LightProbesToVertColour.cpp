@@ -1,6 +1,6 @@
 #include "game/componentlibrary/lighting/LightProbesToVertColour.h"
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshCollider.h"
 #include "engine/render/MeshHolder.h"

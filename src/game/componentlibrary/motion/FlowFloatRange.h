@@ -1,5 +1,5 @@
 #pragma once
-#include "core/math/CarryRandom.h"
+#include "core/random/CarryRandom.h"
 #include "engine/scene/Authored.h"
 
 namespace lumaro {

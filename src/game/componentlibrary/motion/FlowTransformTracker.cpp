@@ -1,6 +1,6 @@
 #include "game/componentlibrary/motion/FlowTransformTracker.h"
 
-#include "core/geometry/With.h"
+#include "core/math/With.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneManager.h"

@@ -1,6 +1,6 @@
 #include "game/componentlibrary/motion/PlaceCustomActions.h"
 
-#include "core/geometry/With.h"
+#include "core/math/With.h"
 #include "engine/app/Random.h"
 
 namespace lumaro {

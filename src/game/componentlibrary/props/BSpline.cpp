@@ -1,6 +1,6 @@
 #include "game/componentlibrary/props/BSpline.h"
 
-#include "core/geometry/Turns.h"
+#include "core/math/Turns.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/componentlibrary/props/LookAt.h"
 
-#include "core/geometry/Turns.h"
+#include "core/math/Turns.h"
 #include "game/componentlibrary/lighting/MainCamera.h"
 
 namespace lumaro {

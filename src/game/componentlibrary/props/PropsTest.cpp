@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "core/Files.h"
-#include "core/geometry/Turns.h"
+#include "core/math/Turns.h"
+#include "core/storage/Files.h"
 #include "data/ValidationTestResult.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/render/Camera.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "engine/render/Gradient.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"

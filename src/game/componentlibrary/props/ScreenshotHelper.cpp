@@ -1,6 +1,6 @@
 #include "game/componentlibrary/props/ScreenshotHelper.h"
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Graphics.h"

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "engine/app/EngineLog.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/Sprite.h"

@@ -1,7 +1,7 @@
 #include <filesystem>
 
 #include "art/LightBox.h"
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/RawImage.h"

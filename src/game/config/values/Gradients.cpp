@@ -1,6 +1,6 @@
 #include "game/config/values/Gradients.h"
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "data/List.h"
 #include "engine/app/Keyboard.h"
 #include "game/config/values/Colours.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/geometry/Quat.h"
-#include "core/geometry/Vec.h"
+#include "core/math/Quat.h"
+#include "core/math/Vec.h"
 #include "model/config/common.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/devtools/abtests/SelectABTestScreen.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/ui/Toggle.h"
 #include "game/devtools/abtests/ABTestItem.h"
 #include "game/devtools/abtests/ABTestItemGroup.h"

@@ -6,8 +6,8 @@
 
 #include <filesystem>
 
-#include "core/Files.h"
 #include "core/logging/LogRing.h"
+#include "core/storage/Files.h"
 #include "engine/app/EngineClock.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/devtools/autorunner/MarketingCommandLineGameOptions.h"

@@ -1,7 +1,7 @@
 #include "game/devtools/autorunner/VantorAutoRunner.h"
 
-#include "core/math/QVRandom.h"
 #include "core/objects/LiveObjects.h"
+#include "core/random/QVRandom.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/Profiler.h"
 #include "game/app/AppContextUtils.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Keyboard.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Color.h"
+#include "core/math/Color.h"
 #include "game/app/logging/OVConsoleLogger.h"
 
 // Formats a log line for the console's views. The result is always valid UTF-8, even if the log line is not.

@@ -1,6 +1,6 @@
 #include "game/devtools/musiclibrary/MusicKitSongExport.h"
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/text/ParseNumber.h"
 #include "engine/app/Application.h"
 #include "game/devtools/musiclibrary/ExportFolder.h"

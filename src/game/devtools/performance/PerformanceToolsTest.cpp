@@ -1,5 +1,5 @@
-#include "core/Files.h"
 #include "core/logging/LogRing.h"
+#include "core/storage/Files.h"
 #include "core/tasks/OnWorker.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/app/performance/PerformanceMonitor.h"

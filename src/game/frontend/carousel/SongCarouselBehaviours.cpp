@@ -1,6 +1,6 @@
 #include "game/frontend/carousel/SongCarouselBehaviours.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"

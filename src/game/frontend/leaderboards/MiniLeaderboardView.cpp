@@ -1,7 +1,7 @@
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
 
 #include "core/collections/ListQueries.h"
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/tween/Tweens.h"

@@ -1,4 +1,3 @@
-#include "core/time/GameClock.h"
 #include "engine/render/Texture2D.h"
 #include "engine/video/VideoForTests.h"
 #include "engine/video/VideoPlayer.h"
@@ -10,6 +9,7 @@
 #include "game/ui/video/VideoPlayerElement.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "model/config/flags.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

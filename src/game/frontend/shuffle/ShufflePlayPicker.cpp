@@ -1,6 +1,6 @@
 #include "game/frontend/shuffle/ShufflePlayPicker.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/SongSelectionWeightingUtils.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "data/ConfigHandle.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/device/DeviceProfile.h"

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/values/AnimationCurves.h"

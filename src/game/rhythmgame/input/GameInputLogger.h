@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 #include "core/tasks/TaskRunner.h"
 #include "core/text/CharArray.h"
 #include "game/config/PlayerPrefKeyItem.h"

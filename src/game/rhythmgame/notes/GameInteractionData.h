@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Color.h"
+#include "core/math/Color.h"
 #include "game/config/DeviceSettingValues.h"
 #include "game/rhythmgame/SongClasses.h"
 #include "model/config/game.h"

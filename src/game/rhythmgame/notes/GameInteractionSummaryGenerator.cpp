@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "core/AppFiles.h"
-#include "core/Files.h"
+#include "core/storage/AppFiles.h"
+#include "core/storage/Files.h"
 #include "core/text/Decimals.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/scoring/ScoringData.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <variant>
 
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 
 namespace lumaro {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 #include "engine/EngineClasses.h"
 #include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"

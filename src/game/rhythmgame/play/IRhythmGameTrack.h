@@ -1,6 +1,6 @@
 #pragma once
-#include "core/geometry/Color.h"
-#include "core/geometry/Vec.h"
+#include "core/math/Color.h"
+#include "core/math/Vec.h"
 #include "game/rhythmgame/track/TrackSpline.h"
 
 // The interfaces between the GameController and the visible track. All times are in seconds of the song.

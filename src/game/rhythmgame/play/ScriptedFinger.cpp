@@ -1,6 +1,6 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/FrameLoop.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"

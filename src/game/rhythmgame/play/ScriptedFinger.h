@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 #include "engine/input/TouchSource.h"
 #include "game/rhythmgame/SongClasses.h"
 

@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/AppFiles.h"
 #include "core/logging/LogRing.h"
+#include "core/storage/AppFiles.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 
 namespace lumaro {
 

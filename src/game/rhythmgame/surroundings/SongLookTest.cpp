@@ -2,8 +2,8 @@
 
 #include "art/NoteMeshes.h"
 #include "art/SongArt.h"
-#include "core/Files.h"
 #include "core/logging/LogRing.h"
+#include "core/storage/Files.h"
 #include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"

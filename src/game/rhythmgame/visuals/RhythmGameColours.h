@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Color.h"
+#include "core/math/Color.h"
 #include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro::logic {

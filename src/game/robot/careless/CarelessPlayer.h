@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/robot/careless/AutomaticPlayer.h"
 #include "game/robot/careless/ServerControls.h"
 #include "game/robot/careless/Surroundings.h"

@@ -1,6 +1,6 @@
 #include "game/services/analytics/AnalyticContext.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "data/ProtoInput.h"
 #include "logic/utilities/Text.h"
 #include "model/analytics.model.v2.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 // Tests the whole game with a real server, which runs in a second program.
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/play/GameController.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "game/services/musiclibrary/MusicKitController.h"
 
 namespace lumaro::logic {

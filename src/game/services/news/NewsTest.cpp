@@ -1,9 +1,9 @@
-#include "core/time/GameClock.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
 #include "game/services/news/NewsGameForTests.h"
 #include "logic/profile/UserBasicInfo.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

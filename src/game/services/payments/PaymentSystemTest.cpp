@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "core/testing/Frames.h"
 #include "engine/platform/PlatformServices.h"
 #include "game/services/payments/PaymentsFactory.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "game/services/payments/PaymentSystem.h"
 
 namespace lumaro::payments {

@@ -1,6 +1,6 @@
 #include "game/services/remoteconfig/CMSDownload.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "core/time/Clock.h"
 #include "engine/app/WebRequest.h"
 #include "game/services/remoteconfig/CmsRecords.h"

@@ -1,7 +1,7 @@
 #include "game/services/social/ImageStorage.h"
 
-#include "core/FileStorage.h"
-#include "core/Files.h"
+#include "core/storage/FileStorage.h"
+#include "core/storage/Files.h"
 #include "data/Record.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/Texture2D.h"

@@ -1,7 +1,7 @@
 #include "game/services/social/SocialPlayers.h"
 
 #include "core/collections/ListQueries.h"
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "core/text/Utf16.h"
 #include "data/DrovikRoot.h"
 #include "data/ProtoInput.h"

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/time/Clock.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"

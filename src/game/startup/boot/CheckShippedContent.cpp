@@ -2,8 +2,8 @@
 
 #include <sstream>
 
-#include "core/AppFiles.h"
-#include "core/Files.h"
+#include "core/storage/AppFiles.h"
+#include "core/storage/Files.h"
 #include "data/ChecksumCalculator.h"
 #include "engine/app/Application.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Rect.h"
+#include "core/math/Rect.h"
 #include "engine/EngineClasses.h"
 #include "engine/render/Gradient.h"
 

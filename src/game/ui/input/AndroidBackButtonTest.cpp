@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Keyboard.h"
 #include "game/text/SwayLang.h"

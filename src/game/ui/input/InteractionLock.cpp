@@ -1,6 +1,6 @@
 #include "game/ui/input/InteractionLock.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Color.h"
+#include "core/math/Color.h"
 #include "data/Ptr.h"
 #include "model/config/beatmaps.fwd.h"
 #include "model/config/songs.fwd.h"

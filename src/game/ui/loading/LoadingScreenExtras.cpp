@@ -1,6 +1,6 @@
 #include "game/ui/loading/LoadingScreenExtras.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "engine/ui/Label.h"
 #include "game/config/Config.h"
 #include "game/config/values/Colours.h"

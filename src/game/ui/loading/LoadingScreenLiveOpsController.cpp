@@ -1,6 +1,6 @@
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "engine/render/Texture2D.h"
 #include "game/app/lifecycle/VantorAppTime.h"
 #include "logic/utilities/VantorTime.h"

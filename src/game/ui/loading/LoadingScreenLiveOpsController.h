@@ -1,5 +1,5 @@
 #pragma once
-#include "core/FileStorage.h"
+#include "core/storage/FileStorage.h"
 #include "game/assets/images/StreamableImageController.h"
 #include "model/liveopsloadingscreenconfig.fwd.h"
 

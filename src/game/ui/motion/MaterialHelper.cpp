@@ -1,6 +1,6 @@
 #include "game/ui/motion/MaterialHelper.h"
 
-#include "core/geometry/With.h"
+#include "core/math/With.h"
 #include "engine/render/Material.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/UIScreen.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"

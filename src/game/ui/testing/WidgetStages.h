@@ -1,7 +1,7 @@
 #pragma once
 // Helpers for stages and tests of widgets. They provide the theme, the game's texts and templates, and a page for the
 // widgets.
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/DrovikJson.h"
 #include "engine/assets/Resources.h"
 #include "engine/stage/Stage.h"

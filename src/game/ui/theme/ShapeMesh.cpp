@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 

@@ -2,7 +2,7 @@
 #include <array>
 #include <span>
 
-#include "core/geometry/Rect.h"
+#include "core/math/Rect.h"
 #include "engine/render/MeshBuilder.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "logic/RuleRecords.h"
 
 namespace lumaro::logic {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "logic/platform/VexorResult.h"
 #include "logic/platform/shadow/VexorShadowingSettings.h"
 

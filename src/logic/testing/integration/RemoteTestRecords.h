@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "logic/platform/VexorContext.h"
 
 // The messages between the client and the server of a remote test. Each HTTP POST contains one command and the state of

@@ -1,6 +1,6 @@
 #include "game/app/performance/reports/FileWriter.h"
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/text/PercentEncoded.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "game/app/logging/testing/TlsCollector.h"

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderTexture.h"

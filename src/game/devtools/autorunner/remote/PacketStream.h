@@ -1,7 +1,7 @@
 #pragma once
 #include <bit>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 
 namespace lumaro {
 

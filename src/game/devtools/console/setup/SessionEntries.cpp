@@ -1,6 +1,6 @@
 #include "game/devtools/console/setup/SessionEntries.h"
 
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
 #include "game/config/AppConfig.h"
 #include "game/startup/LocalSaves.h"

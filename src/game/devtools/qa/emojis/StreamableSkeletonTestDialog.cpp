@@ -1,6 +1,6 @@
 #include "game/devtools/qa/emojis/StreamableSkeletonTestDialog.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"

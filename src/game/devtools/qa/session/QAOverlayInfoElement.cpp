@@ -1,6 +1,6 @@
 #include "game/devtools/qa/session/QAOverlayInfoElement.h"
 
-#include "core/objects/Unhandled.h"
+#include "core/callbacks/Unhandled.h"
 #include "core/text/Utf16.h"
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/profile/customisations/TrackSkinPicture.h"
 
-#include "core/geometry/Color.h"
-#include "core/geometry/Rect.h"
+#include "core/math/Color.h"
+#include "core/math/Rect.h"
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/Texture.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"

@@ -3,7 +3,7 @@
 #include <random>
 
 #include "core/collections/ListQueries.h"
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorTime.h"

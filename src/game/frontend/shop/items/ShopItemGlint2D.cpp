@@ -1,7 +1,7 @@
 #include "game/frontend/shop/items/ShopItemGlint2D.h"
 
 #include "core/collections/ListChanges.h"
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/ui/motion/AnimSequencer.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireVisual.h"
 #include "game/ui/input/InteractionLock.h"

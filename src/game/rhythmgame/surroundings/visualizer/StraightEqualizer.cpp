@@ -1,6 +1,6 @@
 #include "game/rhythmgame/surroundings/visualizer/StraightEqualizer.h"
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "core/time/FrameClock.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <atomic>
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/app/LateInjectableEngineBehaviour.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"

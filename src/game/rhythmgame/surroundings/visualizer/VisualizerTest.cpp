@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Mesh.h"

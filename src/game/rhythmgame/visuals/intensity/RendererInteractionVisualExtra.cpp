@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "engine/render/Material.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"

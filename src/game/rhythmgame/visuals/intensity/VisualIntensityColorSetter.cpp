@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/intensity/VisualIntensityColorSetter.h"
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 
 namespace lumaro {
 

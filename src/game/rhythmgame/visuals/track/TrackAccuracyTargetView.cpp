@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 
-#include "core/geometry/Mix.h"
+#include "core/math/Mix.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"

@@ -1,7 +1,7 @@
 #include "game/services/analytics/performance/PerformanceAnalytics.h"
 
-#include "core/Files.h"
 #include "core/logging/LogRing.h"
+#include "core/storage/Files.h"
 #include "core/tasks/OnWorker.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/play/GameController.h"

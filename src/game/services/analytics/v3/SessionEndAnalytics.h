@@ -1,7 +1,7 @@
 #pragma once
 #include <filesystem>
 
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "core/time/GameClock.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "net/hub/GameClock.h"
 #include "net/testing/MockedHub.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/AppFiles.h"
-#include "core/Files.h"
+#include "core/storage/AppFiles.h"
+#include "core/storage/Files.h"
 #include "core/time/Clock.h"
 #include "game/config/AppConfig.h"
 #include "game/services/login/EnvironmentPrefs.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Color.h"
+#include "core/math/Color.h"
 #include "engine/platform/NotificationPlugin.h"
 #include "game/services/notifications/device/INotificationPlatform.h"
 

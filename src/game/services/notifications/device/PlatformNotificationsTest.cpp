@@ -1,4 +1,4 @@
-#include "core/Files.h"
+#include "core/storage/Files.h"
 #include "core/text/Base64.h"
 #include "data/ProtoInput.h"
 #include "engine/app/EngineClock.h"

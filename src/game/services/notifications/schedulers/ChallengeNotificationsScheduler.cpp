@@ -1,6 +1,6 @@
 #include "game/services/notifications/schedulers/ChallengeNotificationsScheduler.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/text/BoxNames.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/shop/ShopSystem.h"

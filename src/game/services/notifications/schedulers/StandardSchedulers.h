@@ -1,6 +1,6 @@
 // Three schedulers that do not depend on the state of the game.
 #pragma once
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/services/notifications/schedulers/BaseNotificationScheduler.h"
 
 namespace lumaro {

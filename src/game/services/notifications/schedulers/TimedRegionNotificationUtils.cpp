@@ -1,6 +1,6 @@
 #include "game/services/notifications/schedulers/TimedRegionNotificationUtils.h"
 
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "game/config/DeviceSettings.h"
 
 namespace lumaro {

@@ -4,8 +4,8 @@
 
 #include <set>
 
-#include "core/time/GameClock.h"
 #include "game/config/DeviceSettings.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/services/payments/service/LocalPurchaseInventory.h"
 
-#include "core/SafeFiles.h"
+#include "core/storage/SafeFiles.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "core/time/Clock.h"
 #include "game/services/payments/IPurchaseInventory.h"
 

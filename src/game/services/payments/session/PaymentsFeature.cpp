@@ -1,6 +1,6 @@
 #include "game/services/payments/session/PaymentsFeature.h"
 
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "core/time/Clock.h"
 #include "engine/platform/PlatformServices.h"
 #include "game/config/AppConfig.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+#include "core/storage/PrefsStorage.h"
 #include "logic/RuleRecords.h"
 #include "model/config/game.fwd.h"
 #include "model/config/shop.fwd.h"

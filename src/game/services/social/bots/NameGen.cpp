@@ -1,7 +1,7 @@
 #include "game/services/social/bots/NameGen.h"
 
 #include "core/collections/ListQueries.h"
-#include "core/math/QVRandom.h"
+#include "core/random/QVRandom.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {

@@ -1,6 +1,5 @@
 #include "game/services/social/feed/GameNotificationService.h"
 
-#include "core/time/GameClock.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/notifications/NotificationManager.h"
 #include "game/services/notifications/NotificationService.h"
@@ -8,6 +7,7 @@
 #include "logic/platform/VexorPlayerData.h"
 #include "model/common.notification.model.h"
 #include "net/IOnlineStatus.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/ui/motion/actions/TransformActions.h"
 
-#include "core/geometry/With.h"
+#include "core/math/With.h"
 #include "engine/tween/Along.h"
 
 namespace lumaro {

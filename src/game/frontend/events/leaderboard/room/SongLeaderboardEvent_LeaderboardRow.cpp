@@ -1,6 +1,6 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardRow.h"
 
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 #include "engine/tween/Tweens.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/assets/emoji/StreamableEmoji.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
 
-#include "core/geometry/Vec.h"
+#include "core/math/Vec.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tweens.h"

@@ -1,0 +1,10 @@
+#pragma once
+#include "core/math/Vec.h"
+
+namespace core {
+
+struct Ray {
+  Vec3 origin, direction;
+};
+
+}  // namespace core

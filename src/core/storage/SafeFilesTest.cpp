@@ -1,0 +1,85 @@
+#include "core/storage/SafeFiles.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "core/objects/Error.h"
+#include "core/text/Concat.h"
+
+namespace core {
+
+class SafeFilesTest : public testing::Test {
+ protected:
+  SafeFilesTest() { std::filesystem::create_directories(folder); }
+  ~SafeFilesTest() override { std::filesystem::remove_all(folder); }
+  void Save(const Bytes& content) {
+    SafeFiles::Write(path, content);
+    SafeFiles::Flush();
+  }
+  const std::string folder = std::filesystem::temp_directory_path() / Concat("safe-files.", getpid());
+  const std::string path = folder + "/save", copy = path + ".copy";
+};
+
+TEST_F(SafeFilesTest, OneDamagedFileLosesNothing) {
+  const Bytes saved = {15, 0, 7};
+  for (const std::string& damaged : {path, copy}) {
+    Save(saved);
+    const Bytes whole = *ReadFile(damaged);
+    for (std::size_t at = 0; at < whole.size(); ++at) {
+      Bytes flipped = whole;
+      flipped[at] ^= 8;
+      WriteFile(damaged, flipped);
+      EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " at " << at;
+      WriteFile(damaged, std::span(whole).first(at));
+      EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " cut to " << at;
+      WriteFile(damaged, Bytes(at + 1));
+      EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " holds " << at + 1 << " zeros";
+    }
+    std::filesystem::remove(damaged);
+    EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " is gone";
+  }
+}
+
+TEST_F(SafeFilesTest, AFileOfAnOlderGameAndOneThatWasKilledBetweenItsTwoWritesAreSound) {
+  EXPECT_EQ(SafeFiles::Read(path), std::nullopt);
+  WriteFile(path, Bytes{1});
+  EXPECT_EQ(SafeFiles::Read(path), Bytes{1});
+  Save({2});
+  WriteFile(path, Bytes{1});  // as if the program was killed after it wrote the copy
+  EXPECT_EQ(SafeFiles::Read(path), Bytes{2});
+}
+
+TEST_F(SafeFilesTest, ADeletedOrDamagedFileLeavesNoCopyBehind) {
+  Save({1});
+  SafeFiles::Delete(path);
+  EXPECT_EQ(SafeFiles::Read(path), std::nullopt);
+  Save({1});
+  SafeFiles::SetAside(path);
+  EXPECT_EQ(SafeFiles::Read(path), std::nullopt);
+}
+
+TEST_F(SafeFilesTest, AFailedWriteIsReportedOnceAndTheNextOneCounts) {
+  std::filesystem::create_directories(path + "/in/the/way");
+  SafeFiles::Write(path, {1});
+  EXPECT_THROW(SafeFiles::Flush(), Error);
+  std::filesystem::remove_all(path);
+  Save({2});
+  EXPECT_EQ(ReadFile(path), Bytes{2});
+  SafeFiles::Write(folder + "/missing/save", {1});
+  SafeFiles::Delete(folder + "/missing/save");
+  EXPECT_NO_THROW(SafeFiles::Flush()) << "what is deleted need not be written";
+}
+
+TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {
+  std::filesystem::create_directories(path + "/in/the/way");
+  SafeFiles::Write(path, {1});
+  SafeFiles::Read(copy);  // waits until the write has failed
+  EXPECT_THROW(SafeFiles::Write(path, {2}), Error);
+  std::filesystem::remove_all(path);
+  EXPECT_NO_THROW(SafeFiles::Write(path, {3}));
+  EXPECT_EQ(ReadFile(path), Bytes{3});
+}
+
+}  // namespace core
