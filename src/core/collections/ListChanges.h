@@ -79,9 +79,5 @@ void Shuffle(std::vector<T>& list, Generator& randomNumberGenerator) {
     std::swap(list[k], list[n - 1]);
   }
 }
-template <class T>
-void Shuffle(std::vector<T>& list) {
-  Shuffle(list, QVRandom::Shared());
-}
 
 }  // namespace core

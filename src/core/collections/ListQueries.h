@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "core/objects/Error.h"
-#include "core/random/QVRandom.h"
 
 namespace core {
 
@@ -149,10 +148,6 @@ T SelectBest(const std::vector<T>& items, const Select& bestSelect, const Filter
 template <class T, class Generator>
 T PickOne(const std::vector<T>& source, Generator& randomNumberGenerator) {
   return source.empty() ? T() : source[randomNumberGenerator.Range(0, static_cast<int>(source.size()))];
-}
-template <class T>
-T PickOne(const std::vector<T>& source) {
-  return PickOne(source, QVRandom::Shared());
 }
 
 }  // namespace core

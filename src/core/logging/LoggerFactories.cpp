@@ -2,9 +2,9 @@
 
 #include <cstdio>
 
-#include "core/callbacks/Unhandled.h"
 #include "core/logging/ConsoleLogger.h"
 #include "core/logging/Secrets.h"
+#include "core/objects/Error.h"
 
 namespace core::Logging {
 

@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "core/collections/ListChanges.h"
 #include "core/random/CarryRandom.h"
 
 namespace core {
@@ -25,5 +26,14 @@ class QVRandom : public CarryRandom {
 
   static QVRandom& Shared();  // differs at each start; for choices that need not repeat
 };
+
+template <class T>
+T PickOne(const std::vector<T>& source) {
+  return PickOne(source, QVRandom::Shared());
+}
+template <class T>
+void Shuffle(std::vector<T>& list) {
+  Shuffle(list, QVRandom::Shared());
+}
 
 }  // namespace core

@@ -25,10 +25,10 @@ std::string ToBase64(std::span<const std::uint8_t> bytes) {
   return text;
 }
 
-Bytes FromBase64(std::string_view base64) {
+std::vector<std::uint8_t> FromBase64(std::string_view base64) {
   std::size_t padding = base64.ends_with("==") ? 2 : base64.ends_with('=') ? 1 : 0;
   if (base64.size() % 4 != 0) throw Error("The text is no Base64");
-  Bytes bytes;
+  std::vector<std::uint8_t> bytes;
   bytes.reserve(base64.size() / 4 * 3);
   unsigned bits = 0;
   int count = 0;
@@ -45,7 +45,7 @@ Bytes FromBase64(std::string_view base64) {
 }
 
 std::string TextFromBase64(std::string_view base64) {
-  Bytes bytes = FromBase64(base64);
+  const std::vector<std::uint8_t> bytes = FromBase64(base64);
   std::string text;
   AssignUtf8(text, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
   return text;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/storage/Files.h"
 #include "core/text/Base64.h"
 #include "core/text/CharUtils.h"
 #include "core/text/StringUtils.h"

@@ -11,7 +11,6 @@
 #include "core/time/Clock.h"
 #include "core/time/DateUtils.h"
 #include "core/time/LocalTimeZone.h"
-#include "net/hub/GameClock.h"
 
 using namespace core;
 
@@ -44,8 +43,8 @@ void Try(FuzzInput input) {
   for (const DateTime moment : {DateTime::FromUnixMilliseconds(milliseconds), DateTime::FromTicks(milliseconds)})
     WriteMoment(moment, place, culture, pattern);
 
-  const auto clock = New<SynchronizedClock>(New<FixedClock>(DateTime::FromDate(2026, 1, 1)));
-  clock->SyncTo(DateTime::FromUnixMilliseconds(milliseconds));
+  const auto clock = New<ClockTimeMachine>(New<FixedClock>(DateTime::FromDate(2026, 1, 1)));
+  clock->Add(DateTime::FromUnixMilliseconds(milliseconds) - clock->Now());
   clock->Now().ToString();
   DateUtils::UnixMsToDateTime(milliseconds);
   SystemClock::Reset();

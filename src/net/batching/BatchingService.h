@@ -1,6 +1,6 @@
 #pragma once
-#include "core/time/Clock.h"
 #include "net/batching/AuditCommand.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro::net {
 

@@ -4,7 +4,7 @@
 
 #include "core/logging/Logger.h"
 
-namespace core {
+namespace lumaro {
 
 void SynchronizedClock::SyncTo(DateTime targetTime) {
   if (!hasSet || Now() < targetTime) {
@@ -35,4 +35,4 @@ std::string GameClock::ToString() const {
                 "), Server Correction: ", synchronizedClock->Offset().ToString(), ")");
 }
 
-}  // namespace core
+}  // namespace lumaro

@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/testing/Frames.h"
-#include "core/time/StoppedSystemClock.h"
 #include "net/hub/GameClock.h"
 
-namespace core {
+namespace lumaro {
 
 TEST(GameClock, FollowsTheServerForwardsOnly) {
   DateTime start = DateTime::FromDate(2026, 5, 1);
@@ -33,15 +31,4 @@ TEST(GameClock, FollowsTheServerForwardsOnly) {
   EXPECT_EQ(clock->ServerClock().Now(), start);
 }
 
-TEST(DeviceClock, GoesOnWhileTheMachineSleepsButNotWithTheWallClock) {
-  Frames frames;
-  const DeviceClock device;
-  const DateTime start = device.Now();
-  frames.Run(1, 2);
-  SimulateSleep(TimeSpan::FromHours(8));
-  SystemClock::SetNow(start + TimeSpan::FromDays(30));
-  EXPECT_EQ(device.Now() - start, TimeSpan::FromHours(8) + TimeSpan::FromSeconds(2));
-  SystemClock::Reset();
-}
-
-}  // namespace core
+}  // namespace lumaro

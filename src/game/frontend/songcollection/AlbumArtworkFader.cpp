@@ -1,6 +1,7 @@
 #include "game/frontend/songcollection/AlbumArtworkFader.h"
 
 #include "core/collections/ListChanges.h"
+#include "core/random/QVRandom.h"
 #include "game/ui/images/ContextImages.h"
 
 namespace lumaro {

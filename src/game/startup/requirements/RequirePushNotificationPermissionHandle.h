@@ -1,7 +1,7 @@
 #pragma once
-#include "core/time/Clock.h"
 #include "game/startup/requirements/ClientRequirementHandles.h"
 #include "model/config/requirements.fwd.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/time/Clock.h"
 #include "game/services/login/userservice/LoginRecords.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
-#include "core/time/Clock.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/startup/session/VexorEventsDispatcher.h"
 #include "logic/Systems.h"
 #include "model/vantor.commands/session.fwd.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

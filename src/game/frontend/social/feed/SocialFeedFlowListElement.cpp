@@ -1,6 +1,7 @@
 #include "game/frontend/social/feed/SocialFeedFlowListElement.h"
 
 #include "core/collections/ListQueries.h"
+#include "core/random/QVRandom.h"
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/frontend/social/SocialTab.h"

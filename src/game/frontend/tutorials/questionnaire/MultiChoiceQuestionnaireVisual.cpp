@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "core/collections/ListChanges.h"
+#include "core/random/QVRandom.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireAnswerElement.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"

@@ -1,6 +1,7 @@
 #include "game/frontend/tutorials/questionnaire/QuestionnaireVisual.h"
 
 #include "core/collections/ListChanges.h"
+#include "core/random/QVRandom.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireAnswerElement.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/storage/PrefsStorage.h"
-#include "core/time/Clock.h"
 #include "logic/Systems.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

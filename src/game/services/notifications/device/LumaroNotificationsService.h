@@ -1,5 +1,6 @@
 #pragma once
 #include "game/services/notifications/device/PlatformNotifications.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "core/time/Clock.h"
 #include "core/time/LocalTimeZone.h"
 #include "game/services/notifications/NotificationRecords.h"
 #include "model/config/notifications.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 

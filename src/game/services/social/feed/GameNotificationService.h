@@ -1,9 +1,9 @@
 #pragma once
 #include "core/injection/DiInjector.h"
-#include "core/time/Clock.h"
 #include "game/services/notifications/NotificationTopic.h"
 #include "game/services/social/feed/NotificationHandle.h"
 #include "model/common.notification.model.fwd.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro::logic {
 class VexorPlayerData;
