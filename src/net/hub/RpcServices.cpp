@@ -2,7 +2,7 @@
 
 #include "core/logging/remote/LogstashLogger.h"
 #include "data/ProtoInput.h"
-#include "net/clients/RpcClient.h"
+#include "net/hub/RpcClient.h"
 #include "net/transport/QVNetwork.h"
 
 namespace lumaro::net {

@@ -3,7 +3,7 @@
 
 #include "game/services/analytics/sending/BatchLoop.h"
 #include "game/services/analytics/sending/ProxyModels.h"
-#include "net/clients/RpcClient.h"
+#include "net/hub/RpcClient.h"
 
 namespace lumaro {
 

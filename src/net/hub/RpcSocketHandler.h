@@ -1,6 +1,6 @@
 #pragma once
-#include "net/clients/RpcMessageHandler.h"
-#include "net/clients/SocketClient.h"
+#include "net/hub/RpcMessageHandler.h"
+#include "net/hub/SocketClient.h"
 
 namespace lumaro::net {
 

@@ -1,4 +1,4 @@
-#include "net/clients/SocketClient.h"
+#include "net/hub/SocketClient.h"
 
 #include "net/hub/RpcServices.h"
 #include "net/transport/QVNetwork.h"

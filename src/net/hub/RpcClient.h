@@ -1,5 +1,5 @@
 #pragma once
-#include "net/clients/RpcMessageHandler.h"
+#include "net/hub/RpcMessageHandler.h"
 
 namespace lumaro::net {
 

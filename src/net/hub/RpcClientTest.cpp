@@ -1,11 +1,11 @@
-#include "net/clients/RpcClient.h"
+#include "net/hub/RpcClient.h"
 
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "model/example.commands.h"
 #include "model/vantor.commands/session.h"
-#include "net/clients/RpcClientLegacy.h"
-#include "net/clients/SocketClient.h"
+#include "net/hub/RpcClientLegacy.h"
+#include "net/hub/SocketClient.h"
 #include "net/testing/Wire.h"
 #include "net/transport/QVNetwork.h"
 

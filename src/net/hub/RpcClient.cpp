@@ -1,8 +1,8 @@
-#include "net/clients/RpcClient.h"
+#include "net/hub/RpcClient.h"
 
 #include "data/ProtoOutput.h"
-#include "net/clients/RpcSocketHandler.h"
 #include "net/hub/RpcServices.h"
+#include "net/hub/RpcSocketHandler.h"
 
 namespace lumaro::net {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/clients/RpcSocketHandler.h"
+#include "net/hub/RpcSocketHandler.h"
 
 namespace lumaro::net {
 

@@ -1,4 +1,4 @@
-#include "net/clients/RpcSocketHandler.h"
+#include "net/hub/RpcSocketHandler.h"
 
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"

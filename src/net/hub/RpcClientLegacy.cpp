@@ -1,4 +1,4 @@
-#include "net/clients/RpcClientLegacy.h"
+#include "net/hub/RpcClientLegacy.h"
 
 #include "net/hub/RpcServices.h"
 
