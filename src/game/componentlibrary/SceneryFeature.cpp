@@ -9,12 +9,12 @@
 #include "game/componentlibrary/lighting/RenderToTexture.h"
 #include "game/componentlibrary/lighting/ShaderColorCorrection.h"
 #include "game/componentlibrary/lighting/ShadowProjector.h"
+#include "game/componentlibrary/lighting/StaticObject.h"
 #include "game/componentlibrary/props/LookAt.h"
 #include "game/componentlibrary/props/LowPolyWavesUIElement.h"
 #include "game/componentlibrary/props/SceneDressing.h"
 #include "game/componentlibrary/props/SceneMotion.h"
 #include "game/componentlibrary/props/SmallComponents.h"
-#include "game/componentlibrary/props/StaticObject.h"
 
 namespace lumaro {
 

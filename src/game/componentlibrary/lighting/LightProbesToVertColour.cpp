@@ -6,7 +6,7 @@
 #include "engine/render/MeshHolder.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/SceneManager.h"
-#include "game/componentlibrary/props/StaticObject.h"
+#include "game/componentlibrary/lighting/StaticObject.h"
 
 namespace lumaro {
 

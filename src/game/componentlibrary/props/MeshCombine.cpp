@@ -3,7 +3,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
-#include "game/componentlibrary/props/StaticObject.h"
+#include "game/componentlibrary/lighting/StaticObject.h"
 
 namespace lumaro {
 
