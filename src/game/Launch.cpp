@@ -1,10 +1,10 @@
 #include "game/Launch.h"
 
 #include "core/tasks/OnWorker.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/assets/Resources.h"
-#include "engine/platform/ScriptedServices.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/Gui.h"
 #include "game/GameComponents.h"
 #include "game/devtools/BindDevTools.h"

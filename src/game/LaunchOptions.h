@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/app/Application.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/config/AppConfig.h"
 #include "game/robot/Robot.h"
 #include "game/robot/careless/ThoroughPlayer.h"

@@ -4,7 +4,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Pack.h"
 #include "engine/assets/Resources.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/GameComponents.h"
 
 using namespace lumaro;

@@ -6,9 +6,9 @@
 #include "core/storage/AppFiles.h"
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
-#include "engine/app/Screen.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/render/Screen.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/app/HttpServerForTests.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 

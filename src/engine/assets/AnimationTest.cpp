@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/AssetReader.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 

@@ -6,13 +6,13 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/app/BackgroundLoading.h"
 #include "engine/app/HttpServerForTests.h"
-#include "engine/assets/BackgroundLoading.h"
 #include "engine/assets/BundleRequest.h"
 #include "engine/assets/PackWriter.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/assets/TextAsset.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 

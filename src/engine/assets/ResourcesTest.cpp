@@ -3,11 +3,11 @@
 #include <filesystem>
 
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/app/BackgroundLoading.h"
 #include "engine/assets/AssetReader.h"
-#include "engine/assets/BackgroundLoading.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 

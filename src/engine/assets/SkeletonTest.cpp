@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/SkeletonGraphic.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Texture2D.h"
 
 namespace engine {

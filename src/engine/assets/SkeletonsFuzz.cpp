@@ -2,11 +2,11 @@
 #include "core/testing/Fuzz.h"
 #include "core/time/FrameClock.h"
 #include "engine/EngineComponents.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/assets/SkeletonData.h"
 #include "engine/assets/SkeletonGraphic.h"
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/Texture2D.h"
-#include "engine/scene/SceneManager.h"
 
 using namespace engine;
 

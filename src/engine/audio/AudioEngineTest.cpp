@@ -5,8 +5,8 @@
 
 #include <thread>
 
-#include "engine/app/FrameLoop.h"
 #include "engine/audio/SoundsForTests.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine::audio {
 

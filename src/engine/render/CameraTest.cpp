@@ -2,9 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
 #include "engine/app/Profiler.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/ChangedRows.h"
 #include "engine/render/Display.h"
 #include "engine/render/DrawStatistics.h"
@@ -14,6 +13,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"

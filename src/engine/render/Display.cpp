@@ -7,8 +7,8 @@
 
 #include "core/storage/Files.h"
 #include "engine/Single.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/KeptPicture.h"

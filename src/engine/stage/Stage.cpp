@@ -2,11 +2,11 @@
 
 #include "engine/EngineComponents.h"
 #include "engine/assets/Resources.h"
+#include "engine/input/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/Fingers.h"
 
 namespace engine {
 

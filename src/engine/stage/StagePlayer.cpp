@@ -1,8 +1,8 @@
 #include "engine/stage/StagePlayer.h"
 
 #include "core/callbacks/Unhandled.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/SceneManager.h"
 
 namespace engine {
 

@@ -3,10 +3,10 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Keyboard.h"
-#include "engine/app/Screen.h"
+#include "engine/input/Keyboard.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Display.h"
+#include "engine/render/Screen.h"
 
 namespace engine {
 

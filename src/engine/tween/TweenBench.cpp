@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 

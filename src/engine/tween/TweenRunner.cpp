@@ -2,7 +2,7 @@
 
 #include "core/callbacks/Unhandled.h"
 #include "engine/Single.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 

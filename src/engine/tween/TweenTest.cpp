@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/Tweens.h"

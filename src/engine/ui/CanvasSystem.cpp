@@ -1,9 +1,9 @@
 #include "engine/ui/CanvasSystem.h"
 
 #include "engine/Single.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/DrawList.h"
-#include "engine/scene/SceneManager.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"

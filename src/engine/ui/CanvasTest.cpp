@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Display.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/KeptPicture.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"

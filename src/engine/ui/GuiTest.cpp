@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Keyboard.h"
-#include "engine/app/Screen.h"
+#include "engine/input/Fingers.h"
+#include "engine/input/Keyboard.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Gui.h"
 
 namespace engine {

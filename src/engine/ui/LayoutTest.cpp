@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/GridLayoutGroup.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <thread>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/video/VideoFile.h"
 
 namespace engine {

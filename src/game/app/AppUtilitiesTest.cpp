@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/AppContextUtils.h"
 #include "game/app/SwayURLHandler.h"
 #include "game/app/contexts/AppContext.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/EngineEmbeddedDrovikItem.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/LateInjectableEngineBehaviour.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Material.h"
 #include "game/app/TransformExtensions.h"
 #include "model/config/common.h"

@@ -4,10 +4,10 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/PackWriter.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Texture2D.h"
 #include "game/assets/DrovikAsset.h"
 #include "game/assets/DrovikAssetLoader.h"

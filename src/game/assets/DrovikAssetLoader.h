@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/assets/AssetKind.h"
 #include "game/assets/DrovikAssetObjectWrapper.h"
 #include "model/assetspatch.fwd.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "model/assets.fwd.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/audio/AudioBankLoader.h"
 
-#include "engine/assets/BackgroundLoading.h"
+#include "engine/app/BackgroundLoading.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/audio/SoundBank.h"
 #include "game/assets/DrovikAssetLoader.h"

@@ -1,6 +1,6 @@
 #include "game/config/DeveloperSettings.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 
 namespace lumaro {
 

@@ -3,8 +3,8 @@
 #include "core/text/StringUtils.h"
 #include "engine/Single.h"
 #include "engine/app/Application.h"
-#include "engine/app/QualitySettings.h"
-#include "engine/app/Screen.h"
+#include "engine/render/QualitySettings.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
 #include "model/scaling.h"
 

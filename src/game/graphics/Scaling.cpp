@@ -1,8 +1,8 @@
 #include "game/graphics/Scaling.h"
 
 #include "engine/app/Application.h"
-#include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/render/Screen.h"
 #include "game/app/performance/PerfGameData.h"
 #include "game/graphics/QualityLevelChoice.h"
 #include "game/graphics/QualityModules.h"

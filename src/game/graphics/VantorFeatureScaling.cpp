@@ -1,8 +1,8 @@
 #include "game/graphics/VantorFeatureScaling.h"
 
 #include "data/ProtoInput.h"
-#include "engine/app/QualitySettings.h"
-#include "engine/app/Screen.h"
+#include "engine/render/QualitySettings.h"
+#include "engine/render/Screen.h"
 #include "game/app/device/DeviceScreenRefreshRate.h"
 #include "game/config/DeviceSettings.h"
 #include "model/config/graphics.h"

@@ -1,7 +1,7 @@
 #include "game/robot/Finger.h"
 
-#include "engine/app/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"

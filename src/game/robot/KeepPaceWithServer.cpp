@@ -4,8 +4,8 @@
 #include <cstdio>
 #include <thread>
 
-#include "engine/app/FrameLoop.h"
 #include "engine/app/HttpExchange.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"

@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/Launch.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"

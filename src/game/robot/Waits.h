@@ -1,6 +1,6 @@
 #pragma once
 #include "core/time/FrameClock.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {

@@ -4,7 +4,7 @@
 
 #include <cstring>
 
-#include "engine/app/MainLoop.h"
+#include "engine/loop/MainLoop.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/results/SongResultsScreen.h"

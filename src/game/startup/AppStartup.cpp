@@ -4,9 +4,9 @@
 
 #include "art/SongArt.h"
 #include "engine/app/Application.h"
-#include "engine/app/FramePace.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/loop/FramePace.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/BootstrapContext.h"

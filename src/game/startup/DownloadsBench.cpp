@@ -4,7 +4,7 @@
 #include <ctime>
 #include <filesystem>
 
-#include "engine/assets/BackgroundLoading.h"
+#include "engine/app/BackgroundLoading.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/robot/MeasuredGameForTests.h"

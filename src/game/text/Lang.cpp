@@ -1,6 +1,6 @@
 #include "game/text/Lang.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "core/testing/Frames.h"
 #include "core/text/ShortDate.h"
-#include "engine/platform/PlatformServices.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/PlatformServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/text/SwayText.h"
 #include "model/sharedlang.h"
 

@@ -1,8 +1,8 @@
 #include "game/text/LocaleKeysMap.h"
 
 #include "core/text/Ascii.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/app/SystemLanguages.h"
-#include "engine/platform/PlatformServices.h"
 #include "game/config/Config.h"
 #include "game/text/Lang.h"
 #include "model/config/game.h"

@@ -2,7 +2,7 @@
 
 #include "core/text/StringUtils.h"
 #include "core/time/FrameClock.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
 #include "model/sharedlang.h"
 

@@ -3,10 +3,10 @@
 #include <GLES3/gl3.h>
 
 #include "core/time/FrameClock.h"
-#include "engine/app/QualitySettings.h"
 #include "engine/render/Display.h"
 #include "engine/render/Light.h"
 #include "engine/render/Material.h"
+#include "engine/render/QualitySettings.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Texture.h"

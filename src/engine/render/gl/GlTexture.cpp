@@ -6,10 +6,10 @@
 
 #include "engine/Single.h"
 #include "engine/app/Profiler.h"
-#include "engine/app/QualitySettings.h"
 #include "engine/render/ChangedRows.h"
 #include "engine/render/Display.h"
 #include "engine/render/DrawStatistics.h"
+#include "engine/render/QualitySettings.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Texture2D.h"
 #include "engine/render/Texture3D.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/callbacks/Unhandled.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/stage/StagePlayer.h"
 
 namespace engine {

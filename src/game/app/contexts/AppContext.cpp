@@ -1,6 +1,6 @@
 #include "game/app/contexts/AppContext.h"
 
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/BootstrapContext.h"
 #include "game/app/contexts/CoroutineRunners.h"

@@ -2,7 +2,7 @@
 
 #include "core/injection/DiSettings.h"
 #include "engine/assets/Resources.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/AppFeature.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"

@@ -1,6 +1,6 @@
 #include "game/app/contexts/CoroutineRunners.h"
 
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/app/contexts/DiContext.h"
 
 #include "core/callbacks/Unhandled.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/app/contexts/ContextHook.h"
 
 namespace lumaro {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/app/contexts/DiContext.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/app/contexts/LoginContext.h"
 
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/app/contexts/AppContext.h"
 
 namespace lumaro {

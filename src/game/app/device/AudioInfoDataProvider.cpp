@@ -1,6 +1,6 @@
 #include "game/app/device/AudioInfoDataProvider.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 
 namespace lumaro {
 

@@ -2,10 +2,10 @@
 
 #include "core/text/Ascii.h"
 #include "engine/app/Application.h"
-#include "engine/app/QualitySettings.h"
-#include "engine/app/Screen.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/render/QualitySettings.h"
+#include "engine/render/Screen.h"
 #include "game/app/device/AudioExtensions.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"

@@ -1,7 +1,7 @@
 #include "game/app/device/DeviceScreenRefreshRate.h"
 
 #include <cmath>
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 
 namespace lumaro {
 

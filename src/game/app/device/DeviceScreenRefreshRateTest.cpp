@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/device/DeviceScreenRefreshRate.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/EventBusAutoDetach.h"
 #include "game/app/events/EventBusCommand.h"

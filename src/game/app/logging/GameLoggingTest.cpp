@@ -8,7 +8,7 @@
 #include "core/testing/Frames.h"
 #include "core/text/Utf16.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/logging/EngineLogHandler.h"
 #include "game/app/logging/GameLogging.h"
 

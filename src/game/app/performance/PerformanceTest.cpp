@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/performance/BasicFpsRecorder.h"

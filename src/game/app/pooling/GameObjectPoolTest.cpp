@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/pooling/PoolStatsTracker.h"
 #include "game/app/pooling/PooledParticle.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/assets/bundles/AssetBundleDownloader.h"
 #include "game/assets/bundles/OpenAssetBundle.h"
 #include "game/config/AssetsConfigHandle.h"

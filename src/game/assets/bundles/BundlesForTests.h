@@ -7,10 +7,10 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/app/HttpServerForTests.h"
 #include "engine/assets/PackWriter.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/EngineAssetExtensions.h"
 #include "game/assets/bundles/AssetBundleManager.h"

@@ -4,10 +4,10 @@
 
 #include "core/injection/DiInjector.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/app/HttpServerForTests.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/SkeletonGraphic.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/contexts/DiContext.h"

@@ -3,9 +3,9 @@
 #include <thread>
 
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/app/BackgroundLoading.h"
 #include "engine/app/HttpServerForTests.h"
-#include "engine/assets/BackgroundLoading.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "game/assets/images/StreamingSessionUtils.h"

@@ -1,6 +1,6 @@
 #include "data/ProtoOutput.h"
 #include "engine/assets/Resources.h"
-#include "engine/render/SpriteAtlas.h"
+#include "engine/assets/SpriteAtlas.h"
 #include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 #include "game/assets/streaming/StreamingForTests.h"

@@ -1,6 +1,6 @@
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
 
-#include "engine/render/SpriteAtlas.h"
+#include "engine/assets/SpriteAtlas.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"

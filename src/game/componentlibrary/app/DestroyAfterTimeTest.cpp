@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/pooling/GameObjectPool.h"
 #include "game/componentlibrary/app/DestroyAfterTime.h"
 

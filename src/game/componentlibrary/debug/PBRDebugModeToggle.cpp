@@ -1,7 +1,7 @@
 #include "game/componentlibrary/debug/PBRDebugModeToggle.h"
 
+#include "engine/input/Fingers.h"
 #include "engine/render/Shader.h"
-#include "engine/ui/Fingers.h"
 #include "game/graphics/GlobalShaderDefines.h"
 
 namespace lumaro {

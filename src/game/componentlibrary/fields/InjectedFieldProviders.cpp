@@ -2,8 +2,8 @@
 
 #include "core/injection/DiContainer.h"
 #include "engine/app/Application.h"
-#include "engine/app/QualitySettings.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/render/QualitySettings.h"
 #include "game/componentlibrary/fields/FieldViewer.h"
 
 namespace lumaro {

@@ -1,11 +1,11 @@
 #include "game/componentlibrary/lighting/LightProbesToVertColour.h"
 
 #include "core/math/Mix.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshCollider.h"
 #include "engine/render/MeshHolder.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "engine/scene/SceneManager.h"
 #include "game/componentlibrary/lighting/StaticObject.h"
 
 namespace lumaro {

@@ -1,10 +1,10 @@
 #include "game/componentlibrary/lighting/LightShafts.h"
 
 #include "engine/app/EngineLog.h"
-#include "engine/app/Screen.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
 #include "game/componentlibrary/lighting/MainCamera.h"
 

@@ -3,7 +3,7 @@
 
 #include "core/testing/CountAllocations.h"
 #include "engine/EngineComponents.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/componentlibrary/lighting/LightingSceneForTests.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/componentlibrary/lighting/LightingPresetController.h"
 
+#include "engine/assets/SceneManager.h"
 #include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
-#include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/app/Screen.h"
 #include "engine/render/Display.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture2D.h"
 #include "game/componentlibrary/lighting/FogSettings.h"
 #include "game/componentlibrary/lighting/LightProbesToVertColour.h"

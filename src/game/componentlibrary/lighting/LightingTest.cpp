@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/EngineComponents.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/Resources.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/MeshCollider.h"
 #include "engine/render/RenderTexture.h"
-#include "engine/scene/SceneManager.h"
 #include "engine/stage/StagePlayer.h"
 #include "game/componentlibrary/lighting/LightingSceneForTests.h"
 #include "game/componentlibrary/lighting/RenderQueues.h"

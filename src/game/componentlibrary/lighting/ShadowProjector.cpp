@@ -1,12 +1,12 @@
 #include "game/componentlibrary/lighting/ShadowProjector.h"
 
 #include "engine/app/EngineLog.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Shader.h"
-#include "engine/scene/SceneManager.h"
 #include "game/componentlibrary/lighting/ShaderConstantStore.h"
 
 namespace lumaro {

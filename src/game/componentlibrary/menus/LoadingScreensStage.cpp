@@ -1,6 +1,6 @@
 #include "core/tasks/TaskRunner.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/render/RenderTexture.h"
-#include "engine/scene/SceneManager.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/componentlibrary/menus/LoadingScreenPosterRenderer.h"

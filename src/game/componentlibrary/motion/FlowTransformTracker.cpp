@@ -1,9 +1,9 @@
 #include "game/componentlibrary/motion/FlowTransformTracker.h"
 
 #include "core/math/With.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
-#include "engine/scene/SceneManager.h"
 #include "engine/ui/Canvas.h"
 #include "game/componentlibrary/motion/FlowTransformProxy.h"
 

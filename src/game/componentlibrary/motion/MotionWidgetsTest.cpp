@@ -1,5 +1,5 @@
-#include "engine/app/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/componentlibrary/motion/FlowButton.h"

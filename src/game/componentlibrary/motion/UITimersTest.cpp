@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/testing/WidgetStages.h"
 

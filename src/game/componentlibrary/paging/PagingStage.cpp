@@ -1,4 +1,4 @@
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/componentlibrary/paging/HorizontalScrollSnap.h"
 #include "game/componentlibrary/paging/ScrollRectSnap.h"

@@ -2,8 +2,8 @@
 
 #include <numbers>
 
-#include "engine/scene/SceneManager.h"
-#include "engine/ui/Fingers.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/input/Fingers.h"
 
 namespace lumaro {
 

@@ -2,9 +2,9 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/EngineClock.h"
-#include "engine/app/Screen.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/Screen.h"
 
 namespace lumaro {
 

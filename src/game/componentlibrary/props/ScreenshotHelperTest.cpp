@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Display.h"
+#include "engine/render/Screen.h"
 #include "game/componentlibrary/props/ScreenshotHelper.h"
 
 namespace lumaro {

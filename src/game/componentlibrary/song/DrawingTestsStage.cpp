@@ -1,7 +1,7 @@
 #include "art/SongArt.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
-#include "engine/scene/SceneManager.h"
 #include "game/componentlibrary/debug/PBRDebugModeToggle.h"
 #include "game/componentlibrary/song/PostEffects.h"
 #include "game/componentlibrary/song/RenderTestScene.h"

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/EngineComponents.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace lumaro {
 

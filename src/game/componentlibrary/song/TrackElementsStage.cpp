@@ -1,7 +1,7 @@
 #include "engine/assets/Resources.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
-#include "engine/scene/SceneManager.h"
 #include "game/componentlibrary/song/CentralHUDElement.h"
 #include "game/componentlibrary/song/GuitarMaterialElement.h"
 #include "game/componentlibrary/song/RhythmGameTrackMeshElement.h"

@@ -1,6 +1,6 @@
 #include "game/componentlibrary/toolkit/QVBaseDialog.h"
 
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 
 namespace lumaro {
 

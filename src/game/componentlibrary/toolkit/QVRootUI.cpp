@@ -1,7 +1,7 @@
 #include "game/componentlibrary/toolkit/QVRootUI.h"
 
 #include "engine/app/EngineLog.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/ui/CanvasScaler.h"
 #include "game/componentlibrary/toolkit/QVUIDialogs.h"
 #include "game/componentlibrary/toolkit/QVUITransitions.h"

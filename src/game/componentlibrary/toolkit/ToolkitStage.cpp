@@ -1,5 +1,5 @@
 #include "art/SongArt.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/ui/Image.h"
 #include "game/componentlibrary/props/SceneMotion.h"
 #include "game/componentlibrary/testing/LibraryStages.h"

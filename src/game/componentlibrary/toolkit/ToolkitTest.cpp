@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Keyboard.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/input/Keyboard.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/componentlibrary/toolkit/BaseDialog.h"
 #include "game/componentlibrary/toolkit/QVUIDialogs.h"
 #include "game/componentlibrary/toolkit/QVUITransitions.h"

@@ -1,4 +1,4 @@
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/RawImage.h"
 #include "game/componentlibrary/testing/LibraryStages.h"

@@ -1,6 +1,6 @@
 #include "game/componentlibrary/widgets/OrientationLayout.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/NetworkMonitor.h"

@@ -2,7 +2,7 @@
 
 #include "core/math/Mix.h"
 #include "data/List.h"
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "game/config/values/Colours.h"
 #include "model/config/common.h"
 

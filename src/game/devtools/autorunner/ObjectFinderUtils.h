@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 
 namespace lumaro {
 

@@ -3,10 +3,10 @@
 
 #include "core/callbacks/Unhandled.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Keyboard.h"
-#include "engine/app/Screen.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
+#include "engine/input/Keyboard.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/console/OVConsole.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/EngineLog.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/devtools/console/OVConsoleToast.h"
 #include "game/devtools/console/menu/MenuItemExtensions.h"
 #include "game/devtools/console/plugins/OVCInspector.h"

@@ -1,7 +1,7 @@
 // Draws the console's immediate-mode view: the top bar, the open sub-menu and the search field. OVConsoleLogScroll
 // draws the log below them.
 #include "core/text/CharUtils.h"
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/console/OVConsole.h"
 
 namespace lumaro {

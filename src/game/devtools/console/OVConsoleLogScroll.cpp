@@ -2,8 +2,8 @@
 
 #include <ranges>
 
-#include "engine/app/Screen.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/console/LogEntryExtensions.h"
 #include "game/devtools/console/OVConsole.h"
 

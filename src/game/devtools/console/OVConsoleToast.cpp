@@ -2,7 +2,7 @@
 
 #include "core/text/Utf16.h"
 #include "core/time/FrameClock.h"
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/console/LogEntryExtensions.h"
 #include "game/devtools/console/OVConsole.h"
 

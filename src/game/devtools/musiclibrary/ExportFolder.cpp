@@ -4,8 +4,8 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/assets/BundleCache.h"
-#include "engine/platform/PlatformServices.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include <filesystem>
 
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/config/DeviceSettings.h"
 #include "game/devtools/musiclibrary/MusicKitDebugScreen.h"
 #include "game/devtools/musiclibrary/MusicKitUIExportSongs.h"

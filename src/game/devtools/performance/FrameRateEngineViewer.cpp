@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "engine/app/Application.h"
-#include "engine/app/QualitySettings.h"
+#include "engine/render/QualitySettings.h"
 #include "engine/ui/Gui.h"
 #include "game/app/performance/recording/SamplingRecorders.h"
 

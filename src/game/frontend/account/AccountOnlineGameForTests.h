@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/login/providers/VorlaProvider.h"

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "core/objects/LiveObjects.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/account/signin/AccountBindingsConflictDialog.h"
 #include "game/frontend/account/signin/AccountBindingsSignInDialog.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/ads/AdTotaliserDialog.h"
 #include "game/frontend/ads/BonusCardsOffer.h"

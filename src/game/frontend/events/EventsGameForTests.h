@@ -1,6 +1,6 @@
 #pragma once
 #include "core/time/TimeSpan.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "game/app/contexts/DiSceneContext.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/help/HelpPage.h"
 
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "engine/ui/Gui.h"
 #include "game/frontend/help/Chances.h"
 #include "game/text/Lang.h"

@@ -1,7 +1,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/assets/Resources.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/render/gl/Painter.h"
-#include "engine/scene/SceneManager.h"
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"

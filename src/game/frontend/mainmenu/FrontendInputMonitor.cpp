@@ -1,7 +1,7 @@
 #include "game/frontend/mainmenu/FrontendInputMonitor.h"
 
 #include "core/time/FrameClock.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/playsong/PlaySongScreen.h"

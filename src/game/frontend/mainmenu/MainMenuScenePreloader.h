@@ -1,6 +1,6 @@
 #pragma once
 #include "core/storage/PrefsStorage.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/ui/screens/PrefabsScene.h"
 
 namespace lumaro {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"

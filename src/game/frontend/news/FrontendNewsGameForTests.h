@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/ui/Canvas.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/services/news/NewsGameForTests.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/options/AskForAppReviewDialog.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/text/Lang.h"

@@ -1,5 +1,5 @@
 #include "engine/app/Application.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/lifecycle/SceneContextEvents.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/options/SettingsDialog.h"
 
 #include "engine/app/Application.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/ui/Toggle.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"

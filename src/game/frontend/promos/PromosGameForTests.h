@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"

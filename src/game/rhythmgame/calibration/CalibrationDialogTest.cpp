@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
 #include "game/rhythmgame/calibration/ManualCalibrationLogic.h"

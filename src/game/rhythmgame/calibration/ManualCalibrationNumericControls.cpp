@@ -1,6 +1,6 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/testing/Frames.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"

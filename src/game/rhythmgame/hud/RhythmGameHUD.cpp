@@ -1,6 +1,6 @@
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"

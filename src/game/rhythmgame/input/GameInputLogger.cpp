@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
+#include "engine/render/Screen.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/TouchInput.h"

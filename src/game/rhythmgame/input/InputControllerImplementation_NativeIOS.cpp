@@ -1,7 +1,7 @@
 #include "game/rhythmgame/input/InputControllerImplementation_NativeIOS.h"
 
-#include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
+#include "engine/render/Screen.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/rhythmgame/input/IOSNativeTouch.h"
 

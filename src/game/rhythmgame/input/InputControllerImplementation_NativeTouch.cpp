@@ -1,7 +1,7 @@
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
 
-#include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Gui.h"
 #include "game/app/device/AppContextFeatureFlags.h"

@@ -3,12 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/EngineClock.h"
-#include "engine/app/Screen.h"
+#include "engine/input/Fingers.h"
 #include "engine/input/TouchSource.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Touchable.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/AppContextFeatureFlags.h"

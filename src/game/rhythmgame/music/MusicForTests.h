@@ -1,10 +1,10 @@
 #pragma once
 #include "core/time/FrameClock.h"
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/PackWriter.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/contexts/CoroutineRunners.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/AudioExtensions.h"

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/config/DeviceSettings.h"
 #include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"

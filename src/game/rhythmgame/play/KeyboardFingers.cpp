@@ -1,7 +1,7 @@
 #include "game/rhythmgame/play/KeyboardFingers.h"
 
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Gui.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/play/PauseOnFocusLoss.h"
 
-#include "engine/app/FrameLoop.h"
 #include "engine/input/WindowFocus.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/config/AppConfig.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongBreaks.h"

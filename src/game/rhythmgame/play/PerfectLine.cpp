@@ -1,6 +1,6 @@
 #include "game/rhythmgame/play/PerfectLine.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"

@@ -2,7 +2,7 @@
 
 #include "core/random/QVRandom.h"
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "core/testing/CountAllocations.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"

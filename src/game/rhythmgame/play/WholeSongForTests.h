@@ -1,11 +1,11 @@
 #pragma once
 // A complete song for tests, with real music, clocks, touches, notes and judgement. The test advances it frame by
 // frame. The track is flat and as large as the screen. The screens in front of the song write down all calls.
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
 #include "engine/assets/PackWriter.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/device/AudioExtensions.h"

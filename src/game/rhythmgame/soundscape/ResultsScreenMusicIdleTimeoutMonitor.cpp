@@ -1,6 +1,6 @@
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
 #include "game/audio/NoxAudio.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"

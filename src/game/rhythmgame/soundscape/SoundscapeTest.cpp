@@ -2,8 +2,8 @@
 
 #include "core/storage/PrefsStorage.h"
 #include "core/tasks/TaskRunner.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/DeviceSettings.h"

@@ -2,10 +2,10 @@
 
 #include "art/Figures.h"
 #include "art/SongArt.h"
-#include "engine/app/Screen.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Texture2D.h"
 #include "game/rhythmgame/surroundings/StageLight.h"

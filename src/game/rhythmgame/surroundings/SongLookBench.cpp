@@ -4,11 +4,11 @@
 #include <cstdlib>
 
 #include "core/testing/CountAllocations.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Display.h"
 #include "engine/render/DrawStatistics.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Screen.h"
 #include "game/rhythmgame/surroundings/SongLook.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "model/config/game.h"

@@ -1,6 +1,6 @@
 #include "core/time/FrameClock.h"
 #include "engine/assets/Resources.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/stage/Stage.h"
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/rhythmgame/surroundings/SongBox.h"

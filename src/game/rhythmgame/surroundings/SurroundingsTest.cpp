@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
 #include "engine/assets/Resources.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Screen.h"
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/componentlibrary/song/RhythmGameTrackMeshElement.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/track/BendyTrackCreator.h"
 
-#include "engine/app/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineData.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
 #include "model/config/common.h"

@@ -2,8 +2,8 @@
 // length of a bar as three floats, and then the notes.
 #include "core/time/FrameClock.h"
 #include "data/RecordMutator.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"

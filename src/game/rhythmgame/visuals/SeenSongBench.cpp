@@ -2,8 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "core/testing/CountAllocations.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 
 namespace lumaro {

@@ -1,4 +1,4 @@
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/stage/Stage.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/surroundings/SongBox.h"

@@ -2,16 +2,16 @@
 
 #include <set>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
-#include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/componentlibrary/song/GuitarMaterialElement.h"

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/visuals/SongRehearsal.h"
 
-#include "engine/app/FramePace.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/loop/FramePace.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"

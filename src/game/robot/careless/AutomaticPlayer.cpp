@@ -7,7 +7,7 @@
 #include "core/time/StoppedSystemClock.h"
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/robot/Finger.h"
 #include "game/robot/careless/Surroundings.h"
 

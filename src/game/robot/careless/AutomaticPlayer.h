@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "game/robot/careless/FaultWatch.h"
 #include "game/robot/careless/LongFrames.h"
 

@@ -1,9 +1,9 @@
 #include "game/robot/careless/CarelessPlayer.h"
 
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
 #include "engine/input/TouchDevice.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"

@@ -2,8 +2,8 @@
 
 #include "core/text/Utf16.h"
 #include "data/DrovikJson.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/app/WebRequest.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/SessionContext.h"
 #include "logic/platform/VexorLegacyClient.h"

@@ -1,6 +1,6 @@
 #include "game/robot/careless/Surroundings.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/ByName.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"

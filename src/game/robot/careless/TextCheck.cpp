@@ -1,7 +1,7 @@
 #include "game/robot/careless/TextCheck.h"
 
+#include "engine/assets/SceneManager.h"
 #include "engine/scene/RectTransform.h"
-#include "engine/scene/SceneManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectMask.h"

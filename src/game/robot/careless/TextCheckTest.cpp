@@ -1,8 +1,8 @@
 #include <filesystem>
 
 #include "art/SongArt.h"
-#include "engine/app/Screen.h"
 #include "engine/assets/Resources.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"

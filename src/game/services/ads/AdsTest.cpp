@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/RestartEvent.h"

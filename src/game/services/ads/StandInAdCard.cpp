@@ -1,7 +1,7 @@
 #include "game/services/ads/StandInAdCard.h"
 
-#include "engine/app/Keyboard.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
+#include "engine/input/Keyboard.h"
 #include "engine/ui/Gui.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/SessionContext.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/services/analytics/Analytics.h"
 
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/GameForTests.h"

@@ -2,9 +2,9 @@
 
 #include <ctime>
 
-#include "engine/app/Screen.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/render/Screen.h"
 #include "model/analytics.model.v2.h"
 
 namespace lumaro::AnalyticsEventSessionStartExtensions {

@@ -1,6 +1,6 @@
 #include "game/services/analytics/VantorAppAnalytics.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/analytics/Analytics.h"

@@ -1,7 +1,7 @@
 #include "game/services/attribution/AppsFlyerSetup.h"
 
 #include "core/text/StringUtils.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/frontend/rewards/presents/PromoRewardClaimDialog.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/ads/VideoAdEvents.h"

@@ -2,7 +2,7 @@
 #include <map>
 
 #include "core/tasks/TaskRunner.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 
 namespace lumaro {
 

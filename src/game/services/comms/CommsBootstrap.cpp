@@ -1,7 +1,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 
-#include "engine/platform/PlatformServices.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/app/PlatformServices.h"
+#include "engine/assets/SceneManager.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/AppState.h"

@@ -1,7 +1,7 @@
 #include "game/services/errors/AndroidAnrWatcher.h"
 
-#include "engine/platform/PlatformServices.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/app/PlatformServices.h"
+#include "engine/assets/SceneManager.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "core/text/LongTime.h"
 #include "core/text/ShortDate.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 
 template <>
 inline constexpr int core::kLargestNamedValue<lumaro::AndroidAppExitImportance> = 1000;

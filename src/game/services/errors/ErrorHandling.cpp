@@ -2,7 +2,7 @@
 
 #include "core/text/StringUtils.h"
 #include "core/text/Utf16.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"

@@ -4,9 +4,9 @@
 
 #include "core/injection/DiContainer.h"
 #include "core/time/Clock.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/app/HttpServerForTests.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/musiclibrary/MockMusicKitAPI.h"
 #include "game/services/musiclibrary/MusicKitDeveloperTokenProvider.h"

@@ -1,6 +1,6 @@
 #include "game/services/musiclibrary/MusicKitNativeInterface.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/musiclibrary/MusicKitLog.h"
 
 namespace lumaro::musickit {

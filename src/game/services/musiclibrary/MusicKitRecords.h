@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/app/JsonRecord.h"
+#include "engine/assets/JsonRecord.h"
 
 // The answers of the music service's web API, and the data that is sent to it. Members have the same names as in its
 // JSON. Missing members keep their defaults, and unknown ones are ignored.

@@ -1,6 +1,6 @@
 #include "game/services/musiclibrary/MusicKitStatus.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/services/musiclibrary/MusicKitAddresses.h"
 #include "game/services/musiclibrary/MusicKitLog.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/frontend/musiclibrary/MusicLibraryGameForTests.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "logic/requirements/Requirements.h"

@@ -1,6 +1,6 @@
 #include "game/services/notifications/NotificationCommands.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/notifications/NotificationTopic.h"
 #include "net/hub/RpcServices.h"
 

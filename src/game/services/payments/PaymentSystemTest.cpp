@@ -2,7 +2,7 @@
 
 #include "core/storage/SafeFiles.h"
 #include "core/testing/Frames.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/payments/PaymentsFactory.h"
 #include "game/services/payments/service/LocalPurchaseInventory.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"

@@ -1,6 +1,6 @@
 #include "game/services/payments/PaymentsFactory.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/service/LocalPurchaseInventory.h"
 #include "game/services/payments/service/PaymentService.h"

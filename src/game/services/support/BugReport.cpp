@@ -5,10 +5,10 @@
 #include "core/storage/Files.h"
 #include "core/time/Clock.h"
 #include "engine/app/Application.h"
-#include "engine/app/Screen.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/platform/PlatformServices.h"
 #include "engine/render/Display.h"
+#include "engine/render/Screen.h"
 
 namespace lumaro {
 

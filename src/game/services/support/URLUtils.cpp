@@ -1,7 +1,7 @@
 #include "game/services/support/URLUtils.h"
 
 #include "engine/app/Application.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/text/Lang.h"
 #include "model/config/common.h"
 #include "model/config/game.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/DiLifecycle.h"
 #include "core/tasks/Task.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "model/config/game.fwd.h"
 
 namespace lumaro {

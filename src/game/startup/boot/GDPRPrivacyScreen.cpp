@@ -1,7 +1,7 @@
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 
+#include "engine/input/Fingers.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Label.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"

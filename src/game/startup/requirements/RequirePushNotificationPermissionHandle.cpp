@@ -1,6 +1,6 @@
 #include "game/startup/requirements/RequirePushNotificationPermissionHandle.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
 

@@ -1,8 +1,8 @@
 #include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 
 #include "engine/app/Application.h"
-#include "engine/app/FramePace.h"
-#include "engine/app/QualitySettings.h"
+#include "engine/loop/FramePace.h"
+#include "engine/render/QualitySettings.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "model/config/gameplay.h"

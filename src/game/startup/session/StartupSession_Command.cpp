@@ -1,7 +1,7 @@
 #include "game/startup/session/StartupSession_Command.h"
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/app/lifecycle/AppState.h"

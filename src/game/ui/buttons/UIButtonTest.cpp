@@ -4,8 +4,8 @@
 
 #include "data/ConfigHandle.h"
 #include "engine/EngineComponents.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/audio/NoxAudio.h"

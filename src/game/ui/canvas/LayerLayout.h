@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/RectTransform.h"
 

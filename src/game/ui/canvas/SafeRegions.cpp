@@ -1,6 +1,6 @@
 #include "game/ui/canvas/SafeRegions.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Canvas.h"
 

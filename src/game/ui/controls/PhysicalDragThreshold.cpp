@@ -1,6 +1,6 @@
 #include "game/ui/controls/PhysicalDragThreshold.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/EventSystem.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"

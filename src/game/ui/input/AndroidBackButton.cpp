@@ -1,7 +1,7 @@
 #include "game/ui/input/AndroidBackButton.h"
 
-#include "engine/app/Keyboard.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
+#include "engine/input/Keyboard.h"
 #include "engine/ui/Gui.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/lifecycle/AppState.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/storage/PrefsStorage.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/AndroidBackButton.h"
 #include "game/ui/input/BackKey.h"

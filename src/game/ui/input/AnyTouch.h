@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
 #include "game/app/logging/IDeveloperConsole.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/ui/layout/KeyboardLayout.h"
 
 #include "core/time/FrameClock.h"
-#include "engine/app/Screen.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "game/ui/layout/ScreenPlacement.h"
 

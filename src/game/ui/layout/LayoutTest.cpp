@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GridLayoutGroup.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"

@@ -1,6 +1,6 @@
 #include "game/ui/layout/ScreenPlacement.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/DrawList.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/scene/ByName.h"
 #include "engine/ui/Canvas.h"
 #include "game/componentlibrary/widgets/FlowGridScroll.h"

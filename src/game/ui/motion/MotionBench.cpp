@@ -2,8 +2,8 @@
 
 #include "core/testing/CountAllocations.h"
 #include "engine/EngineComponents.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionFeature.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/EngineComponents.h"
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "game/app/GameObjectUtils.h"

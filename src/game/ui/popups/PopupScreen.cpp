@@ -2,8 +2,8 @@
 
 #include "core/text/Base64.h"
 #include "engine/app/Application.h"
+#include "engine/input/Fingers.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Fingers.h"
 #include "game/config/AppConfig.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"

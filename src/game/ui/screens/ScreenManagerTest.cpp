@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "model/assets.h"

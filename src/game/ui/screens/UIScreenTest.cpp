@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/logging/LogRing.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/UIScreen.h"
 

@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Texture2D.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/componentlibrary/shapes/AnimatedExtension.h"

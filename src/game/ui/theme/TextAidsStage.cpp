@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/SwayURLHandler.h"
 #include "game/config/DeviceSettings.h"
 #include "game/text/SwayText.h"

@@ -3,7 +3,7 @@
 #include "art/Covers.h"
 #include "engine/Single.h"
 #include "engine/assets/Resources.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/text/Markup.h"

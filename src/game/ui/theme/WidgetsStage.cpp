@@ -1,5 +1,5 @@
 #include "art/LightBox.h"
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "engine/render/Texture2D.h"
 #include "engine/stage/Stage.h"
 #include "engine/ui/Dropdown.h"

@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/Image.h"
 #include "game/componentlibrary/widgets/TimeElementIndividualLabels.h"
 #include "game/text/SwayText.h"

@@ -1,7 +1,7 @@
 #include "game/ui/web/VqxWebView.h"
 
-#include "engine/app/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/web/WebAddress.h"

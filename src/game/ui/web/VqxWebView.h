@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/scene/RectTransform.h"
 
 namespace lumaro {

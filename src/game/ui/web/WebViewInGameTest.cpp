@@ -1,5 +1,5 @@
-#include "engine/app/Screen.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
+#include "engine/render/Screen.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/web/VqxWebViewDialog.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/ui/web/VqxWebView.h"
 #include "game/ui/web/WebAddress.h"
 #include "gtest/gtest.h"

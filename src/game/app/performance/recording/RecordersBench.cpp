@@ -2,7 +2,7 @@
 
 #include "core/testing/CountAllocations.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "game/app/performance/recording/Runner.h"
 #include "game/app/performance/recording/SamplingRecorders.h"

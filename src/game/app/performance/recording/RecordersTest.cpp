@@ -3,8 +3,8 @@
 #include "core/tasks/OnWorker.h"
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/performance/recording/Runner.h"
 #include "game/app/performance/recording/SamplingRecorders.h"
 

@@ -3,8 +3,8 @@
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/Profiler.h"
-#include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/render/Screen.h"
 
 namespace lumaro {
 

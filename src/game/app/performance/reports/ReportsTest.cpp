@@ -4,7 +4,7 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/logging/testing/TlsCollector.h"
 #include "game/app/performance/reports/FileWriter.h"
 #include "game/app/performance/reports/ReportStatistics.h"

@@ -1,4 +1,4 @@
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/stage/Stage.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator_Bendy3DInteractionVisualFactory.h"
 #include "game/rhythmgame/visuals/SeenSong.h"

@@ -1,6 +1,6 @@
 #include "game/devtools/authoring/play/BeatmappingAspectRatio.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/assets/streaming/GameCamera.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"

@@ -1,6 +1,6 @@
 #include "game/devtools/authoring/play/BeatmappingGameFlowListener.h"
 
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/authoring/panel/BeatmapDebugPanel.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/devtools/console/canvas/OVConsoleUI.h"
 
-#include "engine/app/Screen.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/CanvasScaler.h"
 #include "game/devtools/console/canvas/OVConsoleUILogInspector.h"
 #include "game/devtools/console/canvas/OVConsoleUISearch.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "engine/scene/SceneObject.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/devtools/console/plugins/OVCVisibleOnPress.h"
 
 #include "core/time/FrameClock.h"
-#include "engine/app/Screen.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/console/OVConsole.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/devtools/console/plugins/OVEmailEntry.h"
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "engine/app/Keyboard.h"
-#include "engine/app/Screen.h"
+#include "engine/input/Keyboard.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/console/OVConsole.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 #include "core/text/Utf16.h"
 #include "data/ChecksumCalculator.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "engine/app/Screen.h"
+#include "engine/render/Screen.h"
 #include "game/devtools/console/OVConsole.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "engine/app/EngineClock.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/devtools/console/ConsoleForTests.h"
 #include "game/devtools/console/plugins/OVCEmail.h"
 #include "game/devtools/console/plugins/OVCKeyBinding.h"

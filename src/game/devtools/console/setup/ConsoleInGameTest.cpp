@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/lifecycle/RestartEvent.h"

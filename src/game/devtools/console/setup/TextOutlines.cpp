@@ -1,7 +1,7 @@
 #include "game/devtools/console/setup/TextOutlines.h"
 
 #include "core/time/FrameClock.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/config/DeviceSettings.h"
 #include "game/text/SwayText.h"
 #include "game/text/SwayTextDebugOutlineComponent.h"

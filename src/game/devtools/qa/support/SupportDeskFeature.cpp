@@ -1,6 +1,6 @@
 #include "game/devtools/qa/support/SupportDeskFeature.h"
 
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/devtools/console/MenuEntries.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include "core/text/Ascii.h"
 #include "data/DrovikGuid.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/rhythmgame/input/InputController.h"

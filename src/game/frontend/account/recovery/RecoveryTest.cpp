@@ -1,6 +1,6 @@
 #include "core/logging/LogRing.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/app/WebRequest.h"
-#include "engine/platform/ScriptedServices.h"
 #include "game/frontend/account/AccountOnlineGameForTests.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/ui/popups/PopupScreen.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/frontend/account/AccountOnlineGameForTests.h"
 #include "game/frontend/account/signin/AccountBindingsConflictDialog.h"
 #include "game/frontend/account/signin/AccountBindingsSignInDialog.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/config/Config.h"
 #include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"

@@ -1,4 +1,4 @@
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"

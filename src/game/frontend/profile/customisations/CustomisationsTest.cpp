@@ -1,6 +1,6 @@
 #include "core/collections/ListQueries.h"
 #include "data/Table.h"
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/config/values/Gradients.h"
 #include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
 #include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"

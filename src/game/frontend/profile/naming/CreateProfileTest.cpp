@@ -1,6 +1,6 @@
 #include "core/collections/ListQueries.h"
 #include "engine/app/Application.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/profile/naming/CreateProfileScreen.h"
 #include "game/robot/GameForTests.h"

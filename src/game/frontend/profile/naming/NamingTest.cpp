@@ -1,4 +1,4 @@
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/profile/naming/CreateProfileScreen.h"

@@ -1,5 +1,5 @@
-#include "engine/platform/PlatformServices.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/PlatformServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/attribution/AppAttributionData.h"

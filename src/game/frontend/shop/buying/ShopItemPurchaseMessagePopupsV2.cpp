@@ -1,6 +1,6 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/services/payments/PaymentErrors.h"

@@ -1,4 +1,4 @@
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/ui/InputField.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"

@@ -1,4 +1,4 @@
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/feed/SocialFeedFlowListElement.h"
 #include "game/frontend/social/feed/TimeSinceElement.h"

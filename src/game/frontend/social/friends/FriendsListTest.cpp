@@ -1,4 +1,4 @@
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/starroad/celebration/VenueRewardKinds.h"
 
 #include "core/tasks/Completes.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/ActionRequest.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "art/SongArt.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Display.h"
 #include "engine/render/MeshBuilder.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
 #include "game/componentlibrary/song/PostEffects.h"
 #include "game/ui/images/RadialGradient.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/storage/PrefsStorage.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshHolder.h"
 #include "game/config/DeviceSettings.h"

@@ -1,8 +1,8 @@
 #include "game/services/analytics/performance/PerformanceAnalytics.h"
 
 #include "engine/app/EngineClock.h"
-#include "engine/app/Screen.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
+#include "engine/render/Screen.h"
 #include "game/services/analytics/Analytics.h"
 
 namespace lumaro {

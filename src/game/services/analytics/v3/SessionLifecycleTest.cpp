@@ -3,7 +3,7 @@
 #include "core/logging/LogRing.h"
 #include "core/testing/Frames.h"
 #include "core/testing/TemporaryFiles.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/analytics/sending/RpcProxyAnalyticsLogger.h"
 #include "game/services/analytics/v3/AnalyticsSessionLifecycle.h"

@@ -1,6 +1,6 @@
 #include "game/services/login/grouping/GooglePlayGroupingClientController.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/login/grouping/GroupingCommands.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/requirements/Requirements.h"

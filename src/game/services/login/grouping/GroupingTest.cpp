@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/login/grouping/GooglePlayGroupingClientController.h"
 #include "game/services/login/grouping/GroupingCommands.h"

@@ -1,6 +1,6 @@
 #include "game/services/login/thirdparty/NoxSocialSignInWithGoogle.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/userservice/UserService.h"
 

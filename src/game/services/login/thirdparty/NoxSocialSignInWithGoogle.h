@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/login/social/BaseSocialAuthProvider.h"
 #include "game/services/login/social/NoxSocialUser.h"
 #include "game/services/login/userservice/AccountCommands.h"

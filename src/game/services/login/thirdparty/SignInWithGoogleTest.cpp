@@ -1,6 +1,6 @@
 #include "core/testing/Frames.h"
 #include "engine/app/Application.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/services/login/thirdparty/NoxSocialSignInWithGoogle.h"
 #include "gtest/gtest.h"
 

@@ -1,6 +1,6 @@
 #include "game/services/notifications/device/AndroidNotificationPlatform.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/services/notifications/device/AndroidNotificationPlugin.h"
 
 namespace lumaro {

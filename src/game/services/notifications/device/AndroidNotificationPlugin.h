@@ -1,6 +1,6 @@
 #pragma once
 #include "core/math/Color.h"
-#include "engine/platform/NotificationPlugin.h"
+#include "engine/app/NotificationPlugin.h"
 #include "game/services/notifications/device/INotificationPlatform.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/services/notifications/device/LumaroNotificationsService.h"
 
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/services/analytics/Analytics.h"

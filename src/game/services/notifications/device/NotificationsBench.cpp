@@ -4,8 +4,8 @@
 #include <fstream>
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/Launch.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"

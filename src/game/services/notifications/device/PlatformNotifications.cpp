@@ -1,6 +1,6 @@
 #include "game/services/notifications/device/PlatformNotifications.h"
 
-#include "engine/scene/SceneManager.h"
+#include "engine/assets/SceneManager.h"
 #include "game/services/notifications/NotificationCommands.h"
 #include "game/services/notifications/NotificationService.h"
 #include "game/services/notifications/schedulers/StandardSchedulers.h"

@@ -2,7 +2,7 @@
 #include "core/text/Base64.h"
 #include "data/ProtoInput.h"
 #include "engine/app/EngineClock.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"

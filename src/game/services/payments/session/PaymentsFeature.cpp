@@ -2,7 +2,7 @@
 
 #include "core/storage/PrefsStorage.h"
 #include "core/time/Clock.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/attribution/AttributionProvider.h"

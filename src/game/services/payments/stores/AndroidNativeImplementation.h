@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/StorePlugins.h"
+#include "engine/app/StorePlugins.h"
 #include "game/services/payments/stores/AndroidPaymentsPlatform.h"
 
 namespace lumaro::payments {

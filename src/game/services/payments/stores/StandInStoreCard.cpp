@@ -1,6 +1,6 @@
 #include "game/services/payments/stores/StandInStoreCard.h"
 
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 #include "engine/ui/Gui.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/config/Config.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/platform/StorePlugins.h"
+#include "engine/app/StorePlugins.h"
 #include "game/services/payments/IPaymentsPlatform.h"
 #include "game/services/payments/stores/Mailbox.h"
 #include "game/services/payments/stores/OnlyInstance.h"

@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/EngineComponents.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "engine/ui/Fingers.h"
+#include "engine/input/Fingers.h"
+#include "engine/loop/FrameLoop.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/ui/buttons/UIButton.h"

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/EngineComponents.h"
-#include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"

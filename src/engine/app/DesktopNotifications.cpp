@@ -1,4 +1,4 @@
-#include "engine/platform/DesktopNotifications.h"
+#include "engine/app/DesktopNotifications.h"
 
 #include <dbus/dbus.h>
 

@@ -1,4 +1,4 @@
-#include "engine/platform/NotificationBus.h"
+#include "engine/app/NotificationBus.h"
 
 #include <dbus/dbus.h>
 

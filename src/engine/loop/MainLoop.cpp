@@ -1,23 +1,23 @@
-#include "engine/app/MainLoop.h"
+#include "engine/loop/MainLoop.h"
 
 #include <SDL2/SDL.h>
 
 #include <atomic>
 
 #include "engine/app/Application.h"
+#include "engine/app/BackgroundLoading.h"
 #include "engine/app/EngineClock.h"
-#include "engine/app/FrameLoop.h"
-#include "engine/app/FramePace.h"
-#include "engine/app/Keyboard.h"
-#include "engine/app/QualitySettings.h"
-#include "engine/app/Screen.h"
-#include "engine/assets/BackgroundLoading.h"
 #include "engine/audio/AudioEngine.h"
+#include "engine/input/Fingers.h"
+#include "engine/input/Keyboard.h"
 #include "engine/input/TouchDevice.h"
 #include "engine/input/WindowFocus.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/loop/FramePace.h"
 #include "engine/render/Display.h"
 #include "engine/render/KeptPicture.h"
-#include "engine/ui/Fingers.h"
+#include "engine/render/QualitySettings.h"
+#include "engine/render/Screen.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/app/JsonRecord.h"
+#include "engine/assets/JsonRecord.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/app/EngineFiles.h"
+#include "engine/assets/EngineFiles.h"
 
 #include "engine/app/Application.h"
 #include "engine/assets/Resources.h"

@@ -6,9 +6,9 @@
 #include <ranges>
 
 #include "core/text/Ascii.h"
-#include "engine/platform/DesktopWebView.h"
-#include "engine/platform/HangWatchdog.h"
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/DesktopWebView.h"
+#include "engine/app/HangWatchdog.h"
+#include "engine/app/PlatformServices.h"
 
 namespace engine {
 

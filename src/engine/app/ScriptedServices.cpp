@@ -1,4 +1,4 @@
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <atomic>
 #include <thread>
-#include "engine/platform/PlatformServices.h"
+#include "engine/app/PlatformServices.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
-#include "engine/app/Keyboard.h"
+#include "engine/input/Keyboard.h"
 
-#include "engine/app/Keystrokes.h"
+#include "engine/input/Keystrokes.h"
 
 namespace engine {
 

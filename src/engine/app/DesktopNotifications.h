@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/platform/NotificationBus.h"
-#include "engine/platform/NotificationPlugin.h"
+#include "engine/app/NotificationBus.h"
+#include "engine/app/NotificationPlugin.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 // Uses its own D-Bus with a small service on it, never the user's bus.
-#include "engine/platform/DesktopNotifications.h"
+#include "engine/app/DesktopNotifications.h"
 
 #include <dbus/dbus.h>
 #include <gtest/gtest.h>
@@ -11,7 +11,7 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
-#include "engine/app/FrameLoop.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 

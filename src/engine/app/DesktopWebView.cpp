@@ -1,4 +1,4 @@
-#include "engine/platform/DesktopWebView.h"
+#include "engine/app/DesktopWebView.h"
 
 #include <httplib.h>
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/JsonRecord.h"
+#include "engine/assets/JsonRecord.h"
 
 namespace engine {
 

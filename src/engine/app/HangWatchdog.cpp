@@ -1,4 +1,4 @@
-#include "engine/platform/HangWatchdog.h"
+#include "engine/app/HangWatchdog.h"
 
 #include <condition_variable>
 #include <mutex>

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/platform/HangWatchdog.h"
+#include "engine/app/HangWatchdog.h"
 
 namespace engine {
 namespace {

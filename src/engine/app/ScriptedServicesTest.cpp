@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
-#include "engine/platform/ScriptedServices.h"
+#include "engine/app/ScriptedServices.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 
