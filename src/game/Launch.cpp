@@ -1,10 +1,11 @@
 #include "game/Launch.h"
 
 #include "core/tasks/OnWorker.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/app/ScriptedServices.h"
+#include "engine/assets/EngineFiles.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/SceneManager.h"
-#include "engine/loop/FrameLoop.h"
 #include "engine/ui/Gui.h"
 #include "game/GameComponents.h"
 #include "game/devtools/BindDevTools.h"
@@ -31,6 +32,7 @@ void StartApplication(const LaunchOptions& options) {
   }
   As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = options.musicLibrary;
   Application::Start(options.app);
+  EngineFiles::Install();
   *logic::VexorEnvironment::isDebug = AppConfig::DEBUG();
   if (AppConfig::DEBUG()) Gui::SwitchOn();
   RegisterGameComponents();
@@ -76,7 +78,7 @@ void StartGame(const LaunchOptions& options) {
   if (options.headless) {
     // Frames that are faster than real time must not run ahead of the other threads and the server. Otherwise every
     // limit for waiting would be over too soon on a busy machine.
-    FrameLoop::At(Turn::SystemEvents).Add(&WaitForIdleWorkers);
+    FrameTurns::At(Turn::SystemEvents).Add(&WaitForIdleWorkers);
     if (!options.endPoint.empty()) KeepPaceWithServer();
   }
   if (options.remoteControl && !AppConfig::DEBUG()) throw Error("--remote-control needs --developer");

@@ -8,6 +8,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/ScriptedServices.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/assets/EngineFiles.h"
 #include "engine/render/Screen.h"
 
 namespace engine {
@@ -43,6 +44,7 @@ TEST(Application, FindsWhatIsShippedWithIt) {
   info.dataFolder = Application::PersistentDataPath();
   info.contentFolder = content;
   Application::Start(info);
+  EngineFiles::Install();
   EXPECT_EQ(AppFiles::Current().BakedResource("Managed/7"), std::string("a\0b", 3));
   EXPECT_EQ(AppFiles::Current().BakedResource("Managed/8"), std::nullopt);
   EXPECT_EQ(AppFiles::Current().DataFolder(), info.dataFolder);

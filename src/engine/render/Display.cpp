@@ -7,8 +7,8 @@
 
 #include "core/storage/Files.h"
 #include "engine/Single.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/KeptPicture.h"
@@ -98,7 +98,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   }
   current = made.get();
   TellSystemInfo();
-  FrameLoop::At(Turn::Drawing).AddUnique(&Camera::RenderAll);
+  FrameTurns::At(Turn::Drawing).AddUnique(&Camera::RenderAll);
   return made;
 }
 

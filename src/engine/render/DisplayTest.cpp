@@ -6,6 +6,7 @@
 #include "core/storage/Files.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/assets/AssetReader.h"
+#include "engine/assets/SpriteAtlas.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/Texture2D.h"
 
@@ -50,7 +51,7 @@ TEST(ImageFile, PassesOverWhatItCannotRead) {
 // Without a display, a picture is decoded only when it is needed.
 TEST(ImageFile, ADamagedPictureThatWasLoadedUnseenIsTransparent) {
   std::vector<std::uint8_t> file = EncodePng(std::vector<std::uint32_t>(300, 0xff402010), 30, 10);
-  Texture2D::RegisterReader();
+  SpriteAtlas::RegisterReaders();
   EXPECT_EQ(As<Texture2D>(ReadAsset(file, "whole", ".png").get())->Pixels()[299], 0xff402010);
   file.resize(file.size() - 20);
   const std::span<std::uint32_t> pixels = As<Texture2D>(ReadAsset(file, "damaged", ".png").get())->Pixels();

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/app/FrameTurns.h"
 #include "engine/input/Keyboard.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Display.h"
@@ -28,7 +29,7 @@ std::vector<StageShow::Entry> StageShow::Entries(std::string_view name) {
 
 StageShow::StageShow(std::string_view name) : stages(Entries(name)) {
   Open(0);
-  FrameLoop::At(Turn::SystemEvents).Add(this, &StageShow::OnFrame);
+  FrameTurns::At(Turn::SystemEvents).Add(this, &StageShow::OnFrame);
 }
 
 void StageShow::Open(int index) {

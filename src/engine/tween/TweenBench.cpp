@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/app/FrameTurns.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
@@ -14,7 +15,7 @@ static void ThousandRunningTweens(benchmark::State& state) {
     LocalMoveTo(*objects.back()->Transform(), {100, 100, 0}, 1).Loops(-1, LoopType::Yoyo);
   }
   FrameLoop::Tick(0.01f);
-  for (auto _ : state) FrameLoop::At(Turn::Tweens).Dispatch();
+  for (auto _ : state) FrameTurns::At(Turn::Tweens).Dispatch();
   for (SceneObject* each : objects) Destroy(each);
   FrameLoop::Tick(0.01f);
 }

@@ -2,15 +2,15 @@
 
 #include "core/callbacks/Unhandled.h"
 #include "engine/Single.h"
-#include "engine/loop/FrameLoop.h"
+#include "engine/app/FrameTurns.h"
 
 namespace engine {
 
 TweenRunner& TweenRunner::Current() { return Single<TweenRunner>(); }
 
 TweenRunner::TweenRunner() {
-  FrameLoop::At(Turn::Tweens).Add([] { Current().Step(/*late=*/false); });
-  FrameLoop::At(Turn::LateTweens).Add([] { Current().Step(/*late=*/true); });
+  FrameTurns::At(Turn::Tweens).Add([] { Current().Step(/*late=*/false); });
+  FrameTurns::At(Turn::LateTweens).Add([] { Current().Step(/*late=*/true); });
 }
 
 void TweenRunner::Add(TweenState& tween) {

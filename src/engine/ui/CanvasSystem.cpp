@@ -1,9 +1,9 @@
 #include "engine/ui/CanvasSystem.h"
 
 #include "engine/Single.h"
-#include "engine/assets/SceneManager.h"
-#include "engine/loop/FrameLoop.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/render/DrawList.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
@@ -14,7 +14,7 @@ namespace engine {
 CanvasSystem& CanvasSystem::Current() { return Single<CanvasSystem>(); }
 
 CanvasSystem::CanvasSystem() {
-  FrameLoop::At(Turn::Layout).Add([] {
+  FrameTurns::At(Turn::Layout).Add([] {
     Current().FitCanvases();
     Current().Settle();
   });

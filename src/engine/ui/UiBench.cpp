@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "core/testing/CountAllocations.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/DrawList.h"
 #include "engine/ui/Canvas.h"
@@ -23,7 +24,7 @@ static void CounterThatChangesEveryFrame(benchmark::State& state) {
     for (int i = 5, rest = score++ % 900000 + 100000; i >= 0; --i, rest /= 10)
       digits[i] = static_cast<char16_t>(u'0' + rest % 10);
     label->SetCharacters(digits);
-    FrameLoop::At(Turn::Layout).Dispatch();
+    FrameTurns::At(Turn::Layout).Dispatch();
     list.Begin(nullptr);
     DrawList::Collecting().Dispatch(list);
   };

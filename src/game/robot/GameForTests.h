@@ -8,6 +8,7 @@
 #include "core/time/Clock.h"
 #include "core/time/StoppedSystemClock.h"
 #include "engine/app/Application.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/app/PlatformServices.h"
 #include "engine/assets/SceneManager.h"
 #include "engine/input/Keyboard.h"
@@ -238,7 +239,7 @@ class GameTest : public testing::Test {
     std::filesystem::create_directories(pictureFolder);
     display = Display::Open("Test", 540, 1170);
     Screen::Tell(*display);
-    FrameLoop::At(Turn::Drawing).Remove(&Camera::RenderAll);
+    FrameTurns::At(Turn::Drawing).Remove(&Camera::RenderAll);
   }
 
   const std::string dataFolder = Concat(testing::TempDir(), "/game-test-", getpid());

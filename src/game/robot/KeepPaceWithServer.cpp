@@ -4,8 +4,8 @@
 #include <cstdio>
 #include <thread>
 
+#include "engine/app/FrameTurns.h"
 #include "engine/app/HttpExchange.h"
-#include "engine/loop/FrameLoop.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
@@ -46,6 +46,6 @@ static void WaitForServer() {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
-void KeepPaceWithServer() { FrameLoop::At(Turn::SystemEvents).Add(&WaitForServer); }
+void KeepPaceWithServer() { FrameTurns::At(Turn::SystemEvents).Add(&WaitForServer); }
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "core/injection/DiSettings.h"
+#include "engine/app/FrameTurns.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
@@ -36,7 +37,7 @@ class MissingServices final : public Object {
            if (container.BindingExists<FtueTriggersSystem>()) injected.push_back({&target, container.Name});
            return false;
          }});
-    FrameLoop::At(Turn::Layout).Add(this, &MissingServices::Look);
+    FrameTurns::At(Turn::Layout).Add(this, &MissingServices::Look);
   }
 
  private:

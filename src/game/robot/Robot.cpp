@@ -4,12 +4,12 @@
 #include <filesystem>
 
 #include "engine/app/Application.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/assets/SceneManager.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/TouchDevice.h"
 #include "engine/input/TouchSource.h"
 #include "engine/input/WindowFocus.h"
-#include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/RectTransform.h"
@@ -62,7 +62,7 @@ static constexpr double kBetweenPictures = 10;  // seconds of the song
 void Robot::Start() {
   WindowFocus::IgnoreLosses();
   if (!wishes.pictures.empty()) std::filesystem::create_directories(wishes.pictures);
-  if (wishes.drawsOnlyPictures) FrameLoop::At(Turn::Drawing).Remove(&Camera::RenderAll);
+  if (wishes.drawsOnlyPictures) FrameTurns::At(Turn::Drawing).Remove(&Camera::RenderAll);
   runner.StartCoroutine(Play(), {this, [this](std::exception_ptr reason) {
                                    TakePicture("lost");
                                    try {

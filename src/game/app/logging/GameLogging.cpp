@@ -5,8 +5,8 @@
 #include "core/logging/ConsoleLogger.h"
 #include "core/logging/LoggerFactories.h"
 #include "engine/app/Application.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/loop/FrameLoop.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/logging/EngineLogHandler.h"
@@ -35,7 +35,7 @@ void GameLogging::Initialise() {
   Logging::EngineLogger::Init();
   SetStackTraceSetting();
   EngineLogHandler::Install();
-  FrameLoop::At(Turn::SystemEvents).Add(this, &GameLogging::SendWhatOtherThreadsLogged);
+  FrameTurns::At(Turn::SystemEvents).Add(this, &GameLogging::SendWhatOtherThreadsLogged);
   OnInitialised.Dispatch();
 }
 

@@ -55,7 +55,7 @@ Task<> ImageSequencePlayer::LoadFrame(std::string url) {
   const Ref<WebRequest> request = co_await WebRequest::Send(url);
   loadingFrame = false;
   if (!image) co_return;
-  const Ref<Texture2D> texture = request->result == RequestResult::Success ? request->Picture() : nullptr;
+  const Ref<Texture2D> texture = request->result == RequestResult::Success ? Texture2D::Read(request->body) : nullptr;
   if (texture) {
     image->SetPicture(texture);
     if (lastTexture) Destroy(lastTexture);

@@ -2,8 +2,8 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/EngineLog.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/assets/SceneManager.h"
-#include "engine/loop/FrameLoop.h"
 #include "game/devtools/console/OVConsoleToast.h"
 #include "game/devtools/console/menu/MenuItemExtensions.h"
 #include "game/devtools/console/plugins/OVCInspector.h"
@@ -35,7 +35,7 @@ void OVConsole::OnCreated() {
   RegisterPlugin<OVConsoleToast>();
   KeepAcrossSceneLoads(*Owner());
   Menu.AddButton("Clear", {this, &OVConsole::Clear});
-  FrameLoop::At(Turn::SystemEvents).Add(this, &OVConsole::ShowIfAsked);
+  FrameTurns::At(Turn::SystemEvents).Add(this, &OVConsole::ShowIfAsked);
   Gui::SwitchOn();
 }
 

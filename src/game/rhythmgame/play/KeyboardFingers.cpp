@@ -1,7 +1,7 @@
 #include "game/rhythmgame/play/KeyboardFingers.h"
 
 #include "engine/app/EngineClock.h"
-#include "engine/loop/FrameLoop.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Gui.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
@@ -26,7 +26,7 @@ static Vec2 DirectionOfArrow(FingerKey arrow) {
 
 void KeyboardFingers::OnInjected() {
   FingerKeys::Start();
-  FrameLoop::At(Turn::SystemEvents).Add(this, &KeyboardFingers::ReadKeys);
+  FrameTurns::At(Turn::SystemEvents).Add(this, &KeyboardFingers::ReadKeys);
 }
 
 void KeyboardFingers::OnDiDestroyed() {

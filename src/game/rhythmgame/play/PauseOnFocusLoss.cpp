@@ -1,14 +1,14 @@
 #include "game/rhythmgame/play/PauseOnFocusLoss.h"
 
+#include "engine/app/FrameTurns.h"
 #include "engine/input/WindowFocus.h"
-#include "engine/loop/FrameLoop.h"
 #include "game/config/AppConfig.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 
 namespace lumaro {
 
-void PauseOnFocusLoss::OnInjected() { FrameLoop::At(Turn::SystemEvents).Add(this, &PauseOnFocusLoss::CheckFocus); }
+void PauseOnFocusLoss::OnInjected() { FrameTurns::At(Turn::SystemEvents).Add(this, &PauseOnFocusLoss::CheckFocus); }
 
 void PauseOnFocusLoss::CheckFocus() {
   if (gameController->CurrentState() != GameController::StateType::Playing) return;

@@ -2,7 +2,7 @@
 
 #include "core/random/QVRandom.h"
 #include "engine/app/EngineClock.h"
-#include "engine/loop/FrameLoop.h"
+#include "engine/app/FrameTurns.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
@@ -15,7 +15,7 @@ namespace lumaro {
 static constexpr double kTapSeconds = 0.05;
 static constexpr double kPathStep = 1 / 60.0;  // seconds between two movements along a path
 
-void ScriptedFinger::OnInjected() { FrameLoop::At(Turn::SystemEvents).Add(this, &ScriptedFinger::TouchWhatIsDue); }
+void ScriptedFinger::OnInjected() { FrameTurns::At(Turn::SystemEvents).Add(this, &ScriptedFinger::TouchWhatIsDue); }
 // ---- Preparation of touches
 
 ScriptedFinger::Skill ScriptedFinger::Skill::OfPlayer(double accuracy, int seed) {

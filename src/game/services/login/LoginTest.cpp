@@ -2,6 +2,7 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "engine/app/Application.h"
+#include "engine/assets/EngineFiles.h"
 #include "game/config/LoginPrefs.h"
 #include "game/services/login/EnvironmentPrefs.h"
 #include "game/services/login/LoginHandlers.h"
@@ -57,7 +58,10 @@ class LoggingIn : public net::HubOnWire {
     ReqRepStatus status = OK;
     std::vector<LoginBy> conflicts{};
   };
-  void SetUp() override { Application::Start({}); }
+  void SetUp() override {
+    Application::Start({});
+    EngineFiles::Install();
+  }
 
   // Describes each request by its kind of login and its credentials, and then the result.
   std::string LogIn(std::vector<Answer> answers,

@@ -70,7 +70,7 @@ void ProfileImageProvider::LoadProfileURL(
 
 Task<> ProfileImageProvider::Download(std::string imageKey, std::string imageUrl) {
   Ref<WebRequest> request = co_await WebRequest::Send(imageUrl);
-  Ref<Texture2D> picture = request->result == RequestResult::Success ? request->Picture() : nullptr;
+  Ref<Texture2D> picture = request->result == RequestResult::Success ? Texture2D::Read(request->body) : nullptr;
   try {
     if (picture) imageStorage->StoreImage(picture, imageKey, ImageStorage::EncodingType::Jpg_75);
     else Logger::WarnCh("comms", Concat("Failed to load profile image @ ", imageUrl));

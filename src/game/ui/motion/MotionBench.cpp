@@ -2,6 +2,7 @@
 
 #include "core/testing/CountAllocations.h"
 #include "engine/EngineComponents.h"
+#include "engine/app/FrameTurns.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/loop/FrameLoop.h"
 #include "game/ui/motion/FlowMotion.h"
@@ -36,7 +37,7 @@ static void ThousandActionsInAnimations(benchmark::State& state) {
   for (int i = 0; i < 100; ++i) widgets.push_back(Instantiate(*widget));
   for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.01f);
   const std::int64_t before = allocations;
-  for (auto _ : state) FrameLoop::At(Turn::Tweens).Dispatch();
+  for (auto _ : state) FrameTurns::At(Turn::Tweens).Dispatch();
   state.counters["allocations"] = static_cast<double>(allocations - before) / static_cast<double>(state.iterations());
   for (SceneObject* each : widgets) Destroy(each);
   FrameLoop::Tick(0.01f);

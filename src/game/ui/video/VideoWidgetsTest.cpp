@@ -4,6 +4,7 @@
 
 #include "engine/EngineComponents.h"
 #include "engine/app/Application.h"
+#include "engine/assets/EngineFiles.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Texture2D.h"
@@ -38,6 +39,7 @@ class VideoWidgetsTest : public testing::Test {
     ApplicationInfo app;
     app.contentFolder = folder;
     Application::Start(app);
+    EngineFiles::Install();
     RegisterEngineComponents();
     VideoFeature::RegisterTypes();
     ComponentLibraryFeature::RegisterTypes();

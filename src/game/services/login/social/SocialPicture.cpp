@@ -15,7 +15,7 @@ static constexpr std::chrono::hours CacheExpiry(7 * 24);
 
 static Task<> LoadFromWeb(std::string url, Callback<Texture2D*> onLoaded) {
   const Ref<WebRequest> answer = co_await WebRequest::Send(url);
-  onLoaded(answer->result == RequestResult::Success ? answer->Picture().get() : nullptr);
+  onLoaded(answer->result == RequestResult::Success ? Texture2D::Read(answer->body).get() : nullptr);
 }
 
 void WebImageLoader::Load(const std::string& url, Callback<Texture2D*> onLoaded) {
