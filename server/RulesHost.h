@@ -1,9 +1,9 @@
 #pragma once
 #include "Players.h"
+#include "logic/friends/commands/ServerCommands.h"
 #include "logic/liveevents/Showdown.h"
+#include "logic/platform/ExternalProviders.h"
 #include "logic/platform/IVexorGameSetup.h"
-#include "logic/profile/commands/ServerCommands.h"
-#include "logic/rules/ExternalProviders.h"
 
 namespace lumaro::server {
 

@@ -5,7 +5,7 @@
 #include "core/testing/TemporaryFiles.h"
 #include "data/RecordMutator.h"
 #include "logic/platform/VexorEnvironment.h"
-#include "logic/rules/VexorLogicVersions.h"
+#include "logic/platform/VexorLogicVersions.h"
 #include "model/cms.h"
 #include "model/common.notification.commands.h"
 #include "model/config/common.h"

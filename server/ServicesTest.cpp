@@ -13,7 +13,7 @@
 #include "WebFront.h"
 #include "core/testing/TemporaryFiles.h"
 #include "data/ProtoOutput.h"
-#include "logic/rules/VexorLogicVersions.h"
+#include "logic/platform/VexorLogicVersions.h"
 #include "model/cms.h"
 #include "model/cms.model.h"
 #include "model/common.notification.commands.h"

@@ -15,7 +15,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorResult.h"
 #include "logic/profile/BaseSubProfile.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/requirements.h"

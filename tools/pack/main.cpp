@@ -14,7 +14,7 @@
 #include "core/storage/Files.h"
 #include "data/DrovikJson.h"
 #include "engine/render/ImageFile.h"
-#include "logic/deeplinks/GiftFaults.h"
+#include "logic/promos/deeplinks/GiftFaults.h"
 #include "model/all.h"
 #include "model/config/game.h"
 
@@ -112,7 +112,8 @@ void CheckGifts(kestrun::DrovikRoot& root) {
     for (const std::string& fault :
          lumaro::logic::FindGiftFaults(gift, *root.GetDb<kestrun::config::GameConfig>(), /*testSong=*/[](auto&...) {}))
       faults += "LiveOpsDeeplinkRewardConfig: " + fault + "\n";
-  if (!faults.empty()) throw std::runtime_error(faults + "src/logic/deeplinks/GiftFaults.h says what a gift can hold");
+  if (!faults.empty())
+    throw std::runtime_error(faults + "src/logic/promos/deeplinks/GiftFaults.h says what a gift can hold");
 }
 
 void Write(const std::map<std::string, Json>& databases, const fs::path& folder) {

@@ -4,7 +4,7 @@ set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/
 add_library(content_sources STATIC ${pack_sources})
 target_link_libraries(content_sources PUBLIC schema data art)
 # One file of the rules, which uses only records. With all rules, each change of a rule would pack the content again.
-set(gift_faults src/logic/deeplinks/GiftFaults.cpp)
+set(gift_faults src/logic/promos/deeplinks/GiftFaults.cpp)
 add_executable(pack tools/pack/main.cpp ${gift_faults})
 target_link_libraries(pack content_sources)
 set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp)

@@ -5,7 +5,7 @@
 #include "game/app/device/NativeUtils.h"
 #include "game/config/DeviceSettings.h"
 #include "game/robot/GameForTests.h"
-#include "logic/deeplinks/DeeplinkRewardSystem.h"
+#include "logic/promos/deeplinks/DeeplinkRewardSystem.h"
 
 namespace lumaro {
 

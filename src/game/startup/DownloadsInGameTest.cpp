@@ -22,7 +22,7 @@
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/ProgressBar.h"
-#include "logic/rules/VexorLogicVersions.h"
+#include "logic/platform/VexorLogicVersions.h"
 #include "model/liveopseventconfig.h"
 #include "model/vantor.model.h"
 

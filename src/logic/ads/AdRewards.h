@@ -1,7 +1,7 @@
 #pragma once
-#include "logic/ads/UserVideoAds.h"
 #include "logic/platform/VexorResult.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/profile/UserVideoAds.h"
+#include "logic/rewards/transactions/Transaction.h"
 
 namespace lumaro::logic {
 

@@ -1,8 +1,8 @@
 #include "logic/ads/BonusCardsSystem.h"
 
-#include "logic/boxes/CardGachaBoxSystem.h"
-#include "logic/boxes/GachaBoxSystem.h"
-#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/boxes/CardGachaBoxSystem.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/utilities/VantorTime.h"
 

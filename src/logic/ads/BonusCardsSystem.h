@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/ads/UserVideoAds.h"
+#include "logic/profile/UserVideoAds.h"
 #include "model/vantor.model/ads.h"
 #include "model/vantor.model/boxes.fwd.h"
 

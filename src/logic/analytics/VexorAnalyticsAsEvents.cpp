@@ -1,10 +1,10 @@
 #include "logic/analytics/VexorAnalyticsAsEvents.h"
 
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Text.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/utilities/Text.h"
 #include "model/analytics.model.v2.h"
 
 namespace lumaro::logic {

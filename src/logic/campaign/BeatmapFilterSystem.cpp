@@ -1,9 +1,9 @@
 #include "logic/campaign/BeatmapFilterSystem.h"
 
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/platform/ErrorCodes.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/requirements/ComparisonUtils.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/utilities/Queries.h"

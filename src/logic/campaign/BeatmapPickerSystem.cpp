@@ -1,14 +1,14 @@
 #include "logic/campaign/BeatmapPickerSystem.h"
 
-#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/BeatmapFilterSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/SongSelectionWeightingUtils.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/profile/UserLikedBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/UserLikedBeatmaps.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserRandoms.h"
-#include "logic/purchases/UserPurchasingV2.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 

@@ -1,10 +1,10 @@
 #include "logic/campaign/BeatmapWeightingProcessor.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "logic/random/VexorMath.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/FixedNumberUtils.h"
-#include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/config/scoring.h"

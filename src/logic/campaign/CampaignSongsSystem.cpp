@@ -2,8 +2,8 @@
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/milestones/UserStarMilestones.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/random/VexorMath.h"

@@ -1,8 +1,8 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "model/config/flags.h"
 
 namespace lumaro::logic {

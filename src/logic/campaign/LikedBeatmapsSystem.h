@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/profile/UserLikedBeatmaps.h"
+#include "logic/campaign/UserLikedBeatmaps.h"
 #include "model/vantor.commands/campaign.h"
 
 namespace lumaro::logic {

@@ -1,12 +1,12 @@
 #include "logic/campaign/LocalisedCampaignSystem.h"
 
 #include "data/ProtoInput.h"
+#include "logic/campaign/StartVexorSessionChanges.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Text.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
-#include "logic/session/StartVexorSessionChanges.h"
 #include "logic/utilities/Queries.h"
-#include "logic/utilities/Text.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #include "logic/RulesForTests.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "logic/cosmetics/CosmeticSteps.h"
-#include "logic/gates/HardGates.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "model/vantor.commands/campaign.h"

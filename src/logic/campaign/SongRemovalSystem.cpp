@@ -1,11 +1,11 @@
 #include "logic/campaign/SongRemovalSystem.h"
 
-#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
-#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/common.h"
 #include "model/config/game.h"

@@ -1,8 +1,8 @@
 #pragma once
-#include "logic/analytics/AuditHelpers.h"
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorResult.h"
+#include "logic/rewards/transactions/AuditHelpers.h"
 #include "model/config/beatmaps.fwd.h"
 #include "model/config/rewards.fwd.h"
 #include "model/vantor.model/rewards.fwd.h"

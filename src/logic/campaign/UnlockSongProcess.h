@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/beatmaps.h"
 #include "model/config/boxes.h"
 #include "model/vantor.liveopsseasonsconfig.h"

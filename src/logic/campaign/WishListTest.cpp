@@ -2,8 +2,8 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/RulesForTests.h"
-#include "logic/boxes/BoxSteps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/random/VexorRandom.h"
 

@@ -2,14 +2,14 @@
 
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/GradingSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "logic/profile/FrontendStateData.h"
-#include "logic/profile/UserGrades.h"
-#include "logic/song/GradingSystem.h"
-#include "logic/song/SongEvents.h"
+#include "logic/profile/SongEvents.h"
 #include "logic/utilities/Queries.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/rewards/transactions/Transaction.h"
 
 namespace lumaro::logic {
 

@@ -2,7 +2,7 @@
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "logic/profile/RoosterQuery.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/rewards.fwd.h"
 #include "model/vantor.model/cosmetics.h"

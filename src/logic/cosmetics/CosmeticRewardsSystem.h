@@ -1,7 +1,7 @@
 #pragma once
-#include "logic/analytics/AuditHelpers.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/VexorResult.h"
+#include "logic/rewards/transactions/AuditHelpers.h"
 #include "model/config/rewards.fwd.h"
 #include "model/vantor.model/cosmetics.h"
 

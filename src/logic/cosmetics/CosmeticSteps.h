@@ -2,7 +2,7 @@
 // The steps of a transaction for cosmetics.
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.fwd.h"
 #include "model/liveopsemojiconfig.h"

@@ -1,9 +1,9 @@
 #include "logic/friends/UserFriendBrags.h"
 
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "logic/analytics/AuditHelpers.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/Showdown.h"
+#include "logic/rewards/transactions/AuditHelpers.h"
 #include "model/vantor.model/events.h"
 
 namespace lumaro::logic {

@@ -4,7 +4,7 @@
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/game.h"
 #include "model/vantor.model/events.h"
 

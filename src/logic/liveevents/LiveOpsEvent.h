@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/profile/RoosterQuery.h"
-#include "logic/song/SongEvents.h"
+#include "logic/profile/SongEvents.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
 #include "model/liveopseventconfig.h"

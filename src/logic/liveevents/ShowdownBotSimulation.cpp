@@ -1,8 +1,8 @@
 #include "logic/liveevents/ShowdownBotSimulation.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/GradingSystem.h"
 #include "logic/random/VexorMath.h"
-#include "logic/song/GradingSystem.h"
 #include "logic/utilities/FixedNumberUtils.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/rewards.h"

@@ -3,7 +3,7 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/SongSelectionWeightingUtils.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/events.h"

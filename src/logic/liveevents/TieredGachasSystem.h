@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/rewards.h"
 #include "model/vantor.model/boxes.fwd.h"
 

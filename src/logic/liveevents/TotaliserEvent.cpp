@@ -1,6 +1,5 @@
 #include "logic/liveevents/TotaliserEvent.h"
 
-#include "logic/ads/UserVideoAds.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/SongSelectionCurator.h"
@@ -8,6 +7,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "logic/profile/UserVideoAds.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/MathUtils.h"
 #include "logic/utilities/Queries.h"

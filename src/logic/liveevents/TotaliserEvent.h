@@ -1,7 +1,7 @@
 #pragma once
-#include "logic/analytics/AuditHelpers.h"
 #include "logic/liveevents/TotaliserProgress.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/AuditHelpers.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/vantor.model/events.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/liveevents/LiveOpsEvent.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/events.fwd.h"
 #include "model/config/rewards.fwd.h"
 #include "model/config/shop.fwd.h"

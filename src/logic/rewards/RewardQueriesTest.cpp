@@ -1,5 +1,5 @@
 #include "logic/RulesForTests.h"
-#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/vantor.model/rewards.h"
 

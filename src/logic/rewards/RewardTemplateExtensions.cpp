@@ -1,6 +1,6 @@
 #include "logic/rewards/RewardTemplateExtensions.h"
 
-#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/rewards/StoredRewardKind.h"
 #include "logic/utilities/Queries.h"

@@ -1,7 +1,7 @@
 #include "logic/rewards/StoredRewardKind.h"
 
-#include "logic/boxes/GachaBoxSystem.h"
-#include "logic/gates/HardGates.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/boxes.h"

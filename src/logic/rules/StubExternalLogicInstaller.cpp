@@ -1,9 +1,9 @@
 #include "logic/rules/StubExternalLogicInstaller.h"
 
+#include "logic/friends/commands/ServerCommands.h"
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/commands/ServerCommands.h"
 #include "logic/rules/StubServerProviders.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
+#include "logic/platform/ExternalProviders.h"
 #include "logic/platform/IVexorGameSetup.h"
-#include "logic/rules/ExternalProviders.h"
 
 namespace lumaro::logic {
 

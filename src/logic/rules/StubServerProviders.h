@@ -1,7 +1,7 @@
 #pragma once
+#include "logic/friends/commands/ServerCommands.h"
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/commands/ServerCommands.h"
 
 namespace lumaro::logic {
 

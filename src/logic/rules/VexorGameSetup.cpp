@@ -1,10 +1,10 @@
 #include "logic/rules/VexorGameSetup.h"
 
+#include "logic/platform/VexorLogicVersions.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "logic/rules/VexorCommandsRegistrar.h"
 #include "logic/rules/VexorDiBindingsInstaller.h"
 #include "logic/rules/VexorHeaderProcessor.h"
-#include "logic/rules/VexorLogicVersions.h"
 #include "logic/session/StartVexorSessionCommand.h"
 
 namespace lumaro::logic {

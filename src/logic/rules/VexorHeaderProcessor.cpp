@@ -1,8 +1,8 @@
 #include "logic/rules/VexorHeaderProcessor.h"
 
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/rules/VexorGameSetup.h"

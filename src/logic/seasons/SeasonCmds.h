@@ -1,7 +1,7 @@
 #pragma once
-#include "logic/analytics/AuditHelpers.h"
+#include "logic/rewards/transactions/AuditHelpers.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "logic/seasons/UserSeasons.h"
-#include "logic/transactions/Transaction.h"
 #include "model/config/beatmaps.fwd.h"
 #include "model/config/events.fwd.h"
 #include "model/config/rewards.fwd.h"

@@ -1,6 +1,6 @@
 #include "logic/seasons/SeasonPassContents.h"
 
-#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "model/config/rewards.h"
 

@@ -1,8 +1,8 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
-#include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/SeasonRewardInfo.h"
 #include "logic/seasons/commands/SeasonCommands.h"
+#include "logic/shop/offers/SeasonPassShops.h"
 #include "model/config/events.h"
 
 namespace lumaro::logic {

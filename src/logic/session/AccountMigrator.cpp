@@ -1,18 +1,18 @@
 #include "logic/session/AccountMigrator.h"
 
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/VexorLogicVersions.h"
 #include "logic/platform/VexorPlayerData.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/SongEvents.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
-#include "logic/rules/VexorLogicVersions.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/session/InitNewAccountCmd.h"
 #include "logic/session/StartVexorSessionCommand.h"
-#include "logic/song/SongEvents.h"
-#include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "model/vantor.model/cosmetics.h"
 
 namespace lumaro::logic {

@@ -1,12 +1,12 @@
 #include "logic/session/ServerMigrations.h"
 
+#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "logic/cosmetics/UserCosmetics.h"
-#include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/ErrorCodes.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/profile/UserGrades.h"
-#include "logic/song/GradingSystem.h"
-#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 
 namespace lumaro::logic {
 

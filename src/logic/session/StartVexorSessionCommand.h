@@ -1,6 +1,6 @@
 #pragma once
+#include "logic/campaign/StartVexorSessionChanges.h"
 #include "logic/platform/Commands.h"
-#include "logic/session/StartVexorSessionChanges.h"
 #include "model/vantor.commands/session.h"
 
 namespace lumaro::logic {

@@ -1,9 +1,9 @@
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
 
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "model/config/game.h"
 #include "model/vantor.model/rewards.h"
 

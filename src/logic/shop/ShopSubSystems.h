@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/rules/SystemsInstaller.h"
+#include "logic/platform/SystemsInstaller.h"
 #include "logic/shop/ShopRoosters.h"
 
 namespace lumaro::logic {

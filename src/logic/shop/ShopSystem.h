@@ -1,6 +1,6 @@
 #pragma once
+#include "logic/rewards/transactions/Transaction.h"
 #include "logic/shop/UserShopItems.h"
-#include "logic/transactions/Transaction.h"
 
 namespace lumaro::logic {
 

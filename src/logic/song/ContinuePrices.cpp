@@ -1,8 +1,8 @@
 #include "logic/song/ContinuePrices.h"
 
-#include "logic/ads/UserVideoAds.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/profile/UserVideoAds.h"
 #include "logic/song/UserActiveRhythmGame.h"
 
 namespace lumaro::logic {

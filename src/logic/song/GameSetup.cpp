@@ -1,7 +1,7 @@
 #include "logic/song/GameSetup.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/utilities/Text.h"
+#include "logic/platform/Text.h"
 
 namespace lumaro::logic {
 

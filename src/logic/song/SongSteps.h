@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/platform/VexorResult.h"
-#include "logic/song/SongEvents.h"
+#include "logic/profile/SongEvents.h"
 #include "logic/utilities/Steps.h"
 #include "model/vantor.commands/song.fwd.h"
 

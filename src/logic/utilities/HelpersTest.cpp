@@ -1,7 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/random/RandomSelection.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/FixedNumberUtils.h"
-#include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/HashBuilder.h"
 #include "logic/utilities/NumberUtils.h"
 #include "logic/utilities/SafeReads.h"

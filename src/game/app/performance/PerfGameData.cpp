@@ -2,7 +2,7 @@
 
 #include "core/text/Ascii.h"
 #include "game/config/AppConfig.h"
-#include "logic/utilities/Text.h"
+#include "logic/platform/Text.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/assets/DrovikAssetLoader.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/seasons/commands/SeasonCommands.h"
-#include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/beatmaps.fwd.h"
 #include "model/config/boxes.fwd.h"
 #include "model/config/game.fwd.h"

@@ -6,7 +6,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/currency/ICurrencyBar.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 #include "model/config/shop.h"

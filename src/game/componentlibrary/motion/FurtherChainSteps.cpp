@@ -5,7 +5,7 @@
 #include "game/ui/currency/ICurrencyBar.h"
 #include "game/ui/input/InteractionLock.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

@@ -22,8 +22,8 @@
 #include "game/devtools/qa/cheats/CheatUtils.h"
 #include "game/robot/GameForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {

@@ -5,8 +5,8 @@
 #include "game/devtools/autorunner/ObjectFinderUtils.h"
 #include "game/devtools/console/MenuEntries.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
-#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -8,8 +8,8 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -10,8 +10,8 @@
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/UserBasicInfo.h"
-#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -7,10 +7,10 @@
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
-#include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/BonusCardsSystem.h"
+#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/liveevents/TotaliserEvent.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {

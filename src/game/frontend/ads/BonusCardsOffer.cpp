@@ -10,8 +10,8 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/transactions/SongTransactionSteps.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/ads.h"
 

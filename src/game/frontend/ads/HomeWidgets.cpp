@@ -7,7 +7,7 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/ads/AdTotaliserSystem.h"
+#include "logic/campaign/AdTotaliserSystem.h"
 
 namespace lumaro {
 

@@ -4,10 +4,10 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/transactions/SongTransactionSteps.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 
 namespace lumaro {
 

@@ -8,9 +8,9 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
-#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 

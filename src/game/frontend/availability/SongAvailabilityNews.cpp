@@ -5,8 +5,8 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/transactions/SongTransactionSteps.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/vantor.commands/campaign.h"
 
 namespace lumaro {

@@ -3,9 +3,9 @@
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/text/Lang.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/platform/Require.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 #include "game/config/values/Gradients.h"
 #include "game/text/BoxNames.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "model/config/interface.h"
 #include "model/config/songs.h"
 #include "model/sharedlang.h"

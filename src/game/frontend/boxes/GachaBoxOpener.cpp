@@ -6,10 +6,10 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/transactions/SongTransactionSteps.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/text/SwayLang.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 
 namespace lumaro {
 

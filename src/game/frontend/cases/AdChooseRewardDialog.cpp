@@ -10,7 +10,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
-#include "logic/cases/CasesSystem.h"
+#include "logic/campaign/cases/CasesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/ads.h"

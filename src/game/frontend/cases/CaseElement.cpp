@@ -10,8 +10,8 @@
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/theme/ProgressBar.h"
-#include "logic/cases/CasesSystem.h"
-#include "logic/cases/UserCases.h"
+#include "logic/campaign/cases/CasesSystem.h"
+#include "logic/campaign/cases/UserCases.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {

@@ -6,7 +6,7 @@
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/cases/CasesSystem.h"
+#include "logic/campaign/cases/CasesSystem.h"
 #include "model/config/game.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/theme/Face.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "model/config/cosmetics.h"
 
 namespace lumaro {

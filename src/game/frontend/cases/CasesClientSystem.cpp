@@ -2,9 +2,9 @@
 
 #include "core/text/Ascii.h"
 #include "game/text/Lang.h"
-#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/profile/UserLikedBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/UserLikedBeatmaps.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

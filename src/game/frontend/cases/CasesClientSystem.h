@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/cases/CasesSystem.h"
+#include "logic/campaign/cases/CasesSystem.h"
 
 namespace lumaro {
 

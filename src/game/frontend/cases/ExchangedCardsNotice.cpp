@@ -3,7 +3,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/toasts/ToasterManager.h"
-#include "logic/cases/UserCases.h"
+#include "logic/campaign/cases/UserCases.h"
 
 namespace lumaro {
 

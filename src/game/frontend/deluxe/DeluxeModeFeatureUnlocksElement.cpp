@@ -3,7 +3,7 @@
 #include "game/services/clients/DeluxeBeatmapsClient.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/BadgeElement.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

@@ -5,8 +5,8 @@
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/BeatmapTOExtensions.h"
-#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
 #include "game/text/SwayText.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "model/config/campaign.h"
 #include "model/config/cosmetics.h"
 #include "model/config/milestones.h"

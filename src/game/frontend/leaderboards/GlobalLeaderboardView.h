@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/leaderboards/BaseLeagueLeaderboardView.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

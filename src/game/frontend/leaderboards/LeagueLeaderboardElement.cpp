@@ -17,7 +17,7 @@
 #include "game/ui/theme/Theme.h"
 #include "game/ui/theme/Words.h"
 #include "game/ui/tutorials/FtueUiElement.h"
-#include "logic/song/GradingSystem.h"
+#include "logic/campaign/GradingSystem.h"
 
 namespace lumaro {
 

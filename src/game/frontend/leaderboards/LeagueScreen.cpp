@@ -12,7 +12,7 @@
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Face.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "model/config/events.h"
 
 namespace lumaro {

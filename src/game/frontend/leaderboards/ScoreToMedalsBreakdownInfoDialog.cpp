@@ -6,7 +6,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/song/GradingSystem.h"
+#include "logic/campaign/GradingSystem.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"

@@ -12,15 +12,15 @@
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/requirements/Requirements.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/song/UserActiveRhythmGame.h"
-#include "logic/transactions/SongTransactionSteps.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

@@ -14,8 +14,8 @@
 #include "game/services/musiclibrary/IMusicKitAPI.h"
 #include "game/services/musiclibrary/MusicKitController.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/SmallSubProfiles.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

@@ -7,7 +7,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorTime.h"
 
 namespace lumaro {

@@ -9,10 +9,10 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/gates/HardGates.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/ui/theme/GradeLight.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/shop.h"
 
 namespace lumaro {

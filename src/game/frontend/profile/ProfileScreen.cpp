@@ -20,7 +20,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
-#include "logic/offers/PlayerNameChangeShopSystem.h"
+#include "logic/shop/offers/PlayerNameChangeShopSystem.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"
 #include "model/config/sounds.h"

@@ -5,7 +5,7 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/robot/GameForTests.h"
 #include "game/text/Lang.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 
 namespace lumaro {
 

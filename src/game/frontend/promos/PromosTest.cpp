@@ -7,7 +7,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/ads.h"
 #include "model/config/interface.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/rhythmgame/scoring/RhythmGameResult.h"
-#include "logic/song/SongEvents.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/profile/SongEvents.h"
+#include "logic/rewards/transactions/Transaction.h"
 
 namespace lumaro {
 

@@ -9,10 +9,10 @@
 #include "game/text/SwayText.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/JudgementRow.h"
-#include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/song/CacheScoreTypeNames.h"
-#include "logic/song/GradingSystem.h"
 
 namespace lumaro {
 

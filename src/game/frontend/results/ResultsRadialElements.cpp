@@ -10,7 +10,7 @@
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeLight.h"
-#include "logic/song/GradingSystem.h"
+#include "logic/campaign/GradingSystem.h"
 
 namespace lumaro {
 

@@ -10,7 +10,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Dial.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/MathUtils.h"
 #include "model/config/interface.h"

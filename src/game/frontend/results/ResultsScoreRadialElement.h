@@ -3,7 +3,7 @@
 #include "game/frontend/results/ResultsRadialElements.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
-#include "logic/song/GradingSystem.h"
+#include "logic/campaign/GradingSystem.h"
 
 namespace lumaro::logic {
 class DeluxeBeatmaps;

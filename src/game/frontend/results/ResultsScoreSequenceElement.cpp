@@ -7,8 +7,8 @@
 #include "game/ui/motion/custom/NumberCustomActions.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Icon.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/gates/HardGates.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "logic/profile/UserBasicInfo.h"
 
 namespace lumaro {

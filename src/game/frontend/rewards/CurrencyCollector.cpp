@@ -2,7 +2,7 @@
 
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro {
 

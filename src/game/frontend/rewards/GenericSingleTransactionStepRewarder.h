@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLocker.h"
-#include "logic/transactions/NoticeSteps.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/liveopsprofileiconconfig.h"
 #include "model/vantor.model.h"

@@ -7,7 +7,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/songconfig.h"
 

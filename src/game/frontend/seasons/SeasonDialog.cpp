@@ -26,7 +26,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
-#include "logic/offers/SeasonPassShops.h"
+#include "logic/shop/offers/SeasonPassShops.h"
 #include "model/assets.h"
 #include "model/config/events.h"
 #include "model/config/game.h"

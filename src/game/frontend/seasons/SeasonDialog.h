@@ -2,8 +2,8 @@
 #include "core/callbacks/QVLocker.h"
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/ui/screens/UIDialog.h"
-#include "logic/transactions/SongTransactionSteps.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro::logic {
 class PremiumSeasonPassShopSystem;

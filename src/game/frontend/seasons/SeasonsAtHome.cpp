@@ -14,10 +14,10 @@
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/rewards/transactions/Transaction.h"
+#include "logic/rewards/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/SeasonCmds.h"
-#include "logic/transactions/Transaction.h"
-#include "logic/transactions/TransactionStep.h"
-#include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 

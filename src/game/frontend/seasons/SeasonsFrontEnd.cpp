@@ -18,9 +18,9 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/shop/ShopItem.h"
-#include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
 #include "model/vantor.model/purchases.h"
 

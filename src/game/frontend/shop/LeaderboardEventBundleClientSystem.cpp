@@ -2,7 +2,7 @@
 
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
 
 namespace lumaro {
 

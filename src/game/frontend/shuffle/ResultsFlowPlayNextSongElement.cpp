@@ -4,7 +4,7 @@
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/ui/buttons/UIButton.h"
-#include "logic/gates/HardGates.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "model/vantor.model/songs.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "game/frontend/shuffle/ShufflePlayPicker.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "model/config/game.h"
 
 namespace lumaro {

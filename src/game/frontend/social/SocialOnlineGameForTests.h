@@ -8,7 +8,7 @@
 #include "game/services/social/SocialPlayers.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/cosmetics/UserCosmetics.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"

@@ -10,10 +10,10 @@
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/promos/Promos.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/vantor.commands/shop.h"
 
 namespace lumaro {

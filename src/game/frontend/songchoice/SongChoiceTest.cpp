@@ -3,8 +3,8 @@
 #include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "model/config/shop.h"
 
 namespace lumaro {

@@ -5,7 +5,7 @@
 #include "game/text/SwayText.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/UnlockSongProcess.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
 

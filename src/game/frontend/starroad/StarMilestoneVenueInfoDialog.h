@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 
 namespace lumaro {
 

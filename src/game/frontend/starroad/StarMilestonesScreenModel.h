@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/Systems.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 
 namespace lumaro {
 

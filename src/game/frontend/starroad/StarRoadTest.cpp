@@ -9,7 +9,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 
 namespace lumaro {
 

@@ -15,7 +15,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/shapes/GradientCore.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/rewards.h"
 

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 
 #include "game/config/AppConfig.h"
+#include "logic/campaign/GradingSystem.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

@@ -23,9 +23,9 @@
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/time/TimeElement.h"
+#include "logic/campaign/GradingSystem.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/song/GameSetup.h"
-#include "logic/song/GradingSystem.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro {

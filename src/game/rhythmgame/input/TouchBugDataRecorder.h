@@ -1,7 +1,7 @@
 #pragma once
 #include <unordered_set>
 
-#include "logic/song/SongEvents.h"
+#include "logic/profile/SongEvents.h"
 #include "model/config/analytics.fwd.h"
 
 namespace lumaro::logic {

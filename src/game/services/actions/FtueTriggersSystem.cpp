@@ -4,8 +4,8 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/analytics/DynamicEvent.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "model/config/game.h"
 
 namespace lumaro {

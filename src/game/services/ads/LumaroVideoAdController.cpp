@@ -2,12 +2,12 @@
 
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/services/ads/VideoAdController.h"
-#include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/VideoAdsProfileSystem.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/ads.h"
 

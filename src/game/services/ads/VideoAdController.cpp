@@ -3,8 +3,8 @@
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/ui/popups/ShowPopupEvent.h"
-#include "logic/ads/UserVideoAds.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserVideoAds.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/ads.h"
 

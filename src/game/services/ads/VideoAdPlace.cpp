@@ -1,6 +1,6 @@
 #include "game/services/ads/VideoAdPlace.h"
 
-#include "logic/ads/UserVideoAds.h"
+#include "logic/profile/UserVideoAds.h"
 #include "model/config/events.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include "core/random/QVRandom.h"
 #include "data/ProtoInput.h"
-#include "logic/utilities/Text.h"
+#include "logic/platform/Text.h"
 #include "model/analytics.model.v2.h"
 
 namespace lumaro {

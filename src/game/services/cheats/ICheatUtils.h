@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 
 namespace lumaro {
 

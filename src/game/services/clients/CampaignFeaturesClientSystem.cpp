@@ -1,8 +1,8 @@
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
 
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"

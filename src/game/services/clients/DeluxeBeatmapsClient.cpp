@@ -1,7 +1,7 @@
 #include "game/services/clients/DeluxeBeatmapsClient.h"
 
 #include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

@@ -1,6 +1,6 @@
 #include "game/services/clients/HardGatesClient.h"
 
-#include "logic/gates/HardGates.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/ShopSystem.h"

@@ -2,7 +2,7 @@
 
 #include "game/services/notifications/NotificationCommands.h"
 #include "game/services/notifications/NotificationService.h"
-#include "logic/utilities/Text.h"
+#include "logic/platform/Text.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/ads/VideoAdController.h"
-#include "logic/ads/UserVideoAds.h"
 #include "logic/features/ShopFlags.h"
+#include "logic/profile/UserVideoAds.h"
 #include "logic/requirements/ComparisonUtils.h"
 #include "model/config/game.h"
 

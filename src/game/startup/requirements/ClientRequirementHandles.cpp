@@ -9,7 +9,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
-#include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {

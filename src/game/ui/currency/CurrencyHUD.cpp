@@ -4,7 +4,7 @@
 #include "game/ui/currency/CurrencyUpdater.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/game.h"
 
 namespace lumaro {

@@ -3,8 +3,8 @@
 #include "game/config/AppConfig.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "model/config/game.h"
 
 namespace lumaro {

@@ -1,9 +1,9 @@
 #pragma once
 #include "logic/ads/AdRewards.h"
-#include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/BonusCardsSystem.h"
-#include "logic/ads/VideoAdsProfileSystem.h"
+#include "logic/campaign/AdTotaliserSystem.h"
 #include "logic/platform/Commands.h"
+#include "logic/profile/VideoAdsProfileSystem.h"
 #include "model/vantor.commands/ads.h"
 #include "model/vantor.commands/events.h"
 

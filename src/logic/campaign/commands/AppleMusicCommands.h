@@ -1,6 +1,6 @@
 #pragma once
-#include "logic/analytics/AuditHelpers.h"
 #include "logic/platform/Commands.h"
+#include "logic/rewards/transactions/AuditHelpers.h"
 #include "model/config/features.h"
 #include "model/vantor.commands/campaign.h"
 

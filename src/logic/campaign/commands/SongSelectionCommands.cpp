@@ -1,13 +1,13 @@
 #include "logic/campaign/commands/SongSelectionCommands.h"
 
-#include "logic/boxes/GachaBoxSystem.h"
-#include "logic/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/Require.h"
 #include "logic/profile/FrontendStateData.h"
-#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro::logic {
 

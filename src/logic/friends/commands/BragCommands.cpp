@@ -1,10 +1,10 @@
 #include "logic/friends/commands/BragCommands.h"
 
 #include "data/ProtoInput.h"
+#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/SmallSubProfiles.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/song/GradingSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/vantor.notifications.h"
 

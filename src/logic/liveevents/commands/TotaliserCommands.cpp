@@ -7,7 +7,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/IRewardSystem.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "model/vantor.commands/events.h"
 
 namespace lumaro::logic {

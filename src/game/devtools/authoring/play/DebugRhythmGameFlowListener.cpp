@@ -7,9 +7,9 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
-#include "logic/song/GradingSystem.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/devtools/qa/ads/QAOverlayVideoAdsUnlockRequirements.h"
 #include "game/devtools/qa/ads/RequirementTexts.h"
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
-#include "logic/ads/UserVideoAds.h"
+#include "logic/profile/UserVideoAds.h"
 
 namespace lumaro {
 

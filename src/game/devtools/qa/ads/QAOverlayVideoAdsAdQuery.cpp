@@ -2,7 +2,7 @@
 
 #include "core/text/ParseNumber.h"
 #include "core/text/ShortDate.h"
-#include "logic/ads/UserVideoAds.h"
+#include "logic/profile/UserVideoAds.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro {

@@ -3,11 +3,11 @@
 #include "core/text/LongTime.h"
 #include "core/text/ShortDate.h"
 #include "engine/app/Application.h"
-#include "logic/features/CountryTierSystem.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/platform/VexorTime.h"
+#include "logic/profile/CountryTierSystem.h"
 #include "logic/profile/SmallSubProfiles.h"
-#include "logic/purchases/PurchasingSystemV2.h"
+#include "logic/shop/purchases/PurchasingSystemV2.h"
 
 namespace lumaro {
 

@@ -16,7 +16,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/songconfig.h"
 #include "model/vantor.commands/cheats.h"
 

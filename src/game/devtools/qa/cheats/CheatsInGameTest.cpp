@@ -6,7 +6,7 @@
 #include "game/robot/GameForTests.h"
 #include "game/services/cheats/ICheatUtils.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {

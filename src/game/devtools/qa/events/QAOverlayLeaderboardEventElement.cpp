@@ -6,11 +6,11 @@
 #include "game/services/cheats/ICheatUtils.h"
 #include "game/services/social/bots/BotProfileGen.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "logic/campaign/SkillRatingCalculator.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorPlayerData.h"
-#include "logic/profile/SkillRatingCalculator.h"
 #include "model/config/common.h"
 
 namespace lumaro {

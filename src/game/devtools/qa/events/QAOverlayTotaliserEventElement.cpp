@@ -7,7 +7,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/events.h"
 #include "model/vantor.commands/events.h"
 

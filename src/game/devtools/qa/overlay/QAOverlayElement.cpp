@@ -7,10 +7,10 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 
 namespace lumaro {
 

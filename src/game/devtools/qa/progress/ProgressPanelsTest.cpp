@@ -1,10 +1,10 @@
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "logic/cosmetics/UserCosmetics.h"
-#include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/songs.h"
 

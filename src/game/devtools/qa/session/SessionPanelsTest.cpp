@@ -1,7 +1,7 @@
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/devtools/qa/session/TransactionInspectorDataCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {

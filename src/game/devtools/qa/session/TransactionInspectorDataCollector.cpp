@@ -2,7 +2,7 @@
 
 #include "core/time/Clock.h"
 #include "core/time/LocalOffset.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 
 namespace lumaro {
 

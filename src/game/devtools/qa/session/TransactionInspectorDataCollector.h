@@ -3,7 +3,7 @@
 
 #include "core/time/DateTime.h"
 #include "logic/Systems.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 
 namespace lumaro {
 

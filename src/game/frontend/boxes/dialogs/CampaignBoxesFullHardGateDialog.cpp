@@ -8,9 +8,9 @@
 #include "game/services/clients/HardGatesClient.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "logic/gates/HardGates.h"
+#include "logic/campaign/gates/HardGates.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/shop/ShopItem.h"
-#include "logic/transactions/UserTransactions.h"
 #include "model/vantor.model/ads.h"
 
 namespace lumaro {

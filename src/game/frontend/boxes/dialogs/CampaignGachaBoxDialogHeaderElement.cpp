@@ -4,7 +4,7 @@
 #include "game/frontend/boxes/SoftLight.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 
 namespace lumaro {
 

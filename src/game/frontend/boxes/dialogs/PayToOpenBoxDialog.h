@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/boxes/dialogs/CampaignGachaBoxDialog.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 
 namespace lumaro {
 

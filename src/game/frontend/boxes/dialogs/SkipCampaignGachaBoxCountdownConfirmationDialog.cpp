@@ -11,7 +11,7 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/ads/UserVideoAds.h"
+#include "logic/profile/UserVideoAds.h"
 #include "model/config/game.h"
 
 namespace lumaro {

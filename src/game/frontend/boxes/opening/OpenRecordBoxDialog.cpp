@@ -3,7 +3,7 @@
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
-#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 
 namespace lumaro {
 

@@ -1,9 +1,9 @@
 #include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/rewards/iPurchaseResultsHandler.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "model/config/flags.h"
 
 namespace lumaro {

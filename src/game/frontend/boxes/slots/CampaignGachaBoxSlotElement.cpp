@@ -20,14 +20,14 @@
 #include "game/ui/theme/ProgressBar.h"
 #include "game/ui/time/TimeElement.h"
 #include "game/ui/tutorials/FtueUiElement.h"
-#include "logic/ads/UserVideoAds.h"
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/boxes/BoxSteps.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/profile/UserVideoAds.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 
 namespace lumaro {
 

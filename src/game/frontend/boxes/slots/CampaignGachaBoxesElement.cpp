@@ -7,9 +7,9 @@
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/boxes/BoxSteps.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 
 namespace lumaro {
 

@@ -9,7 +9,7 @@
 #include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands/boxes.h"

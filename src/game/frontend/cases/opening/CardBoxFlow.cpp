@@ -13,9 +13,9 @@
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Theme.h"
-#include "logic/boxes/BoxSteps.h"
-#include "logic/cases/CasesSystem.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/cases/CasesSystem.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {

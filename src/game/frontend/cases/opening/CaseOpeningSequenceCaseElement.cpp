@@ -7,7 +7,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/ProgressBar.h"
-#include "logic/cases/UserCases.h"
+#include "logic/campaign/cases/UserCases.h"
 
 namespace lumaro {
 

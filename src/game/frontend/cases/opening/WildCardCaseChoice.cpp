@@ -4,7 +4,7 @@
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/cases/CasesSystem.h"
+#include "logic/campaign/cases/CasesSystem.h"
 #include "logic/random/VexorRandom.h"
 
 namespace lumaro {

@@ -5,7 +5,7 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/canvas/GameCanvas.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "model/vantor.model/boxes.h"
 
 namespace lumaro {

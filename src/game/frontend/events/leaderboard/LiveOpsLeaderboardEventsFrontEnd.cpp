@@ -30,11 +30,11 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.commands/events.h"
 

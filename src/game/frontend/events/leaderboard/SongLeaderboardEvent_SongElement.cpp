@@ -9,8 +9,8 @@
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/liveevents/LeaderboardEvent.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {

@@ -15,9 +15,9 @@
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/liveevents/SongShuffleEvent.h"
+#include "logic/rewards/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/UserSeasons.h"
-#include "logic/transactions/TransactionStep.h"
-#include "logic/transactions/UserTransactions.h"
 #include "model/vantor.model/ads.h"
 
 namespace lumaro {

@@ -8,8 +8,8 @@
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/liveevents/SongShuffleEvent.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/vantor.model.h"
 

@@ -3,7 +3,7 @@
 #include "game/frontend/events/totaliser/ShopItemElement_TotaliserEventBooster.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "logic/liveevents/TotaliserEvent.h"
-#include "logic/offers/EventShops.h"
+#include "logic/shop/offers/EventShops.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro {

@@ -2,10 +2,10 @@
 
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/SongArtworkElement.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"

@@ -14,7 +14,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/theme/Face.h"
-#include "logic/gates/HardGates.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "logic/liveevents/TotaliserEvent.h"
 
 namespace lumaro {

@@ -17,11 +17,11 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
-#include "logic/boxes/BoxSteps.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/liveevents/TotaliserEvent.h"
-#include "logic/transactions/TransactionStep.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/game.h"
 
 namespace lumaro {

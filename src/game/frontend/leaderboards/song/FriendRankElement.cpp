@@ -20,7 +20,7 @@
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "logic/profile/UserRoosters.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"

@@ -4,7 +4,7 @@
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
-#include "logic/deeplinks/DeeplinkRewardSystem.h"
+#include "logic/promos/deeplinks/DeeplinkRewardSystem.h"
 
 namespace lumaro {
 

@@ -11,7 +11,7 @@
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/support/PlayerSupport.h"
 #include "logic/profile/PlayerNaming.h"
-#include "logic/transactions/NoticeSteps.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 #include "model/vantor.commands/cheats.h"
 #include "model/vantor.commands/profile.h"
 #include "model/vantor.commands/rewards.h"

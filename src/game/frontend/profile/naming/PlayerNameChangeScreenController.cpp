@@ -7,7 +7,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/PlayerNaming.h"
-#include "logic/transactions/NoticeSteps.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/profile.h"
 #include "model/vantor.model.h"

@@ -11,7 +11,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/promos/Promos.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/rewards.h"
 #include "model/vantor.commands/shop.h"
 

@@ -1,6 +1,6 @@
 #include "game/frontend/promos/PromosGameForTests.h"
 #include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 
 namespace lumaro {
 

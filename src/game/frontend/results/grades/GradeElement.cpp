@@ -8,8 +8,8 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/theme/GradeLight.h"
+#include "logic/campaign/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/song/GradingSystem.h"
 #include "model/config/interface.h"
 #include "model/config/scoring.h"
 

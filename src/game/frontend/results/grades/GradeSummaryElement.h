@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/results/grades/GradeElement.h"
-#include "logic/profile/UserGrades.h"
+#include "logic/campaign/UserGrades.h"
 
 namespace lumaro {
 

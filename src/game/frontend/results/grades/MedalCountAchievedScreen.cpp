@@ -9,8 +9,8 @@
 #include "game/text/SwayText.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/song/GradingSystem.h"
+#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/utilities/MathUtils.h"
 #include "model/config/onboarding.h"
 

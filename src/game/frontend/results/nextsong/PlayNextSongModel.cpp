@@ -4,10 +4,10 @@
 
 #include "core/collections/ListQueries.h"
 #include "core/random/QVRandom.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/UserBeatmaps.h"
 #include "logic/random/VexorRandom.h"
 #include "model/config/beatmaps.h"
 #include "model/config/campaign.h"

@@ -13,8 +13,8 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Theme.h"
-#include "logic/gates/HardGates.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "model/config/game.h"
 
 namespace lumaro {

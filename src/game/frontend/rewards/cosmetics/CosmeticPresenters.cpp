@@ -8,7 +8,7 @@
 #include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
 #include "game/frontend/rewards/cosmetics/CosmeticUnlockedDialogs.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "model/liveopstrackskinconfig.h"
 

@@ -9,7 +9,7 @@
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/profile.h"
 

@@ -5,7 +5,7 @@
 #include "game/frontend/rewards/texts/IAPRewardTextGenerator.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "model/config/boxes.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"

@@ -2,7 +2,7 @@
 #include "game/app/SwayURLHandler.h"
 #include "game/services/attribution/AppAttributionData.h"
 #include "logic/Systems.h"
-#include "logic/deeplinks/DeeplinkRewardSystem.h"
+#include "logic/promos/deeplinks/DeeplinkRewardSystem.h"
 
 namespace lumaro {
 

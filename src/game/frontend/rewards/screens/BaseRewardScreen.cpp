@@ -2,7 +2,7 @@
 
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro {
 

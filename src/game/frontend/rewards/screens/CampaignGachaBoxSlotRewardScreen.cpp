@@ -2,8 +2,8 @@
 
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyElement.h"
-#include "logic/boxes/BoxSteps.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyElement.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/shop.h"
 
 namespace lumaro {

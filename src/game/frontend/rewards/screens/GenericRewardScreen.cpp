@@ -2,7 +2,7 @@
 
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
 #include "game/text/SwayText.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro {
 

@@ -3,10 +3,10 @@
 #include "game/frontend/rewards/elements/RewardLook.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
 #include "game/text/SwayLang.h"
-#include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/gates/PassSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
-#include "logic/gates/PassSteps.h"
-#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "model/config/shop.h"
 #include "model/vantor.model/purchases.h"
 

@@ -2,13 +2,13 @@
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/rewards/elements/RewardLook.h"
-#include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/gates/PassSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
-#include "logic/gates/PassSteps.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/SeasonCmds.h"
-#include "logic/transactions/NoticeSteps.h"
-#include "logic/transactions/SongTransactionSteps.h"
-#include "logic/transactions/UserTransactions.h"
 #include "model/config/songs.h"
 #include "model/vantor.commands/rewards.h"
 

@@ -4,8 +4,8 @@
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/commands/SeasonCommands.h"
+#include "logic/shop/offers/SeasonPassShops.h"
 
 namespace lumaro {
 

@@ -14,10 +14,10 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
-#include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/SeasonPassContents.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/ShopItem.h"
+#include "logic/shop/offers/SeasonPassShops.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {

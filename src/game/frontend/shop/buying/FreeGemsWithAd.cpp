@@ -1,7 +1,7 @@
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"
 
 #include "game/services/ads/VideoAdShowHelper.h"
-#include "logic/ads/UserVideoAds.h"
+#include "logic/profile/UserVideoAds.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/ads.h"

@@ -10,10 +10,10 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/input/InteractionLock.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/Transaction.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 #include "logic/shop/ShopItem.h"
-#include "logic/transactions/SongTransactionSteps.h"
-#include "logic/transactions/Transaction.h"
-#include "logic/transactions/TransactionStep.h"
 #include "model/config/requirements.h"
 
 namespace lumaro {

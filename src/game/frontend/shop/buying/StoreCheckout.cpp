@@ -13,10 +13,10 @@
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenProvider.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/purchases/PurchasingSystemV2.h"
-#include "logic/purchases/UserPurchasingV2.h"
-#include "logic/purchases/commands/PurchaseCommands.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/shop/ShopItem.h"
+#include "logic/shop/purchases/PurchasingSystemV2.h"
+#include "logic/shop/purchases/commands/PurchaseCommands.h"
 
 namespace lumaro {
 

@@ -5,7 +5,7 @@
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"

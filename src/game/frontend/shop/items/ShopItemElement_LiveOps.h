@@ -2,7 +2,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "logic/RuleRecords.h"
-#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "model/assets.fwd.h"
 #include "model/vantor.model/rewards.fwd.h"
 

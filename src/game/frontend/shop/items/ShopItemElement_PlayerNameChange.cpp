@@ -6,8 +6,8 @@
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/profile/PlayerNaming.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "logic/shop/ShopItem.h"
-#include "logic/transactions/Transaction.h"
 
 namespace lumaro {
 

@@ -4,8 +4,8 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/text/Lang.h"
-#include "logic/offers/FeaturedSongSystem.h"
-#include "logic/offers/ThemedBoxesShopSystem.h"
+#include "logic/shop/offers/FeaturedSongSystem.h"
+#include "logic/shop/offers/ThemedBoxesShopSystem.h"
 #include "model/vantor.commands/cheats.h"
 
 namespace lumaro {

@@ -7,7 +7,7 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -6,8 +6,8 @@
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/brags/EmojiSelectorDialog.h"
 #include "game/text/Lang.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/profile/UserGrades.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/UserGrades.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {

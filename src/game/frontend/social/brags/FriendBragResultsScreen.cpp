@@ -11,7 +11,7 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Theme.h"
-#include "logic/gates/HardGates.h"
+#include "logic/campaign/gates/HardGates.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/social.h"

@@ -18,8 +18,8 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/UserLikedBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/profile/UserLikedBeatmaps.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 

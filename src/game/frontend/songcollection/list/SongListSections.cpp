@@ -4,8 +4,8 @@
 #include "game/services/clients/DeluxeBeatmapsClient.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/milestones/UserStarMilestones.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 
 namespace lumaro {
 

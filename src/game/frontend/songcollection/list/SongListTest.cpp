@@ -4,7 +4,7 @@
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/clients/UserRoostersClient.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 

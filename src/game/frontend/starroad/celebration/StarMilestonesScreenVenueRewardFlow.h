@@ -2,7 +2,7 @@
 #include "engine/scene/Authored.h"
 #include "game/frontend/starroad/celebration/VenueRewardKinds.h"
 #include "game/ui/UIElement.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
-#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "model/config/milestones.h"
 

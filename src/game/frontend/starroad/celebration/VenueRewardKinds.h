@@ -4,7 +4,7 @@
 #include "game/ui/UIElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "logic/Systems.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 
 namespace lumaro::logic {
 class UserStarMilestoneGachaBoxes;

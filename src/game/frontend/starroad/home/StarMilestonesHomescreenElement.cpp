@@ -6,8 +6,8 @@
 #include "game/frontend/starroad/VenueElement.h"
 #include "game/frontend/starroad/home/StarMilestonesHomescreenTotalizer.h"
 #include "game/ui/buttons/UIButton.h"
-#include "logic/milestones/StarMilestonesSystem.h"
-#include "logic/milestones/UserStarMilestones.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
 #include "model/config/milestones.h"
 #include "model/config/rewards.h"
 

@@ -2,8 +2,8 @@
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "logic/Systems.h"
-#include "logic/milestones/VenueUnlockedTransactionStep.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro::logic {
 class StarMilestonesSystem;

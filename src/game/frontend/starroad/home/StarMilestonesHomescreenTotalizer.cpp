@@ -4,7 +4,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/ProgressBar.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"

@@ -11,7 +11,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/rewards.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
-#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 
 namespace lumaro::logic {
 class StarMilestoneGachaBoxSystem;

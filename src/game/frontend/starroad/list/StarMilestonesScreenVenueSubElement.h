@@ -2,9 +2,9 @@
 #include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
-#include "logic/milestones/StarMilestonesSystem.h"
-#include "logic/milestones/VenueUnlockedTransactionStep.h"
-#include "logic/transactions/TransactionStep.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro {
 

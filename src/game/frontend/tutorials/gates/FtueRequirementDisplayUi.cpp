@@ -3,7 +3,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "game/ui/tutorials/FtueUiElements.h"
-#include "logic/utilities/GameConfigMetaLogicExtensions.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/SystemInfo.h"
-#include "logic/utilities/Text.h"
+#include "logic/platform/Text.h"
 
 namespace lumaro::ModelV3 {
 

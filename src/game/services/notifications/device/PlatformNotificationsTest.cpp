@@ -18,7 +18,7 @@
 #include "game/services/notifications/device/LumaroNotificationsService.h"
 #include "game/services/social/feed/GameNotificationService.h"
 #include "game/ui/input/InteractionLocker.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"

@@ -2,7 +2,7 @@
 
 #include "core/random/QVRandom.h"
 #include "game/text/BoxNames.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/shop/ShopSystem.h"
 #include "model/vantor.model/rewards.h"
 

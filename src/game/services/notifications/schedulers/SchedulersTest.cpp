@@ -4,7 +4,7 @@
 #include "game/robot/GameForTests.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
 #include "game/services/notifications/schedulers/StandardSchedulers.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/ShopSystem.h"

@@ -4,7 +4,7 @@
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
-#include "logic/utilities/Text.h"
+#include "logic/platform/Text.h"
 
 namespace lumaro::payments {
 

@@ -6,8 +6,8 @@
 #include "game/services/payments/service/ServerPurchaseInventory.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/purchases/UserPurchasingV2.h"
-#include "logic/transactions/Transaction.h"
+#include "logic/profile/UserPurchasingV2.h"
+#include "logic/rewards/transactions/Transaction.h"
 #include "model/payment.model.h"
 
 namespace lumaro {

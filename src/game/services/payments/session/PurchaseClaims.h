@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/payments/IPurchaseInventory.h"
-#include "logic/purchases/commands/PurchaseCommands.h"
+#include "logic/shop/purchases/commands/PurchaseCommands.h"
 
 namespace lumaro::logic {
 class UserPurchasingV2;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/objects/ErrorIncident.h"
-#include "logic/purchases/commands/PurchaseCommands.h"
+#include "logic/shop/purchases/commands/PurchaseCommands.h"
 
 namespace lumaro {
 

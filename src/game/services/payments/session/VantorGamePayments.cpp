@@ -1,8 +1,8 @@
 #include "game/services/payments/session/VantorGamePayments.h"
 
 #include "logic/profile/UserBasicInfo.h"
-#include "logic/purchases/PurchasingSystemV2.h"
-#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/profile/UserPurchasingV2.h"
+#include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/payment.config.h"

@@ -4,7 +4,7 @@
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
 #include "game/text/Lang.h"
-#include "logic/utilities/Text.h"
+#include "logic/platform/Text.h"
 
 namespace lumaro::payments {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/social/boards/LeaderboardDataEntry.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "model/vantor.commands/friends.fwd.h"
 
 namespace lumaro::logic {

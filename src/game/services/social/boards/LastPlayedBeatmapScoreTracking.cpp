@@ -1,7 +1,7 @@
 #include "game/services/social/boards/LastPlayedBeatmapScoreTracking.h"
 
 #include "logic/profile/FrontendStateData.h"
-#include "logic/song/SongEvents.h"
+#include "logic/profile/SongEvents.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {

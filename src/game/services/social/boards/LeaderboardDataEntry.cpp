@@ -2,8 +2,8 @@
 
 #include "core/collections/ListQueries.h"
 #include "game/services/social/SocialNames.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
-#include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
 

@@ -1,7 +1,7 @@
 // The two requests for a leaderboard, and the signal for a changed one.
 #pragma once
 #include "game/services/social/boards/LeaderboardDataEntry.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "model/vantor.commands/friends.fwd.h"
 
 namespace lumaro {

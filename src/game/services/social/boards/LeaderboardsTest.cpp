@@ -7,7 +7,7 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/social.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
-#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/friends/LeaderboardNaming.h"
 
 namespace lumaro {
 

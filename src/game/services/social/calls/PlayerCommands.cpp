@@ -5,7 +5,7 @@
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/song/SongEvents.h"
+#include "logic/profile/SongEvents.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/social.h"
 

@@ -1,0 +1,268 @@
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/platform/ErrorCodes.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/VexorTime.h"
+#include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+
+namespace lumaro::logic {
+
+const config::CampaignGachaBoxesSettings& CampaignGachaBoxesSystem::Settings() const {
+  if (!gameConfig->CampaignGachaBoxesSettings)
+    throw InvalidOperationError("The content has no settings for record boxes");
+  return *gameConfig->CampaignGachaBoxesSettings;
+}
+DateTime CampaignGachaBoxesSystem::Now() const { return time->ExecutionTimestamp(); }
+
+CampaignGachaBoxesSystem::SlotTO* CampaignGachaBoxesSystem::FindSlot(const Slot& slot, const char* errorText) const {
+  SlotTO* mine = slots->GetSlotTO(&slot);
+  if (!mine) Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::NullObject, errorText, slot.id);
+  return mine;
+}
+
+// ---- Filling
+
+CampaignGachaBoxesSystem::CanContributeState CampaignGachaBoxesSystem::CanContributeToSlotsState() const {
+  bool isRoom = AnyOf(GetActiveSlots(), [](const SlotTO& slot) { return slot.currentAmount < slot.requiredAmount; });
+  if (!isRoom) return CanContributeState::CantContributeSlotsFull;  // also if the player has no slots
+  return slots->HasNextGachaBoxForSlots()
+             ? CanContributeState::CanContribute
+             : CanContributeState::CantContributeNoMoreSongs;
+}
+
+// Coins fill a started slot before an empty one.
+CampaignGachaBoxesSystem::SlotTO* CampaignGachaBoxesSystem::GetNextActiveSlot() const {
+  SlotTO* fullest = nullptr;
+  for (SlotTO& slot : GetActiveSlots())
+    // With equal amounts, the earlier slot counts.
+    if (slot.currentAmount < slot.requiredAmount && (!fullest || slot.currentAmount > fullest->currentAmount))
+      fullest = &slot;
+  return fullest;
+}
+
+config::CurrencyDefinition* CampaignGachaBoxesSystem::CurrencyForCampaignGachaBoxes() const {
+  return gameConfig->CommonCurrencies->SoftCurrency();
+}
+
+// If no slot is free, the coins fill no box. The reward system adds them to the balance in any case.
+void CampaignGachaBoxesSystem::Cmd_AddCurrency(
+    config::CurrencyDefinition* currency, int amount, Transaction* transaction, TransactionStep* parentStep,
+    model::RewardSource rewardSource) {
+  if (!currency)
+    return Logger::ErrorCh(
+        kCampaignBoxesChannel, ErrorCodes::NullRef, "Trying to add null currency to the Campaign Gacha Boxes");
+  if (!IsCurrencyForCampaignGachaBoxes(currency))
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_InvalidCurrency,
+                           "Trying to add invalid currency to the Campaign Gacha Boxes - ", currency->id);
+  Logger::LogCh(kCampaignBoxesChannel, "Adding currency to boxes:", currency->idLabel, amount, EnumName(rewardSource),
+                CanContributeToSlots());
+  if (!slots->HasNextGachaBoxForSlots()) slots->Cmd_RefreshNextGachaBox();
+  if (!CanContributeToSlots())
+    return Logger::LogCh(kCampaignBoxesChannel, "Not adding because canContribute is false.");
+  if (amount < 1)
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_NothingToGive,
+                           "Trying to give 0 or less to Campaign Gacha Boxes - ", currency->id, ", amount =", amount);
+
+  slots->Cmd_SetRequiredForAnyEmptySlots();
+  for (std::size_t round = 0; round < GetActiveSlots().size(); ++round) {
+    SlotTO* slot = GetNextActiveSlot();
+    if (!slot) return;
+    const int before = slot->currentAmount;
+    const int gained = std::min(slot->requiredAmount - before, amount);
+    if (gained == 0)
+      Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_NothingToAdd,
+                      "Trying to give a transaction amount of 0 currency.");
+    Logger::LogCh(kCampaignBoxesChannel, "Adding to slot:", slot->template_id, ", before:", before,
+                  ", required:", slot->requiredAmount, ", going to give:", gained, ", left to give:", amount);
+    if (transaction && slot->template_())
+      transaction->AddStep(
+          New<CampaignGachaBoxSlotTransactionStep>(*slot->template_(), gained, before), parentStep, rewardSource);
+    slots->Cmd_AddProgressToSlot(*slot, gained);
+    amount -= gained;
+    if (amount < 1) return Logger::LogCh(kCampaignBoxesChannel, "No more left to give. Finishing.");
+    if (!CanContributeToSlots())
+      return Logger::LogCh(kCampaignBoxesChannel, "Cannot contribute to slots anymore. Finishing.");
+  }
+}
+
+// ---- One slot
+
+int CampaignGachaBoxesSystem::GetCurrentAmount(const Slot& slot) const {
+  const SlotTO* mine = FindSlot(slot, "GetCurrentAmount, Couldn't find slot for template id:");
+  return mine ? mine->currentAmount : -1;
+}
+int CampaignGachaBoxesSystem::GetAmountRequired(const Slot& slot) const {
+  const SlotTO* mine = FindSlot(slot, "GetAmountRequired, Couldn't find slot for template id:");
+  return mine ? mine->requiredAmount : -1;
+}
+bool CampaignGachaBoxesSystem::IsAmountFull(const Slot& slot) const {
+  const SlotTO* mine = FindSlot(slot, "IsAmountFull, Couldn't find slot for template id:");
+  return mine && mine->currentAmount == mine->requiredAmount;
+}
+model::GachaBoxTO* CampaignGachaBoxesSystem::GetGachaBox(const Slot& slot) const {
+  const SlotTO* mine = FindSlot(slot, "GetGachaBox, Couldn't find slot for template id:");
+  return mine ? mine->gachaBox.get() : nullptr;
+}
+
+int CampaignGachaBoxesSystem::GetLastSeenAmount(const Slot& slot) {
+  for (auto* step : transactions->GetUnseenSteps<CampaignGachaBoxSlotTransactionStep>())
+    if (step->StepTO->slot_id == slot.id) return step->AmountBefore();
+  return GetCurrentAmount(slot);
+}
+bool CampaignGachaBoxesSystem::HasUnseenTransactions(const Slot& slot) {
+  return AnyOf(transactions->GetSteps<CampaignGachaBoxSlotTransactionStep>(), [&](auto* step) {
+    return step->StepTO->slot_id == slot.id;
+  });
+}
+
+int CampaignGachaBoxesSystem::GetNumSlotsWithGachaBoxes() const { return CountIf(GetActiveSlots(), SlotHasGachaBox); }
+
+// ---- Songs in boxes
+
+static CampaignGachaBoxesSystem::Beatmaps SongsIn(const List<model::CampaignGachaBoxSlotTO>& slots, auto isWanted) {
+  CampaignGachaBoxesSystem::Beatmaps songs;
+  for (const auto& slot : slots)
+    if (isWanted(slot) && slot.gachaBox && slot.gachaBox->beatmapSelection)
+      for (BeatmapTemplate* beatmap : slot.gachaBox->beatmapSelection->beatmaps())
+        if (beatmap) songs.push_back(beatmap);
+  return songs;
+}
+CampaignGachaBoxesSystem::Beatmaps CampaignGachaBoxesSystem::GetBeatmapsFromActiveSlots() const {
+  return SongsIn(GetActiveSlots(), [](auto&) { return true; });
+}
+CampaignGachaBoxesSystem::Beatmaps CampaignGachaBoxesSystem::GetBeatmapsFromCountingDownSlots() const {
+  return SongsIn(GetActiveSlots(), [](auto& slot) { return slot.countingDown; });
+}
+
+int CampaignGachaBoxesSystem::GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* slotToIgnore) const {
+  int count = 0;
+  for (const SlotTO& slot : GetActiveSlots()) {
+    const config::GachaBoxTemplate* box = slot.gachaBox ? slot.gachaBox->box() : nullptr;
+    bool isIgnored = slotToIgnore && slotToIgnore->id == slot.template_id;
+    if (!isIgnored && BoxTests::IsFilledWhenOpened(box) && box->BeatmapPicker) count += box->BeatmapPicker->PullCount;
+  }
+  return count;
+}
+
+// ---- Repairing boxes
+
+void CampaignGachaBoxesSystem::OnSessionStarted() {
+  if (!gameConfig->CampaignGachaBoxesSettings) return;
+  for (Slot* slot : Settings().slots()) {
+    if (slots->GetSlotTO(slot)) continue;
+    if (slot) Logger::LogCh(kCampaignBoxesChannel, "Creating new slot for template:", slot->idLabel);
+    slots->AddSlotTO(slot);
+  }
+  slots->Cmd_CheckNextGachaBoxIsValid();
+  slots->Cmd_SetRequiredForAnyEmptySlots();
+}
+
+// A kind of box may have been removed from the game.
+void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
+  auto isUnknown = [](const Ptr<model::GachaBoxTO>& box) { return box && !box->box(); };
+  if (isUnknown(slots->Data().nextGachaBoxForSlot)) slots->Data().nextGachaBoxForSlot = nullptr;
+  bool isAnyReset = false;
+  for (SlotTO& slot : GetActiveSlots()) {
+    if (!isUnknown(slot.gachaBox)) continue;
+    slots->Cmd_ResetSlot(slot);
+    isAnyReset = true;
+  }
+  if (isAnyReset) slots->Cmd_SetRequiredForAnyEmptySlots();
+  if (IsAutoQueueEnabled())
+    for (const SlotTO& slot : GetActiveSlots())
+      if (slot.currentAmount >= slot.requiredAmount && !slot.countingDown) Cmd_BeginQueuedCountdown(slot);
+  Cmd_EnsureGachaBoxesAreValid();
+}
+
+// After the campaign's last song, a box that chooses its songs when opened may have nothing to give. It would block its
+// slot, because it can never be opened. A box that has its songs already is being opened at the moment.
+static bool IsEmptyForGood(GachaBoxSystem& gachaBoxes, const model::CampaignGachaBoxSlotTO& slot) {
+  if (!slot.gachaBox || BoxTests::IsRewardsPopulated(slot.gachaBox.get())) return false;
+  return gachaBoxes.GetNumCampaignSongsLeft() == 0 && !gachaBoxes.HasSongToGiveFrom(*slot.gachaBox, slot.template_());
+}
+
+void CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid() {
+  bool hasChanged = false;
+  for (SlotTO& slot : GetActiveSlots()) {
+    if (!slot.gachaBox) continue;
+    std::uint32_t before = slot.gachaBox->box_id;
+    slot.gachaBox = slots->Cmd_CheckAndRegenerateGachaBox(slot.gachaBox, /*checkingNextGachaBox=*/false);
+    if (IsEmptyForGood(*gachaBoxes, slot)) slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
+    if (!SlotHasGachaBox(slot) || IsEmptyForGood(*gachaBoxes, slot)) {
+      Logger::LogCh(kCampaignBoxesChannel,
+                    "Resetting gacha box because it no longer has a gacha box in. Slot:", slot.template_id);
+      slots->Cmd_ResetSlot(slot);
+    }
+    hasChanged |= !slot.gachaBox || slot.gachaBox->box_id != before;
+  }
+  slots->Cmd_CheckNextGachaBoxIsValid();
+  if (TooManyBoxesInSlots()) {
+    Logger::LogCh(kCampaignBoxesChannel,
+                  "There are too many gacha boxes in the slots for the amount of songs left in the campaign.");
+    RemoveBoxesToMatchSongsLeftInCampaign();
+    if (TooManyBoxesInSlots())
+      Logger::ErrorCh(
+          kCampaignBoxesChannel, ErrorCodes::CampaignBox_CouldNotMatchSongsLeft,
+          "We detected that there were too many gacha boxes for the amount of songs left in the campaign. We didn't succeed in our efforts though.");
+    hasChanged = true;
+  }
+  if (hasChanged) events->Dispatch(RefreshCampaignGachaBoxVisuals{});
+}
+
+bool CampaignGachaBoxesSystem::TooManyBoxesInSlots() const {
+  if (GetNumSlotsWithGachaBoxes() == 0 || CanContributeToSlots() || gachaBoxes->HaveEnoughSongsLeftInCampaign())
+    return false;
+  const int boxes = GetNumSlotsWithGachaBoxes();
+  const int songsLeft = gachaBoxes->GetNumCampaignSongsLeft();
+  Logger::LogCh(kCampaignBoxesChannel, "Checking if there's TooManyBoxesInSlots.", boxes, songsLeft, boxes > songsLeft);
+  return boxes > songsLeft;
+}
+
+// Boxes that cannot be opened yet have the highest score. Among them, those without a running countdown have the
+// highest.
+int CampaignGachaBoxesSystem::CalculateRemovalScoreForSlot(const SlotTO& slot) const {
+  const bool isClaimable = slot.countingDown && Now() >= slot.countingDownEndTime();
+  const bool isCountingDown = slot.countingDown && !isClaimable;
+  return (isCountingDown ? 10 : 20) + (isClaimable ? 100 : 200);
+}
+
+std::vector<CampaignGachaBoxesSystem::SlotTO*> CampaignGachaBoxesSystem::GetSortedSlotsForRemoval() const {
+  std::vector<SlotTO*> full;
+  for (SlotTO& slot : GetActiveSlots())
+    if (SlotHasGachaBox(slot)) full.push_back(&slot);
+  std::ranges::reverse(full);  // with equal scores, the later slot is emptied
+  SortStable(full, [&](const SlotTO* a, const SlotTO* b) {
+    return CalculateRemovalScoreForSlot(*b) <=> CalculateRemovalScoreForSlot(*a);
+  });
+  return full;
+}
+
+void CampaignGachaBoxesSystem::RemoveBoxesToMatchSongsLeftInCampaign() {
+  const int haveToRemove = GetNumSlotsWithGachaBoxes() - gachaBoxes->GetNumCampaignSongsLeft();
+  const std::vector<SlotTO*> sorted = GetSortedSlotsForRemoval();
+  if (std::ssize(sorted) < haveToRemove)
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_TooFewToRemove,
+                           "We wanted to remove:", haveToRemove, " but only have:", sorted.size(), "to remove.");
+  Logger::LogCh(kCampaignBoxesChannel, "Sorted boxes ready for removal. haveToRemove:", haveToRemove);
+  for (const SlotTO* slot : sorted)
+    Logger::LogCh(kCampaignBoxesChannel, " ->", slot->template_id, ", score:", CalculateRemovalScoreForSlot(*slot),
+                  ", PopulationSetting:", EnumName(slot->gachaBox->box()->PopulationSetting));
+  for (int i = 0; i < haveToRemove; ++i) slots->Cmd_ResetSlot(*sorted[std::size_t(i)]);
+}
+
+void CampaignGachaBoxesSystem::Cmd_RefreshAnyVenueBoxes() {
+  bool isAny = false;
+  for (SlotTO& slot : GetActiveSlots()) {
+    if (!slot.gachaBox || !BoxTests::TestPicksFromCurrentVenue(slot.gachaBox->box())) continue;
+    gachaBoxes->EvaluateGachaBoxBeatmaps(*slot.gachaBox);
+    isAny = true;
+  }
+  if (isAny) Cmd_EnsureGachaBoxesAreValid();
+}
+
+}  // namespace lumaro::logic

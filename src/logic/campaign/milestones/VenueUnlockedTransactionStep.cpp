@@ -1,0 +1,32 @@
+#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/shop/ShopSystem.h"
+#include "logic/shop/offers/ThemedBoxesShopSystem.h"
+
+namespace lumaro::logic {
+
+VenueUnlockedTransactionStep::VenueUnlockedTransactionStep(DrovikRoot& root, std::uint32_t venueTemplateId) {
+  StepTO = New<model::VenueUnlockedTransactionStepTO>(root);
+  StepTO->venue_id = venueTemplateId;
+}
+
+void VenueUnlockedTransactionStep::OnHasBeenSeen(IVexorEventDispatcher& events) {
+  userStarMilestones->OnVenueRewardSeen(Venue());
+  AnnouncedTransactionStep::OnHasBeenSeen(events);
+  themedBoxes->InvalidateCache();
+  shop->Cmd_RefreshShopNow();
+}
+
+void VenueUnlockedTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {
+  const config::VenueTemplate* venue = Venue();
+  if (!venue) return;
+  Ref<VexorAnalyticEvent> event = CreateCollectAnalyticEvent(parent);
+  event->Add(AnalyticsNames::Venue_ID, venue->id)
+      .Add(AnalyticsNames::Item, std::string("VenueUnlock"))
+      .Add(AnalyticsNames::ItemQuantity, 1);
+  analytics.Track(event);
+}
+
+}  // namespace lumaro::logic

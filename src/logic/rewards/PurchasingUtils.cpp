@@ -1,0 +1,52 @@
+#include "logic/rewards/PurchasingUtils.h"
+
+#include "logic/rewards/RewardKind.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/shop/bundles/LiveOpsBundlesSystem.h"
+#include "logic/utilities/Queries.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.h"
+
+namespace lumaro::logic {
+
+Ptr<model::BaseRewardTO> PurchasingUtils::CreateReward(
+    std::uint32_t baseTemplateId, config::BaseRewardTemplate& rewardTemplate, RewardSourceData rewardSourceData,
+    int index) {
+  const RewardKind& kind = RewardKind::Of(rewardTemplate);
+  if (!kind.storeInBundle) return {};
+  return kind.storeInBundle(
+      rewardTemplate,
+      {*bundles, baseTemplateId, index, rewardSourceData.RewardSource, rewardSourceData.BeatmapRewardSource});
+}
+
+using SongsOfSelection = PurchasingUtils::Beatmaps (model::BeatmapSelectionTO::*)() const;
+
+static void AppendSongs(const List<model::BaseRewardTO>& rewards, SongsOfSelection songsOf,
+                        PurchasingUtils::Beatmaps& songs) {
+  const auto append = [&](config::BeatmapTemplate* song) {
+    if (song && !Contains(songs, song)) songs.push_back(song);
+  };
+  for (model::BaseRewardTO& reward : rewards) {
+    if (const auto* song = As<model::BeatmapRewardTO>(&reward)) append(song->Beatmap());
+    if (const auto* bundle = As<model::LiveOpsBundleRewardTO>(&reward)) AppendSongs(bundle->rewards, songsOf, songs);
+    if (const auto* box = BaseRewardTOExtensions::GetFilledBox(reward))
+      std::ranges::for_each(std::invoke(songsOf, *box->beatmapSelection), append);
+  }
+}
+
+void PurchasingUtils::GetBeatmapsFromRewardCollection(
+    const model::BaseRewardCollectionTO* rewardCollection, Beatmaps& toPopulate) {
+  if (rewardCollection) AppendSongs(rewardCollection->Rewards, &model::BeatmapSelectionTO::beatmaps, toPopulate);
+}
+
+void PurchasingUtils::GetBeatmapPoolFromRewardCollection(
+    const model::BaseRewardCollectionTO* rewardCollection, Beatmaps& toPopulate) {
+  if (rewardCollection) AppendSongs(rewardCollection->Rewards, &model::BeatmapSelectionTO::beatmapPool, toPopulate);
+}
+
+int PurchasingUtils::ExtractTotalCurrencyAmount(
+    const List<model::BaseRewardTO>& rewardTOs, const config::CurrencyDefinition* currency) {
+  return BaseRewardTOExtensions::GetCurrencyAmount(rewardTOs, currency);
+}
+
+}  // namespace lumaro::logic

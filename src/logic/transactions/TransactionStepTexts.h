@@ -1,9 +1,0 @@
-#pragma once
-#include "logic/transactions/TransactionStep.h"
-
-namespace lumaro::logic {
-
-// Describes a step in one line, for logs and developer tools.
-std::string ToString(const TransactionStep& step);
-
-}  // namespace lumaro::logic
