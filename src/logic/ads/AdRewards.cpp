@@ -3,6 +3,7 @@
 #include "data/ProtoInput.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -23,7 +24,7 @@ namespace lumaro::logic {
 Ref<Transaction> AdRewards::Cmd_Give() {
   using enum VideoAdInProgressType;
   switch (ads->AdInProgress().WatchType) {
-    case SpeedupBoxUnlock: ads->Cmd_CampaignBoxSpeedupAdWatched(); break;
+    case SpeedupBoxUnlock: SpeedUpBox(); break;
     case HardGateUnblock: hardGates->Cmd_WatchedAdToUnblock(); break;
     case SongLeaderboardEventAttempt: GiveExtraLeaderboardTurn(); break;
     case Results: ads->Cmd_PostResultsAdWatched(); break;
@@ -62,7 +63,15 @@ bool AdRewards::ProcessVideoAdRewards() {
 bool AdRewards::RecoverBoxSpeedup() {
   const auto* place = ads->Settings(&UserVideoAds::Profile::boxSpeedupSettings);
   return place && place->enabled && ads->AdInProgress().CampaignBoxSpeedupSlot() &&
-         ads->CanShowCampaignBoxSpeedupAd() && ads->Cmd_CampaignBoxSpeedupAdWatched();
+         ads->CanShowCampaignBoxSpeedupAd() && SpeedUpBox();
+}
+
+bool AdRewards::SpeedUpBox() {
+  if (!ads->Cmd_CampaignBoxSpeedupAdWatched()) return false;
+  if (const auto* slot = ads->AdInProgress().CampaignBoxSpeedupSlot())
+    boxes->Cmd_SpeedUpSlotFromVideoAd(
+        *slot, gameConfig->VideoAdsSettings->campaignBoxSpeedupGlobalSettings->amountOfTimeToSkip());
+  return true;
 }
 
 bool AdRewards::GiveExtraLeaderboardTurn() {

@@ -6,6 +6,7 @@
 namespace lumaro::logic {
 
 class BonusCardsSystem;
+class CampaignGachaBoxesSystem;
 class CardGachaBoxSystem;
 class HardGates;
 class IRewardSystem;
@@ -25,6 +26,7 @@ class AdRewards final : public Object {
  private:
   bool ProcessVideoAdRewards();  // gives the reward of the interrupted ad; false: the reward is lost
   bool RecoverBoxSpeedup();
+  bool SpeedUpBox();
   bool GiveExtraLeaderboardTurn();
   Ref<Transaction> BoostTotaliserSong();
   bool RecoverFreeGems();
@@ -32,6 +34,7 @@ class AdRewards final : public Object {
   void SwapTotaliserSong();
 
   Inject<BonusCardsSystem> bonusCards;
+  Inject<CampaignGachaBoxesSystem> boxes;
   Inject<CardGachaBoxSystem> cardBoxes;
   Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;

@@ -2,15 +2,16 @@
 
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/ProgressSteps.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/cases/CasesSystem.h"
 #include "logic/campaign/cases/UserCases.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/SongEvents.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
@@ -190,7 +191,7 @@ void DeluxeBeatmaps::Cmd_HandleRhythmGameEnded(const RhythmGameEndedEvent& play)
   RefreshFeatureUnlockStatus();
   if (!isNewInBoxes) return;
   cases->ClearCaches();
-  bundles->InvalidateCache();
+  for (auto step : ProgressSteps::CardsOrDeluxeSongsChanged()) step(*container);
   gachaBoxes->Cmd_RefreshNextGachaBox();
   campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
 }

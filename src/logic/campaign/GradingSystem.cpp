@@ -11,7 +11,7 @@
 
 namespace lumaro::logic {
 
-static constexpr const char* kChannel = "GradingSystem";
+static constexpr const char* kGradingChannel = "GradingSystem";
 
 const config::BeatmapScore* BeatmapScoreExtensions::Max(const config::BeatmapScore* a, const config::BeatmapScore* b) {
   if (!a || !b) return a ? a : b;
@@ -64,15 +64,15 @@ GradingSystem::BeatmapScoreStruct GradingSystem::CalculateBeatmapScoreStruct(
   const int most = variant ? variant->MaxScore : 0;
   const double fraction = most < 1 ? 0 : double(scoreForInteractions) / most;
   if (beatmap && most < 1 && !forHud)
-    Logger::ErrorCh(kChannel, ErrorCodes::GradingSystemMaxScoreInvalid,
+    Logger::ErrorCh(kGradingChannel, ErrorCodes::GradingSystemMaxScoreInvalid,
                     "Beatmap has an invalid maxScore (less than or equal to 0):", most, ", beatmap id:", beatmap->id);
   if (fraction > 1 && !forHud) {
     Logger::LogCh(
-        kChannel, "GameScoring, lastInteractionScoreAdded:", debug_lastInteractionScoreAdded,
+        kGradingChannel, "GameScoring, lastInteractionScoreAdded:", debug_lastInteractionScoreAdded,
         ", debug_lastInteractionScoreValue:", debug_lastInteractionScoreValue,
         ", absoluteScoreForStages:", absoluteScoreForStages, ", absoluteMaxScoreForStages:", absoluteMaxScoreForStages);
     Logger::ErrorCh(
-        kChannel, ErrorCodes::GradingSystemMaxScoreInvalid,
+        kGradingChannel, ErrorCodes::GradingSystemMaxScoreInvalid,
         "Beatmap has a maxScore that is less than the score you get from the tiles (run the max score generation again).",
         "score:", scoreForInteractions, ", max score: ", most, ", beatmap id:", beatmap->id);
   }
@@ -85,14 +85,14 @@ GradingSystem::BeatmapScoreStruct GradingSystem::CalculateBeatmapScoreFromNormal
     const config::BeatmapTemplate* beatmap, bool forHud) const {
   if (!beatmap) {
     Logger::ErrorCh(
-        kChannel, ErrorCodes::GradingSystemNullInput, "No beatmap passed in to calculate normalized score.");
+        kGradingChannel, ErrorCodes::GradingSystemNullInput, "No beatmap passed in to calculate normalized score.");
     return {};
   }
   const int configured = GetAbsoluteMaxScoreForDifficulty(*gameConfig, GetDifficulty(beatmap));
   const int shown = std::max(0, configured);
   if (shown < absoluteMaxScoreForStages) {
     if (!forHud)
-      Logger::ErrorCh(kChannel, ErrorCodes::GradingSystemMaxScoreInvalid, "The ScoringStarMilestones (",
+      Logger::ErrorCh(kGradingChannel, ErrorCodes::GradingSystemMaxScoreInvalid, "The ScoringStarMilestones (",
                       absoluteMaxScoreForStages, ")", " are over the DisplayScoresForDifficulty (", configured, ")");
     return {};
   }
@@ -117,7 +117,7 @@ std::optional<float> GradingSystem::RequiredScoreFraction(
     const config::Grade* grade, const config::SongDifficulty* difficulty) const {
   if (!grade || !difficulty) {
     Logger::ErrorCh(
-        kChannel, ErrorCodes::GradingSystemNullInput,
+        kGradingChannel, ErrorCodes::GradingSystemNullInput,
         grade ? "No song difficulty passed in to calculate normalized score."
               : "No grade passed in to calculate normalized score.");
     return {};
@@ -132,8 +132,9 @@ GradingSystem::BeatmapScoreStruct GradingSystem::GetRequiredScoreForGrade(
   std::optional<float> fraction = RequiredScoreFraction(grade, difficulty);
   if (!fraction) {
     Logger::ErrorCh(
-        kChannel, ErrorCodes::GradingSystemNoRequiredScoreFractionResult, "No required score fraction for Grade:",
-        grade ? grade->idLabel : "", ", SongDifficulty:", difficulty ? difficulty->idLabel : "");
+        kGradingChannel, ErrorCodes::GradingSystemNoRequiredScoreFractionResult,
+        "No required score fraction for Grade:", grade ? grade->idLabel : "",
+        ", SongDifficulty:", difficulty ? difficulty->idLabel : "");
     return {};
   }
   return {*fraction, BeatmapScoreExtensions::ConvertNormalizedScoreToAbsoluteScore(*fraction, difficulty, *gameConfig)};

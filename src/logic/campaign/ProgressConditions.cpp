@@ -2,13 +2,11 @@
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/requirements/Conditions.h"
-#include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 
@@ -72,25 +70,6 @@ static Answer CheckHardGate(const Question& ask, const config::RequireHardGate& 
              item.activePassTimeLeftComparer, gates.HardGatePassTimeLeft(), item.activePassTimeLeft());
 }
 
-static Answer CheckSeasonState(const Question& ask, const config::RequireSeasonState& item) {
-  UserSeasons& seasons = ask.Ask<UserSeasons>();
-  using enum config::ComparisonOperator;
-  if (!ComparisonUtils::Matches(item.featureEnabled, ask.Ask<FeatureFlags>().SeasonsEnabled()) ||
-      !ComparisonUtils::Matches(item.seasonActive, seasons.ActiveSeason()))
-    return false;
-  bool knowsCampaign = ask.Ask<UserLocalisedCampaigns>().HasCurrentCampaign();
-  if (item.seasonAvailable != config::YesNoAny::Any &&
-      (!knowsCampaign || !ComparisonUtils::Matches(item.seasonAvailable, seasons.FindSeasonNow())))
-    return false;
-  bool asksOfActive = item.timeLeftComparison != None || item.levelIndexComparison != None;
-  return ComparisonUtils::Matches(item.activeSeasonShouldChangeNow, seasons.ShouldChangeSeasonNow()) &&
-         ComparisonUtils::Matches(item.premiumPassActive, seasons.PremiumPassActive()) &&
-         (!asksOfActive || seasons.ActiveSeason()) &&
-         ComparisonUtils::Compare(item.timeLeftComparison, seasons.ActiveSeasonTimeLeft(), item.timeLeft()) &&
-         ComparisonUtils::Compare(item.levelIndexComparison, seasons.LevelIndex(), item.levelIndex) &&
-         ComparisonUtils::Compare(item.totalPointsComparison, seasons.SeasonPoints(), item.totalPoints);
-}
-
 static Answer CheckRecordBoxTotalizer(const Question& ask, const config::RequireRecordBoxTotalizer& item) {
   return ComparisonUtils::Compare(
       item.numBoxesOpenedComparer, ask.Ask<UserCurrencies>().NumGoldDiscBoxesOpened(), item.numBoxesOpened);
@@ -137,7 +116,7 @@ std::span<const Condition> ProgressConditions() {
       On<CheckRecordBoxTotalizer>(),   On<CheckCampaignBoxProgress>(),      On<CheckVenueGachaBoxesSinceNewVenue>(),
       On<CheckNextCampaignGachaBox>(), On<CheckClaimableJourneyReward>(),   On<CheckInLastVenueMilestone>(),
       On<CheckStarMilestone>(),        On<CheckTotalMedalScoreMilestone>(), On<CheckHardGate>(),
-      On<CheckSeasonState>(),          On<CheckLocalisedCampaign>(),        On<CheckTimeInCurrentVenue>(),
+      On<CheckLocalisedCampaign>(),    On<CheckTimeInCurrentVenue>(),
   };
   return kConditions;
 }

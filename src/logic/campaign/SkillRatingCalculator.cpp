@@ -1,8 +1,8 @@
 #include "logic/campaign/SkillRatingCalculator.h"
 
 #include "logic/campaign/UserBeatmaps.h"
-#include "logic/profile/SmallSubProfiles.h"
 #include "logic/random/VexorMath.h"
+#include "logic/utilities/UserDebugData.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/scoring.h"

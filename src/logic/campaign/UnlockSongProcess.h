@@ -26,7 +26,7 @@ struct SongCollectionDataChanged {
 };
 
 // Gives a song to the player. Always use this function, because it updates all systems that depend on the player's
-// songs. The .cpp has one line for each of them.
+// songs. ProgressSteps lists them.
 class UnlockSongProcess final : public Object {
  public:
   void Cmd_UnlockSong(config::BeatmapTemplate& song, config::BeatmapRewardSource rewardSource, Transaction* transaction,

@@ -27,6 +27,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 #include "logic/utilities/Queries.h"
+#include "logic/utilities/UserDebugData.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"

@@ -11,6 +11,7 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/profile/UserVideoAds.h"
 #include "logic/testing/Fair.h"
+#include "logic/utilities/UserDebugData.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro::logic {

@@ -8,10 +8,10 @@
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/HashBuilder.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"
+#include "model/vantor.model/seasons.h"
 
 namespace lumaro::logic {
 
@@ -69,7 +69,8 @@ void UserCallingCards::Append(Id id) {
 
 void UserCallingCards::Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
   CosmeticCollection::Cmd_Unlock(id, transaction, parentStep, source);
-  if (const Card* card = Content().ById(id)) Cmd_SetCallingCardSeasonLevel(*card, seasons->LevelIndex());
+  if (const Card* card = Content().ById(id))
+    Cmd_SetCallingCardSeasonLevel(*card, EnsureRecord(profileTO->seasons, profileTO->Root())->levelIndex);
   events->Dispatch(BasicProfileInfoChangedEvent{});
 }
 

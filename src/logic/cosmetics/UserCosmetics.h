@@ -8,7 +8,6 @@ namespace lumaro::logic {
 class FeatureFlags;
 class Requirements;
 class UserFtueFlags;
-class UserSeasons;
 
 // The player's look for other players, besides the name.
 class UserPlayerVisuals final : public Object {
@@ -91,7 +90,6 @@ class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, C
 
   Inject<MyProfileTO> profileTO;
   Inject<UserPlayerVisuals> visuals;
-  Inject<UserSeasons> seasons;
   Inject<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig> cards;
   Ptr<model::CallingCardsTO> data;
 };

@@ -2,7 +2,6 @@
 
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/VexorDeviceFilterInfoProvider.h"
-#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/Text.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/CountryTierSystem.h"
@@ -14,7 +13,6 @@
 #include "logic/profile/UserVideoAds.h"
 #include "logic/requirements/Conditions.h"
 #include "logic/requirements/UsualPrice.h"
-#include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "logic/utilities/MathUtils.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "logic/utilities/Queries.h"

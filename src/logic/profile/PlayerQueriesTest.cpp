@@ -6,10 +6,10 @@
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/BeatmapTOExtensions.h"
-#include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/utilities/UserDebugData.h"
 #include "model/vantor.commands/cheats.h"
 
 namespace lumaro::logic {

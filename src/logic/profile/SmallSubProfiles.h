@@ -1,6 +1,7 @@
 #pragma once
 // Small parts of the profile, which have few functions besides their record.
 #include "logic/profile/BaseSubProfile.h"
+#include "model/vantor.model/purchases.h"
 #include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
@@ -34,26 +35,11 @@ class UserAttributionProfile final : public BaseSubProfile<model::AttributionPro
   void Cmd_UpdateAdSet(std::string adSet) { Data().adset = std::move(adSet); }
 };
 
-// The changes that developers have made to this profile. Empty for players.
-class UserDebugData final : public Object {
+// Stores when the player last paid. Requirements can depend on it.
+class UserIAPs final : public BaseSubProfile<model::IapTO> {
  public:
-  void OnInjected() override { data = EnsureRecord(profileTO->debugData, profileTO->Root()); }
-  model::DebugDataTO& Data() const { return *data; }
-
-  // The rules add this time to the current time.
-  TimeSpan GetDebugCheatSkipTimespan() const { return data->debug_TimeSpanOffset(); }
-  void Cmd_Cheat_AddSkipTime(TimeSpan span) { data->set_debug_TimeSpanOffset(data->debug_TimeSpanOffset() + span); }
-
-  bool KeepSongsNotInCampaign() const { return data->debug_KeepSongsNotInCampaign; }
-  void Cmd_Cheat_SetKeepSongsNotInCampaign(bool keep) { data->debug_KeepSongsNotInCampaign = keep; }
-  int GetCardCaseForceAmount() const { return data->debug_cardCaseForceAmount; }
-  void Cmd_Cheat_SetCardCaseForceAmount(int amount) { data->debug_cardCaseForceAmount = amount; }
-  const std::string& AdProfileOverride() const { return data->debug_forceAdProfile; }
-  void Cmd_Cheat_SetAdProfileOverride(std::string profile) { data->debug_forceAdProfile = std::move(profile); }
-
- private:
-  Inject<MyProfileTO> profileTO;
-  Ptr<model::DebugDataTO> data;
+  DateTime LastPurchaseTime() { return Data().LastPurchaseTime(); }
+  void Cmd_SetLastPurchaseTime(DateTime time) { Data().set_LastPurchaseTime(time); }
 };
 
 // The connection to the player's music library.

@@ -5,7 +5,6 @@
 #include "logic/profile/UserShopIAPState.h"
 #include "logic/rewards/PurchasingUtils.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
-#include "logic/shop/ShopSystem.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
@@ -69,7 +68,7 @@ void UserPurchasingV2::Cmd_UntrackPurchase(std::string_view purchaseId) {
   InvalidateBeatmapRewardCache();
 }
 
-void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
+bool UserPurchasingV2::Cmd_SanitisePendingIAPs() {
   const std::size_t countBefore = GetItems().size();
   for (std::size_t i = GetItems().size(); i-- > 0;) {
     Ptr<model::PlayerPurchasingItemTO> item = &GetItems()[i];
@@ -84,8 +83,7 @@ void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
     events->Dispatch(PurchasingV2StateSanitisedEvent{item, time->Timestamp()});
   }
   const bool hasRemoved = GetItems().size() != countBefore;
-  if (hasRemoved && ShopFlags(*featureFlags).ReEvaluateShopItemsAfterSanitisePendingIAPs())
-    shop->Cmd_OnPendingIAPStateChanged();
+  return hasRemoved && ShopFlags(*featureFlags).ReEvaluateShopItemsAfterSanitisePendingIAPs();
 }
 
 bool IsPendingPurchaseTooOld(const GameConfig& gameConfig, DateTime created, DateTime now) {

@@ -7,7 +7,6 @@ namespace lumaro::logic {
 
 class FeatureFlags;
 class IVexorEventDispatcher;
-class ShopSystem;
 class UserShopIAPState;
 class VantorTime;
 
@@ -34,7 +33,7 @@ class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO>
   // After this, the caller must run the PurchasingRefresher. Returns false if the purchase is stored already.
   bool Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards);
   void Cmd_UntrackPurchase(std::string_view purchaseId);
-  void Cmd_SanitisePendingIAPs();  // removes invalid and very old ones
+  bool Cmd_SanitisePendingIAPs();  // removes invalid and very old ones; true: the shop must look at its items again
   void Cmd_Cheat_ClearAllState() {
     Data().items.Clear();
     InvalidateBeatmapRewardCache();
@@ -44,7 +43,6 @@ class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO>
   Inject<FeatureFlags> featureFlags;
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
-  Inject<ShopSystem> shop;
   Inject<UserShopIAPState> shopState;
   Inject<VantorTime> time;
   std::optional<BeatmapUsageData> reserved;

@@ -4,7 +4,6 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
-#include "logic/shop/ShopSystem.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
@@ -103,7 +102,7 @@ void UserShopIAPState::Cmd_Cheat_ClearAllState() {
   RemoveWhere([](auto&) { return true; }, [](auto&) {});
 }
 
-void UserShopIAPState::Cmd_SanitisePendingIAPs() {
+bool UserShopIAPState::Cmd_SanitisePendingIAPs() {
   bool isAny = false;
   auto isUnwanted = [&](const Item& item) {
     bool isOld = ShopFlags(*featureFlags).SanitisePendingIAPsOnSessionStart() &&
@@ -115,8 +114,7 @@ void UserShopIAPState::Cmd_SanitisePendingIAPs() {
     events->Dispatch(ShopIAPStateSanitisedEvent{item});
     isAny = true;
   });
-  if (isAny && ShopFlags(*featureFlags).ReEvaluateShopItemsAfterSanitisePendingIAPs())
-    shop->Cmd_OnPendingIAPStateChanged();
+  return isAny && ShopFlags(*featureFlags).ReEvaluateShopItemsAfterSanitisePendingIAPs();
 }
 
 }  // namespace lumaro::logic

@@ -7,7 +7,6 @@ namespace lumaro::logic {
 
 class FeatureFlags;
 class IVexorEventDispatcher;
-class ShopSystem;
 class UserPurchasingV2;
 class VantorTime;
 
@@ -31,7 +30,7 @@ class UserShopIAPState final : public Object {
   bool Cmd_UpdateState(config::ShopItemTemplate& row, Ptr<model::BaseRewardCollectionTO> rewards);
   void Cmd_IAP_Claimed(std::string_view productId);
   void Cmd_ClearState(const config::ShopItemTemplate* row);
-  void Cmd_SanitisePendingIAPs();
+  bool Cmd_SanitisePendingIAPs();
   void Cmd_Cheat_ClearAllState();
 
  private:
@@ -42,7 +41,6 @@ class UserShopIAPState final : public Object {
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
   Inject<MyProfileTO> profileTO;
-  Inject<ShopSystem> shop;
   Inject<UserPurchasingV2> purchases;
   Inject<VantorTime> time;
   Ptr<model::ShopIAPStateTO> data;

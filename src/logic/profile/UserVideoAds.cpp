@@ -2,12 +2,13 @@
 
 #include "core/objects/EnumName.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
-#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/requirements/ComparisonUtils.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/boxes.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 
@@ -58,8 +59,10 @@ void UserVideoAds::PopulateInProgressAnalyticParams(VexorAnalyticEvent& event) c
     return;
   }
   if (const config::CampaignGachaBoxSlotTemplate* slot = ad.CampaignBoxSpeedupSlot()) {
-    Ptr<model::GachaBoxTO> box = campaignGachaBoxes->GetGachaBox(*slot);
-    if (box && box->box()) event.Add(AnalyticsNames::Ad_Reward, box->box()->idLabel);
+    if (profileTO->campaignGachaBoxSlots)
+      for (const model::CampaignGachaBoxSlotTO& mine : profileTO->campaignGachaBoxSlots->slots)
+        if (mine.template_id == slot->id && mine.gachaBox && mine.gachaBox->box())
+          event.Add(AnalyticsNames::Ad_Reward, mine.gachaBox->box()->idLabel);
     return;
   }
   const model::GachaBoxTO* cards =
@@ -95,11 +98,8 @@ static const config::VideoAdsCampaignBoxSpeedupGlobalSettings* SpeedupSettings(c
 }
 
 bool UserVideoAds::Cmd_CampaignBoxSpeedupAdWatched() {
-  const auto* speedup = SpeedupSettings(*gameConfig);
-  if (!speedup || !Cmd_Watched(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState)) return false;
-  if (const auto* slot = AdInProgress().CampaignBoxSpeedupSlot())
-    campaignGachaBoxes->Cmd_SpeedUpSlotFromVideoAd(*slot, speedup->amountOfTimeToSkip());
-  return true;
+  return SpeedupSettings(*gameConfig) &&
+         Cmd_Watched(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState);
 }
 
 bool UserVideoAds::CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemplate* box) const {

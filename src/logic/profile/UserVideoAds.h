@@ -8,7 +8,6 @@
 
 namespace lumaro::logic {
 
-class CampaignGachaBoxesSystem;
 class Requirements;
 class VantorTime;
 using model::VideoAdInProgressType;
@@ -97,7 +96,6 @@ class UserVideoAds final : public Object {
   Ptr<model::WatchedAdsInfoTO> NewDay(int count) const;
   void BringHistoryToToday();
 
-  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CounterIntervalSystem> intervals;
   Inject<GameConfig> gameConfig;
   Inject<MyProfileTO> profileTO;

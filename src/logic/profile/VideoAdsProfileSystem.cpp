@@ -1,8 +1,8 @@
 #include "logic/profile/VideoAdsProfileSystem.h"
 
 #include "logic/platform/IVexorEventDispatcher.h"
-#include "logic/profile/SmallSubProfiles.h"
 #include "logic/requirements/Requirements.h"
+#include "logic/utilities/UserDebugData.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {

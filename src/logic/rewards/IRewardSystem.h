@@ -53,6 +53,8 @@ class IRewardSystem {
   // Returns what the player gets: the reward, or something else of worth if they own all that it could give. Null only
   // if the content has nothing else.
   virtual Ptr<Reward> FindRewardToGive(Reward& reward) = 0;
+  // Returns what the player gets in place of songs and cards when they own all songs.
+  virtual Ptr<Reward> TryFindSongReplacementReward() = 0;
 };
 
 }  // namespace lumaro::logic

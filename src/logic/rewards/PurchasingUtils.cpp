@@ -1,23 +1,11 @@
 #include "logic/rewards/PurchasingUtils.h"
 
-#include "logic/rewards/RewardKind.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
-#include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/vantor.model/boxes.h"
 #include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
-
-Ptr<model::BaseRewardTO> PurchasingUtils::CreateReward(
-    std::uint32_t baseTemplateId, config::BaseRewardTemplate& rewardTemplate, RewardSourceData rewardSourceData,
-    int index) {
-  const RewardKind& kind = RewardKind::Of(rewardTemplate);
-  if (!kind.storeInBundle) return {};
-  return kind.storeInBundle(
-      rewardTemplate,
-      {*bundles, baseTemplateId, index, rewardSourceData.RewardSource, rewardSourceData.BeatmapRewardSource});
-}
 
 using SongsOfSelection = PurchasingUtils::Beatmaps (model::BeatmapSelectionTO::*)() const;
 

@@ -6,7 +6,6 @@
 
 namespace lumaro::logic {
 
-class LiveOpsBundlesSystem;
 class RewardSystem;
 
 // The transaction, parent step and source for the steps of one grant.
@@ -21,9 +20,7 @@ struct RewardGrant {
 
 // The place of a reward in a live-ops bundle.
 struct PlaceInBundle {
-  LiveOpsBundlesSystem& bundles;
-  std::uint32_t bundleId = 0;
-  int index = 0;
+  std::function<Ptr<model::GachaBoxTO>(config::GachaBoxTemplate* box)> fillBox;
   RewardSource source = RewardSource::Unknown;
   config::BeatmapRewardSource songSource = config::BeatmapRewardSource::NA;
 };
@@ -92,5 +89,11 @@ struct RewardKind : RewardKindOf<config::BaseRewardTemplate> {
 
   const TypeInfo* type = nullptr;
 };
+
+// The kinds stand in the folders of the systems that give them, such as cosmetics/CosmeticRewardKinds.cpp.
+std::vector<RewardKind> CampaignRewardKinds();  // money, songs, boxes, cards
+std::vector<RewardKind> CosmeticRewardKinds();
+std::vector<RewardKind> SeasonRewardKinds();
+std::vector<RewardKind> BundleRewardKinds();
 
 }  // namespace lumaro::logic

@@ -39,7 +39,8 @@ TEST_F(RewardQueriesTest, ABoxTellsWhatItGivesAndWhatItCouldHave) {
   drawn.Add(song);
   EXPECT_EQ(Ids(BaseRewardTOExtensions::GetBeatmapRewards(drawn)), "3 1 ");
   EXPECT_EQ(Ids(BaseRewardTOExtensions::GetBeatmapRewardPool(drawn)), "3 4 1 ");
-  EXPECT_EQ(Ids(BaseRewardTOExtensions::GetFullBeatmapPool(drawn, Ask<GachaBoxSystem>())), "1 2 3 4 5 6 7 8 9 ");
+  auto poolOf = [&](auto& box) { return Ask<GachaBoxSystem>().CalculateFullBeatmapPool(box); };
+  EXPECT_EQ(Ids(BaseRewardTOExtensions::GetFullBeatmapPool(drawn, poolOf)), "1 2 3 4 5 6 7 8 9 ");
 }
 
 TEST_F(RewardQueriesTest, MoneyIsFoundByItsCurrency) {

@@ -1,6 +1,5 @@
 #include "logic/rewards/RewardRecords.h"
 
-#include "logic/profile/UserCurrencies.h"
 #include "model/config/rewards.h"
 #include "model/vantor.model/rewards.h"
 
@@ -15,7 +14,10 @@ Ptr<model::BeatmapRewardTO> RewardRecords::ForBeatmap(DrovikRoot& root, const co
 Ptr<model::CurrencyRewardTO> RewardRecords::ForCurrency(
     DrovikRoot& root, const config::CurrencyRewardTemplate& reward) {
   auto record = New<model::CurrencyRewardTO>(root);
-  if (reward.Currency()) record->Currency = CurrencyAmounts::Create(*reward.Currency(), reward.Amount);
+  if (!reward.Currency()) return record;
+  record->Currency = New<model::CurrencyAmountTO>(root);
+  record->Currency->currency_id = reward.Currency_id;
+  record->Currency->amount = reward.Amount;
   return record;
 }
 

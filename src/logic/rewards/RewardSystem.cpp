@@ -1,22 +1,12 @@
 #include "logic/rewards/RewardSystem.h"
 
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/UnlockSongProcess.h"
-#include "logic/campaign/UserBeatmaps.h"
-#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/GachaBoxSystem.h"
-#include "logic/cosmetics/CosmeticRewardsSystem.h"
-#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorLogicVersions.h"
 #include "logic/platform/VexorPlayerData.h"
-#include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/RewardRecords.h"
 #include "logic/rewards/StoredRewardKind.h"
-#include "logic/rewards/transactions/NoticeSteps.h"
-#include "logic/seasons/SeasonCmds.h"
-#include "model/config/milestones.h"
+#include "model/config/boxes.h"
+#include "model/config/game.h"
 #include "model/config/rewards.h"
-#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 
@@ -90,54 +80,6 @@ void RewardSystem::Give(RewardTO& reward, const Grant& grant) {
   Logger::ErrorCh(kChannel, 0, "Unknown reward type to create transaction for - ", reward.Type().name);
 }
 
-void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount, const Grant& grant) {
-  if (!currency) return;
-  if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency))
-    campaignGachaBoxes->Cmd_AddCurrency(currency, amount, &grant.transaction, grant.parentStep, grant.source);
-  const auto* renaming = shopSettings->PlayerNameChangeSettings.get();
-  if (renaming && currency == renaming->currency()) {
-    auto notice = New<model::PlayerNameChangeTransactionStepTO>(gameConfig->Root());
-    notice->amountGained = amount;
-    grant.transaction.AddStep(New<PlayerNameChangeTransactionStep>(notice), grant.parentStep);
-  }
-  if (amount < 0 && grant.options.allowNegativeCurrencyRewards) {
-    int taken = -std::max(amount, -std::numeric_limits<int>::max());
-    if (grant.options.capCurrenciesAtZero) taken = std::min(taken, currencies->GetActualValue(currency));
-    if (!currencies->TryDecrease(currency, taken, &grant.transaction, grant.parentStep))
-      Logger::Log("Not taken, the player has less:", currency->idLabel, taken);
-  } else {
-    currencies->Increase(currency, amount, &grant.transaction, grant.parentStep);
-  }
-  seasons->Cmd_OnCurrencyGiven(currency);
-  if (currency == currencies->StarCurrencyDefinition())
-    Logger::Error(ErrorCodes::CanNotRewardStars, "You can no longer reward star currency.");
-}
-
-void RewardSystem::AddBeatmap(BeatmapTemplate* beatmap, config::BeatmapRewardSource source, const Grant& grant) {
-  if (beatmap && !beatmaps->IsOwned(beatmap))
-    unlockSong->Cmd_UnlockSong(*beatmap, source, &grant.transaction, grant.parentStep);
-}
-
-bool RewardSystem::IsNewSong(const BeatmapTemplate* beatmap) {
-  return campaignSongs->IsUserPlayable(beatmap) && !beatmaps->IsOwned(beatmap);
-}
-
-void RewardSystem::AddCosmetic(CosmeticType type, std::uint32_t id, const Grant& grant) {
-  CosmeticCollection& collection = cosmetics->CollectionOf(type);
-  if (collection.DoesExist(id)) collection.Cmd_Unlock(id, &grant.transaction, grant.parentStep, grant.source);
-}
-
-bool RewardSystem::IsNewCosmetic(CosmeticType type, std::uint32_t id) {
-  CosmeticCollection& collection = cosmetics->CollectionOf(type);
-  return collection.DoesExist(id) && !collection.IsUnlocked(id);
-}
-
-Ptr<Reward> RewardSystem::FindOtherCosmetics(CosmeticType type, std::uint32_t id) {
-  auto others = cosmetics->TryCreateReplacementCosmeticGachaBox(type, id);
-  if (!cosmetics->HasContentToBeRewarded(*others)) return {};
-  return others;
-}
-
 // ---- Questions about a reward
 
 Ptr<RewardTO> RewardSystem::CalculateRewardTOFromTemplate(Reward* reward) {
@@ -169,7 +111,14 @@ Ptr<Reward> RewardSystem::TryCreateReplacementRewardTemplate(const Reward& rewar
 Ptr<Reward> RewardSystem::FindRewardToGive(Reward& reward) {
   if (HasContentToBeRewarded(reward)) return &reward;
   if (Ptr<Reward> other = TryCreateReplacementRewardTemplate(reward)) return other;
-  return gachaBoxes->TryFindSongReplacementReward();
+  return TryFindSongReplacementReward();
+}
+
+Ptr<Reward> RewardSystem::TryFindSongReplacementReward() {
+  if (gameConfig->CaseSettings)
+    for (Reward& replacement : gameConfig->CaseSettings->songRewardReplacements)
+      if (HasContentToBeRewarded(replacement)) return &replacement;
+  return {};
 }
 
 config::BeatmapRewardSource RewardSystem::GetBeatmapRewardSource(RewardSource source) {

@@ -1,11 +1,10 @@
 #include "logic/rewards/RewardTemplateExtensions.h"
 
-#include "logic/campaign/boxes/GachaBoxSystem.h"
-#include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/rewards/StoredRewardKind.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/boxes.h"
 #include "model/config/shop.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 
@@ -76,14 +75,6 @@ std::string BaseRewardTemplateExtensions::GetTypeString(const Reward* reward) {
   return std::string(name.empty() ? reward->Type().name : name);
 }
 
-BaseRewardTemplateExtensions::Emoji* BaseRewardTemplateExtensions::GetEmojiRewarded(
-    const Reward* reward, std::vector<Emoji*>* listToAddTo, const liveopsemojiconfig::LiveOpsEmojiConfig* emojiConfig) {
-  Emoji* emoji =
-      LiveOpsConfigExtensions::ResolveEmojiFromEmojiRewardTemplate(emojiConfig, As<const EmojiRewardTemplate>(reward));
-  if (emoji && listToAddTo) listToAddTo->push_back(emoji);
-  return emoji;
-}
-
 CallingCardTemplate* BaseRewardTemplateExtensions::GetCallingCardRewarded(
     const Reward* reward, std::vector<CallingCardTemplate*>* listToAddTo) {
   const auto* cardReward = As<const CallingCardRewardTemplate>(reward);
@@ -151,8 +142,8 @@ BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewardPool(const Rewards& rew
   return Collect(rewards, [](const model::GachaBoxTO& box) { return box.beatmapSelection->beatmapPool(); });
 }
 
-BeatmapUsageData BaseRewardTOExtensions::GetFullBeatmapPool(const Rewards& rewards, GachaBoxSystem& gachaBoxSystem) {
-  return Collect(rewards, [&](const model::GachaBoxTO& box) { return gachaBoxSystem.CalculateFullBeatmapPool(box); });
+BeatmapUsageData BaseRewardTOExtensions::GetFullBeatmapPool(const Rewards& rewards, const PoolOfBox& poolOf) {
+  return Collect(rewards, poolOf);
 }
 
 bool BaseRewardTOExtensions::GetBeatmapsAreOptions(const Rewards& rewards) {

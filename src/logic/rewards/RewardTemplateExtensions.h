@@ -13,8 +13,6 @@
 
 namespace lumaro::logic {
 
-class GachaBoxSystem;
-
 // For reward templates, which come from the content.
 struct BaseRewardTemplateExtensions {
   using Reward = config::BaseRewardTemplate;
@@ -41,9 +39,6 @@ struct BaseRewardTemplateExtensions {
   }
 
   // These return null for a reward of another kind. If a list is given, the result is also added to it.
-  using Emoji = liveopsemojiconfig::LiveOpsEmojiTemplate;
-  static Emoji* GetEmojiRewarded(const Reward* reward, std::vector<Emoji*>* listToAddTo,
-                                 const liveopsemojiconfig::LiveOpsEmojiConfig* emojiConfig);
   static config::CallingCardTemplate* GetCallingCardRewarded(
       const Reward* reward, std::vector<config::CallingCardTemplate*>* listToAddTo = nullptr);
   static config::GachaBoxTemplate* GetBoxRewarded(const Reward* reward);
@@ -63,8 +58,9 @@ struct BaseRewardTOExtensions {
   static TimeSpan GetUnlimitedPlayDuration(const Reward& reward);
   static BeatmapUsageData GetBeatmapRewards(const Rewards& rewards);     // the songs that the player gets
   static BeatmapUsageData GetBeatmapRewardPool(const Rewards& rewards);  // the songs that could have been drawn
+  using PoolOfBox = std::function<std::vector<BeatmapTemplate*>(const model::GachaBoxTO& box)>;
   // All songs that the boxes could contain now, whatever was drawn for them.
-  static BeatmapUsageData GetFullBeatmapPool(const Rewards& rewards, GachaBoxSystem& gachaBoxSystem);
+  static BeatmapUsageData GetFullBeatmapPool(const Rewards& rewards, const PoolOfBox& poolOf);
   static bool GetBeatmapsAreOptions(const Rewards& rewards);  // the player chooses one of the songs
 };
 

@@ -36,4 +36,9 @@ struct StoredRewardKind : StoredRewardKindOf<model::BaseRewardTO> {
   const TypeInfo* type = nullptr;
 };
 
+// They stand beside the kinds of rewards.
+std::vector<StoredRewardKind> StoredCampaignRewardKinds();
+std::vector<StoredRewardKind> StoredCosmeticRewardKinds();
+std::vector<StoredRewardKind> StoredBundleRewardKinds();
+
 }  // namespace lumaro::logic

@@ -6,6 +6,7 @@
 #include "logic/campaign/AdTotaliserSystem.h"
 #include "logic/campaign/BeatmapFilterSystem.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
+#include "logic/campaign/CampaignRewards.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/GradingSystem.h"
@@ -60,7 +61,6 @@
 #include "logic/promos/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/requirements/RequirementsUtils.h"
-#include "logic/rewards/PurchasingUtils.h"
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rewards/transactions/TransactionStepsMapping.h"
 #include "logic/rewards/transactions/UserTransactions.h"
@@ -85,6 +85,7 @@
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/utilities/CounterIntervalSystem.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
+#include "logic/utilities/UserDebugData.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/campaign.h"
 #include "model/config/flags.h"
@@ -264,7 +265,6 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<ShopOwnedSongRefundsSystem>();
   container.Bind<PurchasingSystemV2>();
   container.Bind<PurchasingRefresher>();
-  container.Bind<PurchasingUtils>();
   container.Bind<IAPClaimingProcess>();
 
   container.Bind<SongBoxSale>();
@@ -288,6 +288,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<CounterIntervalSystem>();
   container.Bind<TransactionStepsMapping>();
   container.Bind<IRewardSystem>().From<RewardSystem>();
+  container.Bind<CampaignRewards>();
   container.Bind<CosmeticRewardsSystem>();
   container.Bind<SeasonCmds>();
   container.Bind<SeasonPassContents>();

@@ -1,6 +1,6 @@
 #include "logic/seasons/SeasonPassContents.h"
 
-#include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/rewards/IRewardSystem.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "model/config/rewards.h"
 
@@ -22,7 +22,7 @@ std::vector<SeasonPassContents::LevelReward> SeasonPassContents::Rewards() {
     Ptr<config::BaseRewardTemplate> reward = seasons->FindRewardToGive(pointer);
     // Together, these levels cannot give more songs than are left.
     if (As<const config::SeasonSongRewardTemplate>(reward.get())) {
-      if (songsLeft == 0) reward = gachaBoxes->TryFindSongReplacementReward();
+      if (songsLeft == 0) reward = rewardSystem->TryFindSongReplacementReward();
       else --songsLeft;
     }
     if (reward) rewards.push_back({level, reward});

@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-class GachaBoxSystem;
+class IRewardSystem;
 class SeasonCmds;
 class UserSeasons;
 
@@ -22,7 +22,7 @@ class SeasonPassContents final : public Object {
   std::vector<RewardTemplateWrapper> CollatedRewards();  // equal rewards have one entry
 
  private:
-  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<IRewardSystem> rewardSystem;
   Inject<SeasonCmds> seasonCmds;
   Inject<UserSeasons> seasons;
 };

@@ -1,4 +1,5 @@
 #include "logic/seasons/SeasonRewardInfo.h"
+#include "logic/cosmetics/LiveOpsConfigExtensions.h"
 
 namespace lumaro::logic {
 
@@ -18,7 +19,9 @@ SeasonRewardInfo SeasonRewardInfo::Create(
 
   const auto* emojis = season.Root().GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>();
   for (config::BaseRewardTemplate* reward : info.AllRewards) {
-    BaseRewardTemplateExtensions::GetEmojiRewarded(reward, &info.EmojisRewarded, emojis);
+    if (auto* emoji = LiveOpsConfigExtensions::ResolveEmojiFromEmojiRewardTemplate(
+            emojis, As<const config::EmojiRewardTemplate>(reward)))
+      info.EmojisRewarded.push_back(emoji);
     BaseRewardTemplateExtensions::GetCallingCardRewarded(reward, &info.CallingCardsRewarded);
     AddToWrappers(reward, info.AllRewardsCollated, /*collate=*/true);
   }

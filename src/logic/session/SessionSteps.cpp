@@ -50,6 +50,9 @@ static void RefreshShop(DiContainer& rules, const Request& request, const Change
   if (changes.CampaignChanged) rules.Resolve<UserShopItems>()->Cmd_ClearShopItemsDueToLocalisedCampaignChange();
   rules.Resolve<ShopSystem>()->Cmd_RefreshShop(request.timestamp());
 }
+template <class TPending> static void SanitisePendingPurchases(DiContainer& rules, const Request&, const Changes&) {
+  if (rules.Resolve<TPending>()->Cmd_SanitisePendingIAPs()) rules.Resolve<ShopSystem>()->Cmd_OnPendingIAPStateChanged();
+}
 // Creates missing records of old profiles here, so that the result does not depend on which system runs first.
 static void InitInfrequentTOs(DiContainer& rules, const Request&, const Changes&) {
   MyProfileTO& profile = *rules.Resolve<MyProfileTO>();
@@ -86,12 +89,12 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary>,
       ResolveBeatmapsRemoved,
       ResolveCosmeticsRemoved,
-      Run<&UserTransactions::Cmd_SanitiseVenueUnlockedTransactions>,
+      Run<&UserStarMilestones::Cmd_SanitiseVenueUnlockedTransactions>,
       Run<&UserStarMilestones::Cmd_OnSessionStarted>,
       Run<&UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted>,
       RefreshShop,
-      Run<&UserShopIAPState::Cmd_SanitisePendingIAPs>,
-      Run<&UserPurchasingV2::Cmd_SanitisePendingIAPs>,
+      SanitisePendingPurchases<UserShopIAPState>,
+      SanitisePendingPurchases<UserPurchasingV2>,
       InitInfrequentTOs,
       Run<&UserProfileIcons::Cmd_EnsureIconSet>,
       Run<&UserActiveRhythmGame::OnSessionStarted>,

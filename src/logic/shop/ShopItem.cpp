@@ -1,10 +1,10 @@
 #include "logic/shop/ShopItem.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/profile/SmallSubProfiles.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/utilities/Queries.h"
+#include "logic/utilities/UserDebugData.h"
 #include "logic/utilities/VexorLang.h"
 #include "model/config/rewards.h"
 #include "model/config/songs.h"

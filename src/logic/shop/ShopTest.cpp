@@ -3,6 +3,7 @@
 #include "logic/ads/commands/AdCommands.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserShopIAPState.h"
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"

@@ -1,6 +1,6 @@
 #include "logic/shop/UserShopItems.h"
 
-#include "logic/profile/SmallSubProfiles.h"
+#include "logic/utilities/UserDebugData.h"
 #include "model/config/game.h"
 #include "model/songconfig.h"
 #include "model/vantor.model/shop.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/SmallSubProfiles.h"
+#include "logic/utilities/UserDebugData.h"
 
 namespace lumaro::logic {
 

@@ -9,6 +9,7 @@ namespace lumaro::logic {
 class DeluxeBeatmaps;
 class HardGates;
 class MetaAudioInfoDataProvider;
+class UserSeasons;
 class UserVideoAds;
 }  // namespace lumaro::logic
 

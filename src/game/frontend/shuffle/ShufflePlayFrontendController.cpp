@@ -12,6 +12,7 @@
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro {
 

@@ -4,6 +4,7 @@
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/robot/GameForTests.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro {
 

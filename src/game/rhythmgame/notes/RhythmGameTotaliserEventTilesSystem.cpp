@@ -14,6 +14,7 @@
 #include "model/config/events.h"
 #include "model/config/scoring.h"
 #include "model/vantor.commands/song.h"
+#include "model/vantor.model/songs.h"
 
 namespace lumaro {
 

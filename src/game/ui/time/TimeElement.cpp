@@ -6,7 +6,7 @@
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/TimeLeft.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/SmallSubProfiles.h"
+#include "logic/utilities/UserDebugData.h"
 
 namespace lumaro {
 

@@ -158,16 +158,9 @@ bool GachaBoxSystem::IsGachaBoxRewardValid(const config::GachaBoxRewardTemplate&
   return box && !picker->Evaluate(box->BeatmapPicker.get(), VexorRandom(0))->beatmaps_id.empty();
 }
 
-config::BaseRewardTemplate* GachaBoxSystem::TryFindSongReplacementReward() {
-  if (gameConfig->CaseSettings)
-    for (config::BaseRewardTemplate& replacement : gameConfig->CaseSettings->songRewardReplacements)
-      if (rewardSystem->HasContentToBeRewarded(replacement)) return &replacement;
-  return nullptr;
-}
-
-config::BaseRewardTemplate* GachaBoxSystem::TryCreateReplacementRewardTemplate(
+Ptr<config::BaseRewardTemplate> GachaBoxSystem::TryCreateReplacementRewardTemplate(
     const config::GachaBoxRewardTemplate& reward) {
-  return reward.GachaBox() && reward.GachaBox()->BeatmapPicker ? TryFindSongReplacementReward() : nullptr;
+  return reward.GachaBox() && reward.GachaBox()->BeatmapPicker ? rewardSystem->TryFindSongReplacementReward() : nullptr;
 }
 
 std::vector<BeatmapTemplate*> GachaBoxSystem::CalculateFullBeatmapPool(const BoxTO& box) {

@@ -45,9 +45,7 @@ class GachaBoxSystem final : public Object {
   bool HasSongToGiveFromGachaBox(const Box& gachaBox);
   bool IsGachaBoxRewardValid(const config::GachaBoxRewardTemplate& reward);
 
-  // Returns what the player gets in place of songs and cards when they own all songs.
-  config::BaseRewardTemplate* TryFindSongReplacementReward();
-  config::BaseRewardTemplate* TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
+  Ptr<config::BaseRewardTemplate> TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
 
   // All songs that the box could have contained.
   std::vector<BeatmapTemplate*> CalculateFullBeatmapPool(const BoxTO& box);

@@ -1,12 +1,13 @@
 #include "logic/campaign/cases/UserCases.h"
 
+#include "logic/campaign/ProgressSteps.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/cases/CasesSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/UserTransactions.h"
-#include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -123,7 +124,7 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
     UpdateRequiredCountInProfile(*which, GetCardCountRequiredToOpenCase(which));
     required = GetCardCountRequiredToOpenCase(which);
   }
-  bundles->InvalidateCache();
+  for (auto step : ProgressSteps::CardsOrDeluxeSongsChanged()) step(*container);
 }
 
 void UserCases::Cmd_ExchangeCardsOfFinishedCases(Transaction& transaction) {

@@ -10,7 +10,6 @@ class CasesSystem;
 class GachaBoxSystem;
 class IRewardSystem;
 class IVexorEventDispatcher;
-class LiveOpsBundlesSystem;
 class UserRandoms;
 class UserTransactions;
 
@@ -64,11 +63,11 @@ class UserCases final : public Object {
   void GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaimedTransactionStep& parent);
 
   Inject<CasesSystem> casesSystem;
+  Inject<DiContainer> container;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
-  Inject<LiveOpsBundlesSystem> bundles;
   Inject<MyProfileTO> profileTO;
   Inject<UserRandoms> randoms;
   Inject<UserTransactions> transactions;

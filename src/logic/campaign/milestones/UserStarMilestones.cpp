@@ -1,18 +1,19 @@
 #include "logic/campaign/milestones/UserStarMilestones.h"
 
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/ProgressSteps.h"
 #include "logic/campaign/UserGrades.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/cases/CasesSystem.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
-#include "logic/shop/ShopSubSystems.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
@@ -188,7 +189,7 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(
   }
   if (VenueOf(milestone)) {
     campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
-    shopSubSystems->Cmd_OnNewVenueReached();
+    for (auto step : ProgressSteps::VenueReached()) step(*container);
   }
   if (own) own->Complete();
   events->Dispatch(ClaimStarMilestoneEvent{milestone, AuditHelpers::GetBalanceChanges(transaction)});
@@ -256,6 +257,20 @@ void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
     if (info.StarsRequired <= stars) reached = info.Venue;
   if (reached) Cmd_ForceSetCurrentVenueDueToMigration(*reached);
   storedBoxes->Cmd_ForgetGachaBoxesAboveMyStar(stars);
+}
+
+bool UserStarMilestones::IsReached(const Transaction& transaction) {
+  for (const VenueUnlockedTransactionStep* step : transaction.FindStepsForType<VenueUnlockedTransactionStep>()) {
+    const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(step->Venue());
+    if (!milestone || GetMilestoneStatus(*milestone) == MilestoneState::Locked) return false;
+  }
+  return true;
+}
+
+void UserStarMilestones::Cmd_SanitiseVenueUnlockedTransactions() {
+  std::vector<Ref<Transaction>> all = transactions->UnSeenTransactions();
+  for (auto& transaction : all)
+    if (!IsReached(*transaction)) transactions->TransactionHasBeenSeen(transaction);
 }
 
 }  // namespace lumaro::logic

@@ -13,7 +13,6 @@ class CasesSystem;
 class DeluxeBeatmaps;
 class IRewardSystem;
 class IVexorEventDispatcher;
-class ShopSubSystems;
 class StarMilestoneGachaBoxSystem;
 class StarMilestonesSystem;
 class Transaction;
@@ -76,6 +75,7 @@ class UserStarMilestones final : public Object {
 
   // ---- Call these only while a command runs
   void Cmd_OnSessionStarted();
+  void Cmd_SanitiseVenueUnlockedTransactions();  // removes those with venues that the road no longer has
   void Cmd_EnsureMilestoneGachaBoxesAreGenerated();
   void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_RecalculateMilesStonesDueToStarLoss();
@@ -89,6 +89,7 @@ class UserStarMilestones final : public Object {
                             model::RewardSource source);
 
  private:
+  bool IsReached(const Transaction& transaction);  // the venues in it
   void OnVenueReached(VenueTemplate* venue);
   void SetCurrentVenue(VenueTemplate& venue);
   bool ClaimQuietly(StarMilestoneTemplate& milestone);
@@ -97,10 +98,10 @@ class UserStarMilestones final : public Object {
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CasesSystem> cases;
   Inject<DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
-  Inject<ShopSubSystems> shopSubSystems;
   Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
   Inject<StarMilestonesSystem> starMilestonesSystem;
   Inject<UserCurrencies> currencies;

@@ -1,9 +1,8 @@
 #include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/ProgressSteps.h"
 #include "logic/campaign/milestones/UserStarMilestones.h"
-#include "logic/shop/ShopSystem.h"
-#include "logic/shop/offers/ThemedBoxesShopSystem.h"
 
 namespace lumaro::logic {
 
@@ -15,8 +14,7 @@ VenueUnlockedTransactionStep::VenueUnlockedTransactionStep(DrovikRoot& root, std
 void VenueUnlockedTransactionStep::OnHasBeenSeen(IVexorEventDispatcher& events) {
   userStarMilestones->OnVenueRewardSeen(Venue());
   AnnouncedTransactionStep::OnHasBeenSeen(events);
-  themedBoxes->InvalidateCache();
-  shop->Cmd_RefreshShopNow();
+  for (auto step : ProgressSteps::VenueSeen()) step(*rules);
 }
 
 void VenueUnlockedTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {

@@ -5,8 +5,6 @@
 
 namespace lumaro::logic {
 
-class ShopSystem;
-class ThemedBoxesShopSystem;
 class UserStarMilestones;
 
 // A new venue. When the player has seen this step, the venue becomes the current one, and the shop is refreshed.
@@ -21,8 +19,6 @@ class VenueUnlockedTransactionStep final
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
 
  private:
-  Inject<ShopSystem> shop;
-  Inject<ThemedBoxesShopSystem> themedBoxes;
   Inject<UserStarMilestones> userStarMilestones;
 };
 

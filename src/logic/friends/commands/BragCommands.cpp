@@ -4,8 +4,8 @@
 #include "logic/campaign/GradingSystem.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/profile/SmallSubProfiles.h"
 #include "logic/utilities/Queries.h"
+#include "logic/utilities/UserDebugData.h"
 #include "model/vantor.notifications.h"
 
 namespace lumaro::logic {

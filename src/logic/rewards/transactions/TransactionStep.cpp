@@ -1,11 +1,7 @@
 #include "logic/rewards/transactions/TransactionStep.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/AdTotaliserSystem.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/Transaction.h"
-#include "logic/seasons/UserSeasons.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {
@@ -54,9 +50,7 @@ Ref<VexorAnalyticEvent> TransactionStep::CreateCollectAnalyticEvent(
     AddUnlessEmpty(*event, AnalyticsNames::live_event_type, live->event_type);
   }
   parent.AddSharedAnalyticsDataTo(*event);
-  if (parent.Analytics_AddBalances) currencies->AddCommonCurrenciesToAnalyticEvent(*event);
-  if (parent.Source() == RewardSource::AdTotaliserReward) adTotaliser->AddAdTotaliserAnalytics(*event);
-  if (event->EventType == AnalyticsNames::CollectEvent) deluxeBeatmaps->PopulateCollectAnalytics(*event);
+  AddGrantAnalytics(*rules, parent, *event);
   return event;
 }
 
@@ -74,8 +68,7 @@ void CurrencyTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics&
   Ref<VexorAnalyticEvent> event = CreateCollectAnalyticEvent(parent);
   event->Add(AnalyticsNames::Item, currency->idLabel);
   event->Add(AnalyticsNames::ItemQuantity, AmountGained());
-  event->Add(UserCurrencies::BalanceKey(*currency), AmountAfter());
-  if (currency == seasons->SeasonPointsCurrency()) seasons->PopulateBasicSeasonAnalytics(*event);
+  AddBalanceAnalytics(*rules, *this, *event);
   if (UseRewardSourceFromStep && Source != RewardSource::Unknown)
     event->Add(AnalyticsNames::RewardSource, std::string(EnumName(Source)));
   analytics.Track(event);

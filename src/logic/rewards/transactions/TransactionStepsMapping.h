@@ -3,8 +3,14 @@
 
 namespace lumaro::logic {
 
-// Creates transactions and steps from the records in the profile. To add a kind of step, add its line to the table in
-// the .cpp.
+// A kind of step, and the type of its record in the profile.
+struct TransactionStepKind {
+  const TypeInfo* stored;
+  Ref<TransactionStep> (*create)();
+};
+std::span<const TransactionStepKind> TransactionStepKinds();  // rules/TransactionSteps.cpp lists them
+
+// Creates transactions and steps from the records in the profile.
 class TransactionStepsMapping final : public Object {
  public:
   // Null for a kind that no longer exists.

@@ -1,7 +1,5 @@
 #include "logic/rewards/transactions/UserTransactions.h"
 
-#include "logic/campaign/milestones/UserStarMilestones.h"
-#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/rewards/transactions/TransactionStepsMapping.h"
 #include "logic/utilities/Queries.h"
 
@@ -99,21 +97,6 @@ void UserTransactions::Cmd_SanitiseCompleteTransactions() {
   std::vector<Ref<Transaction>> all = UnSeenTransactions();
   for (auto& transaction : all)
     if (transaction->HaveAllStepsBeenSeen()) TransactionHasBeenSeen(transaction);
-}
-
-bool UserTransactions::VenueTransactionIsValid(const Transaction& transaction) {
-  for (const VenueUnlockedTransactionStep* step : transaction.FindStepsForType<VenueUnlockedTransactionStep>()) {
-    const StarMilestoneTemplate* milestone = milestones->GetStarMilestoneTemplateForVenue(step->Venue());
-    if (!milestone || milestones->GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Locked)
-      return false;
-  }
-  return true;
-}
-
-void UserTransactions::Cmd_SanitiseVenueUnlockedTransactions() {
-  std::vector<Ref<Transaction>> all = UnSeenTransactions();
-  for (auto& transaction : all)
-    if (!VenueTransactionIsValid(*transaction)) TransactionHasBeenSeen(transaction);
 }
 
 }  // namespace lumaro::logic

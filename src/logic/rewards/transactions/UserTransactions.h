@@ -5,7 +5,6 @@
 namespace lumaro::logic {
 
 class TransactionStepsMapping;
-class UserStarMilestones;
 
 // The transactions that the player has not been shown yet. They are stored in the profile, so they remain after a
 // restart.
@@ -47,15 +46,11 @@ class UserTransactions final : public Object {
   void MarkTransactionStepSeen(TransactionStep& step);
   void TransactionHasBeenSeen(Ref<Transaction> transaction);  // removes it, even if some steps were not seen
   void Cmd_SanitiseCompleteTransactions();                    // removes those without an unseen step
-  // Removes those with venues that the star road no longer has.
-  void Cmd_SanitiseVenueUnlockedTransactions();
-  bool VenueTransactionIsValid(const Transaction& transaction);
 
  private:
   Inject<model::MyProfileTO> profile;
   Inject<TransactionStepsMapping> stepsMapping;
   Inject<IVexorEventDispatcher> events;
-  Inject<UserStarMilestones> milestones;
 
   Ptr<model::PlayerTransactionsTO> Data;
   std::optional<std::vector<Ref<Transaction>>> unseen;  // loaded from the profile at the first use

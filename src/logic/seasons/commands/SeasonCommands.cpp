@@ -1,6 +1,7 @@
 #include "logic/seasons/commands/SeasonCommands.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/ProgressSteps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/Require.h"
@@ -8,7 +9,6 @@
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/UserTransactions.h"
-#include "logic/shop/ShopSystem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
@@ -92,7 +92,7 @@ VexorResult Season_UpdateSeason_VexorAuditCmd::Execute(const commands::Season_Up
   season->Cmd_SetPremiumPassActive(false);
   data.season_id = 0;
   if (next) Begin(*next);
-  shop->Cmd_RefreshShopNow();
+  for (auto step : ProgressSteps::SeasonChanged()) step(*container);
   events->Dispatch(Season_SeasonChangedEvent{last, next});
   return VexorResult::CreateSuccess();
 }

@@ -5,7 +5,6 @@
 
 namespace lumaro::logic {
 
-class ShopSystem;
 class UserFtueFlags;
 class UserTransactions;
 
@@ -52,11 +51,11 @@ class Season_UpdateSeason_VexorAuditCmd final : public AuditCommand<commands::Se
  private:
   void Begin(LiveOpsSeasonTemplate& next);
 
+  Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
   Inject<config::SeasonSettingsTemplate> settings;
   Inject<IVexorEventDispatcher> events;
   Inject<SeasonCmds> season;
-  Inject<ShopSystem> shop;
   Inject<UserCurrencies> currencies;
   Inject<UserFtueFlags> ftueFlags;
   Inject<UserSeasons> seasons;

@@ -86,11 +86,13 @@ Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Item& item, RewardSo
   bundle->Source = source;
 
   const auto* dataSet = item.DynamicGachaBundleDataSet.get();
-  const PurchasingUtils::RewardSourceData sources{
-      RewardSource::LiveOpsBundle, config::BeatmapRewardSource::LiveOpsBundle};
   int index = 0;
+  const PlaceInBundle place{[&](auto* box) { return GenerateGachaBoxFromGachaBox(item.Template->id, box, index); },
+                            RewardSource::LiveOpsBundle, config::BeatmapRewardSource::LiveOpsBundle};
   for (const Ptr<config::BaseRewardTemplate>& reward : GetRewardTemplates(*item.Template, dataSet)) {
-    Ptr<model::BaseRewardTO> record = purchasingUtils->CreateReward(item.Template->id, *reward, sources, index++);
+    const auto& store = RewardKind::Of(*reward).storeInBundle;
+    Ptr<model::BaseRewardTO> record = store ? store(*reward, place) : nullptr;
+    ++index;
     if (!record) continue;
     if (auto* box = As<model::GachaBoxRewardTO>(record.get()); box && box->GachaBox) {
       // A copy, because the record may be stored or opened, which must not change the cached one.

@@ -9,7 +9,6 @@ namespace lumaro::logic {
 class BeatmapPickerSystem;
 class CampaignSongsSystem;
 class CardGachaBoxSystem;
-class PurchasingUtils;
 
 class GachaBoxSystem;
 class Requirements;
@@ -154,7 +153,6 @@ class LiveOpsBundlesSystem final
   Inject<IVexorEventDispatcher> events;
   Inject<LiveOpsBundleConfig> bundleConfig;
   Inject<PurchasingSystemV2> purchasing;
-  Inject<PurchasingUtils> purchasingUtils;
   Inject<Requirements> requirements;
   Inject<ShopOwnedSongRefundsSystem> refunds;
   Inject<ShopSubSystemRoosters> alerts;

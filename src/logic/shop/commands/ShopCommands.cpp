@@ -4,6 +4,7 @@
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/platform/Require.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserShopIAPState.h"
 #include "logic/profile/VideoAdsProfileSystem.h"

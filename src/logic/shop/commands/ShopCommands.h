@@ -10,6 +10,7 @@ namespace lumaro::logic {
 class IAPClaimingProcess;
 class ShopSubSystems;
 class SongLegalStatusUtils;
+class UserCurrencies;
 class UserIAPs;
 class VideoAdsProfileSystem;
 

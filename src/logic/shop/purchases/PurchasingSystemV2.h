@@ -114,13 +114,6 @@ struct ClaimIAPEvent {
   Ptr<payment::model::PurchasedProductTO> Product;
 };
 
-// Stores when the player last paid. Requirements can depend on it.
-class UserIAPs final : public BaseSubProfile<model::IapTO> {
- public:
-  DateTime LastPurchaseTime() { return Data().LastPurchaseTime(); }
-  void Cmd_SetLastPurchaseTime(DateTime time) { Data().set_LastPurchaseTime(time); }
-};
-
 // Completes a store purchase after its rewards were given.
 class IAPClaimingProcess final : public Object {
  public:

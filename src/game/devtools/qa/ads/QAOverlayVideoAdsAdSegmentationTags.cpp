@@ -8,6 +8,7 @@
 #include "logic/profile/CountryTierSystem.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/shop/purchases/PurchasingSystemV2.h"
+#include "logic/utilities/UserDebugData.h"
 
 namespace lumaro {
 

@@ -14,9 +14,9 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/SmallSubProfiles.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/shop/ShopSystem.h"
+#include "logic/utilities/UserDebugData.h"
 
 namespace lumaro {
 

@@ -16,9 +16,9 @@
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/milestones/UserStarMilestones.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/Transaction.h"
+#include "logic/utilities/UserDebugData.h"
 #include "model/config/scoring.h"
 #include "model/vantor.commands/campaign.h"
 

@@ -8,7 +8,7 @@
 #include "game/services/cheats/TimeCheatEvent.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/platform/VexorTime.h"
-#include "logic/profile/SmallSubProfiles.h"
+#include "logic/utilities/UserDebugData.h"
 
 namespace lumaro {
 

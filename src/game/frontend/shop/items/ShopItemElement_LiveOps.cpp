@@ -66,9 +66,9 @@ void ShopItemElement_LiveOps::ShowSongs(
   SetTotalSongPullCount(int(given.size()), isDeluxe, isDrawn ? nullptr : "shopitem-gachabox-totalsongpulls");
   SetupCarousel(pool);
   if (!songListElement) return;
-  SetupSongList(isPurchaseInProgress && !pool.empty()
-                    ? pool
-                    : Rewards::GetFullBeatmapPool(rewards.Rewards, *gachaBoxSystem).Beatmaps());
+  const auto poolOf = [this](auto& box) { return gachaBoxSystem->CalculateFullBeatmapPool(box); };
+  SetupSongList(
+      isPurchaseInProgress && !pool.empty() ? pool : Rewards::GetFullBeatmapPool(rewards.Rewards, poolOf).Beatmaps());
 }
 
 // The colours of the carousel's song are visible where the bundle's own background is transparent.

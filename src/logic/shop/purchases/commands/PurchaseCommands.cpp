@@ -10,6 +10,7 @@
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/Require.h"
+#include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserShopIAPState.h"

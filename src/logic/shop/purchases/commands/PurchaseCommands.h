@@ -7,6 +7,8 @@ namespace lumaro::logic {
 
 class CampaignSongsSystem;
 class UserBeatmaps;
+class UserCurrencies;
+class UserIAPs;
 class UserShopItems;
 class VexorPlayerData;
 class VideoAdsProfileSystem;

@@ -1,29 +1,67 @@
-// Rewards that contain others: boxes of songs, cards, and all kinds of bundles.
+#include "logic/campaign/CampaignRewards.h"
+
 #include "data/ProtoInput.h"
-#include "logic/campaign/BeatmapPickerSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/ProgressSteps.h"
+#include "logic/campaign/UnlockSongProcess.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
-#include "logic/campaign/cases/CasesSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserRandoms.h"
-#include "logic/rewards/RewardRecords.h"
 #include "logic/rewards/RewardSystem.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
-#include "logic/shop/ShopSystem.h"
-#include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
-#include "model/liveopsbundleconfig.h"
+#include "model/config/milestones.h"
+#include "model/config/shop.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 
+// ---- Money and songs
+
+void CampaignRewards::AddCurrency(config::CurrencyDefinition* currency, int amount, const Grant& grant) {
+  if (!currency) return;
+  if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency))
+    campaignGachaBoxes->Cmd_AddCurrency(currency, amount, &grant.transaction, grant.parentStep, grant.source);
+  const auto* renaming = shopSettings->PlayerNameChangeSettings.get();
+  if (renaming && currency == renaming->currency()) {
+    auto notice = New<model::PlayerNameChangeTransactionStepTO>(gameConfig->Root());
+    notice->amountGained = amount;
+    grant.transaction.AddStep(New<PlayerNameChangeTransactionStep>(notice), grant.parentStep);
+  }
+  if (amount < 0 && grant.options.allowNegativeCurrencyRewards) {
+    int taken = -std::max(amount, -std::numeric_limits<int>::max());
+    if (grant.options.capCurrenciesAtZero) taken = std::min(taken, currencies->GetActualValue(currency));
+    if (!currencies->TryDecrease(currency, taken, &grant.transaction, grant.parentStep))
+      Logger::Log("Not taken, the player has less:", currency->idLabel, taken);
+  } else {
+    currencies->Increase(currency, amount, &grant.transaction, grant.parentStep);
+  }
+  for (auto step : ProgressSteps::CurrencyGiven()) step(*container, currency);
+  if (currency == currencies->StarCurrencyDefinition())
+    Logger::Error(ErrorCodes::CanNotRewardStars, "You can no longer reward star currency.");
+}
+
+void CampaignRewards::AddBeatmap(BeatmapTemplate* beatmap, config::BeatmapRewardSource source, const Grant& grant) {
+  if (beatmap && !beatmaps->IsOwned(beatmap))
+    unlockSong->Cmd_UnlockSong(*beatmap, source, &grant.transaction, grant.parentStep);
+}
+
+bool CampaignRewards::IsNewSong(const BeatmapTemplate* beatmap) {
+  return campaignSongs->IsUserPlayable(beatmap) && !beatmaps->IsOwned(beatmap);
+}
+
 // ---- Boxes
 
-void RewardSystem::AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant) {
+void CampaignRewards::AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant) {
   Ptr<model::GachaBoxTO> made = box ? gachaBoxes->GenerateGachaBox(*box) : Ptr<model::GachaBoxTO>();
   if (!made)
     return Logger::WarnCh("Transactions", "Tried to generate a gacha box but it failed. Not rewarding anything.");
@@ -35,7 +73,7 @@ void RewardSystem::AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant
 }
 
 // A box is opened at once, except a wish-list box if the player has not liked enough songs.
-void RewardSystem::OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant) {
+void CampaignRewards::OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant) {
   if (BoxTests::TestIsCardBox(box->box())) {
     OpenCardBox(box, grant, /*visuals=*/{});
     return;
@@ -54,7 +92,7 @@ void RewardSystem::OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant) 
 }
 
 // The evaluation draws cards, and then they are drawn again. The server also uses both seeds.
-Ref<TransactionStep> RewardSystem::OpenCardBox(
+Ref<TransactionStep> CampaignRewards::OpenCardBox(
     Ptr<model::GachaBoxTO> box, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals) {
   auto step = New<GachaBoxTransactionStep>(box, std::move(visuals));
   grant.transaction.AddStep(step, grant.parentStep, grant.transaction.Source());
@@ -72,7 +110,7 @@ static config::BeatmapRewardSource SongSourceOfBox(RewardSource source) {
   }
 }
 
-void RewardSystem::AddGachaBoxRewardFromTO(
+void CampaignRewards::AddGachaBoxRewardFromTO(
     const model::GachaBoxRewardTO& reward, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals) {
   if (!reward.GachaBox) return;
   model::GachaBoxTO& box = *reward.GachaBox;
@@ -115,7 +153,7 @@ static Ptr<config::GachaBoxTemplate> CreateFixedCardsBox(
 }
 
 // Cards are given in a box, so that the player has something to open.
-Ref<TransactionStep> RewardSystem::AddCardGachaBox(
+Ref<TransactionStep> CampaignRewards::AddCardGachaBox(
     config::CardTemplate* card, int amount, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals) {
   const auto* settings = gameConfig->GachaBoxSettings.get();
   config::GachaBoxTemplate* visual = settings ? settings->cardRewardGachaBoxVisualTemplate() : nullptr;
@@ -127,7 +165,7 @@ Ref<TransactionStep> RewardSystem::AddCardGachaBox(
   return step;
 }
 
-void RewardSystem::AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant) {
+void CampaignRewards::AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant) {
   if (!reward.BeatmapSelection) return;
   std::vector<BeatmapTemplate*> songs = reward.BeatmapSelection->beatmaps();
   std::erase(songs, nullptr);
@@ -135,96 +173,10 @@ void RewardSystem::AddFeaturedSong(const model::FeaturedSongRewardTO& reward, co
   grant.transaction.AddStep(step, grant.parentStep, grant.source);
   bool isFromShop = grant.source == RewardSource::ShopFeaturedSong || grant.source == RewardSource::ShopItemList;
   for (BeatmapTemplate* song : songs)
-    AddBeatmap(song, isFromShop ? config::BeatmapRewardSource::ShopFeaturedSong : GetBeatmapRewardSource(grant.source),
-               grant.Below(step.get()));
-}
-
-// ---- Bundles
-
-// A bundle that the player could not buy gives nothing.
-void RewardSystem::AddLiveOpsBundle(const config::LiveOpsBundleRewardTemplate& reward, const Grant& grant) {
-  for (const Ref<LiveOpsBundleShopItem>& item : bundles->AllValidatedBundles()) {
-    const model::BasePurchaseDataPayload* payload = item->PurchaseDataWrapper().Payload();
-    if (item->Template->id != reward.LiveOpsBundle_id || !payload || !bundles->WhyNot(*payload).empty()) continue;
-    bundles->RewardLiveOpsBundle(*item, &grant.transaction, /*completeTransaction=*/false, grant.source);
-    return;
-  }
-}
-
-void RewardSystem::AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant) {
-  const BaseLiveOpsBundleTemplate* kind = bundle.liveOpsBundle();
-  if (As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(kind)) return AddCardsBundle(bundle, grant);
-  if (As<const liveopsbundleconfig::DynamicGachaLiveOpsBundleTemplate>(kind))
-    return AddDynamicGachaBundle(bundle, grant);
-  const bool isGeneric = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(kind);
-  if (!isGeneric && !As<const liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(kind)) return;
-
-  auto box = New<GenericBoxTransactionStep>(gameConfig->Root(), bundle.boxOpeningVisuals);
-  grant.transaction.AddStep(box, grant.parentStep, grant.source);
-  for (RewardTO& listed : bundle.rewards) {
-    Ptr<RewardTO> reward = isGeneric ? PrepareGenericBundleReward(listed) : Ptr<RewardTO>(&listed);
-    if (reward) Give(*reward, grant.Below(box.get()));
-  }
-}
-
-// Each card reward is a box. The other rewards are shown as the content of the last box.
-void RewardSystem::AddCardsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant) {
-  Ref<TransactionStep> lastBox;
-  for (RewardTO& reward : bundle.rewards)
-    if (const auto* cards = As<model::CardRewardTO>(&reward))
-      lastBox = AddCardGachaBox(cards->Card(), cards->amount, grant, bundle.boxOpeningVisuals);
-  for (RewardTO& reward : bundle.rewards)
-    if (!As<model::CardRewardTO>(&reward)) Give(reward, grant.Below(lastBox.get()));
-}
-
-void RewardSystem::AddDynamicGachaBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant) {
-  auto collection = New<GachaBoxCollectionTransactionStep>(gameConfig->Root());
-  grant.transaction.AddStep(collection, grant.parentStep, grant.source);
-  for (RewardTO& reward : bundle.rewards)
-    if (const auto* box = As<model::GachaBoxRewardTO>(&reward); box && box->GachaBox)
-      AddDynamicBox(*box, bundle, grant.Below(collection.get()));
-  for (RewardTO& reward : bundle.rewards)
-    if (!As<model::GachaBoxRewardTO>(&reward)) Give(reward, grant.Below(nullptr));
-}
-
-// If a box chooses its songs when it is opened, they are chosen now. Cards that cannot be given are replaced, or left
-// out.
-Ptr<model::BaseRewardTO> RewardSystem::PrepareGenericBundleReward(RewardTO& reward) {
-  if (auto* box = As<model::GachaBoxRewardTO>(&reward);
-      box && box->GachaBox && BoxTests::IsFilledWhenOpened(box->GachaBox->box()))
-    gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
-  const auto* cards = As<model::CardRewardTO>(&reward);
-  if (!cards || !cards->Card() || cardBoxes->CanGiveBundleCards(*cards->Card(), cards->amount)) return &reward;
-  auto others = cardBoxes->TryCreateReplacementRewardTemplate(cards->Card(), cards->amount);
-  if (!others) return {};
-  auto replacement = RewardRecords::ForCards(reward.Root(), *others);
-  replacement->Source = reward.Source;
-  return replacement;
-}
-
-// Splits a box with several songs into one box for each song. Each deluxe box offers its own choice.
-void RewardSystem::AddDynamicBox(const model::GachaBoxRewardTO& reward, const model::LiveOpsBundleRewardTO& bundle,
-                                 const Grant& below) {
-  const model::GachaBoxTO& box = *reward.GachaBox;
-  if (BoxTests::IsCardRewards(&box) || !box.beatmapSelection) return AddGachaBoxRewardFromTO(reward, below);
-  const model::BeatmapSelectionTO& all = *box.beatmapSelection;
-  for (std::uint32_t song : all.beatmaps_id) {
-    auto selection = New<model::BeatmapSelectionTO>(box.Root());
-    auto single = New<model::GachaBoxRewardTO>(box.Root());
-    single->Source = reward.Source;
-    single->GachaBox = New<model::GachaBoxTO>(box.Root());
-    single->GachaBox->set_box(box.box());
-    single->GachaBox->beatmapSelection = selection;
-    if (BoxTests::TestIsDeluxeBox(&box)) {
-      selection->beatmapPool_id = all.beatmapPool_id;
-      selection->beatmapsAreOptions = all.beatmapsAreOptions;
-      picker->ReEvaluateWithFixedPullCount(*selection, box.box()->BeatmapPicker->PullCount, {.forceReEvaluate = true});
-      AddGachaBoxRewardFromTO(*single, below);
-    } else {
-      selection->beatmaps_id = {song};
-      AddGachaBoxRewardFromTO(*single, below, bundle.boxOpeningVisuals);
-    }
-  }
+    AddBeatmap(
+        song,
+        isFromShop ? config::BeatmapRewardSource::ShopFeaturedSong : RewardSystem::GetBeatmapRewardSource(grant.source),
+        grant.Below(step.get()));
 }
 
 }  // namespace lumaro::logic

@@ -1,0 +1,23 @@
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/rewards/transactions/Transaction.h"
+#include "logic/seasons/UserSeasons.h"
+
+namespace lumaro::logic {
+
+void AddGrantAnalytics(DiContainer& rules, Transaction& parent, VexorAnalyticEvent& event) {
+  if (parent.Analytics_AddBalances) rules.Resolve<UserCurrencies>()->AddCommonCurrenciesToAnalyticEvent(event);
+  if (parent.Source() == RewardSource::AdTotaliserReward)
+    rules.Resolve<AdTotaliserSystem>()->AddAdTotaliserAnalytics(event);
+  if (event.EventType == AnalyticsNames::CollectEvent) rules.Resolve<DeluxeBeatmaps>()->PopulateCollectAnalytics(event);
+}
+
+void AddBalanceAnalytics(DiContainer& rules, const CurrencyTransactionStep& step, VexorAnalyticEvent& event) {
+  event.Add(UserCurrencies::BalanceKey(*step.Currency()), step.AmountAfter());
+  UserSeasons& seasons = *rules.Resolve<UserSeasons>();
+  if (step.Currency() == seasons.SeasonPointsCurrency()) seasons.PopulateBasicSeasonAnalytics(event);
+}
+
+}  // namespace lumaro::logic
