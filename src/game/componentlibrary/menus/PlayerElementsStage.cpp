@@ -5,7 +5,7 @@
 #include "game/componentlibrary/menus/ProfileFieldProviders.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"

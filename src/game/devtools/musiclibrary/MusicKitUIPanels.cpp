@@ -2,8 +2,8 @@
 
 #include <unordered_set>
 
+#include "game/services/errors/BugReport.h"
 #include "game/services/musiclibrary/IMusicKitAPI.h"
-#include "game/services/support/BugReport.h"
 #include "game/ui/buttons/UIButton.h"
 #include "logic/platform/VexorTime.h"
 #include "model/config/songs.h"

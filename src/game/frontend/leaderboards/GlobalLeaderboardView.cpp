@@ -7,7 +7,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/social/SocialTab.h"
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"

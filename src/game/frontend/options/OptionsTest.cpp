@@ -15,7 +15,7 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/actions/ActionsSystem.h"
-#include "game/services/support/BugReport.h"
+#include "game/services/errors/BugReport.h"
 #include "game/text/Lang.h"
 #include "game/text/LocaleKeysMap.h"
 #include "game/ui/buttons/UIButton.h"

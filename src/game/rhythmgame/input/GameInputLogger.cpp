@@ -10,7 +10,7 @@
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/InteractionUtils.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/services/support/BugReport.h"
+#include "game/services/errors/BugReport.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {

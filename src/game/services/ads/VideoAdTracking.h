@@ -1,6 +1,6 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
-#include "game/services/ads/VideoAdEvents.h"
+#include "game/services/attribution/VideoAdEvents.h"
 #include "model/config/ads.fwd.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 
-#include "game/services/ads/VideoAdEvents.h"
 #include "game/services/attribution/AppsFlyerSetup.h"
 #include "game/services/attribution/FirebaseController.h"
+#include "game/services/attribution/VideoAdEvents.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

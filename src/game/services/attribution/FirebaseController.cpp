@@ -2,7 +2,7 @@
 
 #include <atomic>
 
-#include "game/services/ads/VideoAdEvents.h"
+#include "game/services/attribution/VideoAdEvents.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorPlayerData.h"
 

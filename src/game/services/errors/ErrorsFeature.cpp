@@ -1,7 +1,7 @@
 #include "game/services/errors/ErrorsFeature.h"
 
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/errors/AppCrashDetection.h"
-#include "game/services/errors/ConnectionNotice.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/errors/VantorAppCrashDetection.h"
 

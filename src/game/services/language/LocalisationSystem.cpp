@@ -7,7 +7,7 @@
 #include "game/services/analytics/DynamicEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayText.h"
 #include "game/ui/loading/LoadingScreenController.h"

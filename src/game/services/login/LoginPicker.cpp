@@ -1,7 +1,7 @@
 #include "game/services/login/LoginPicker.h"
 
+#include "game/config/EnvironmentPrefs.h"
 #include "game/config/LoginPrefs.h"
-#include "game/services/login/EnvironmentPrefs.h"
 #include "game/services/login/providers/QuickLoginProvider.h"
 #include "game/services/login/providers/VorlaProvider.h"
 

@@ -1,6 +1,6 @@
 #include "game/services/login/LumaroLoginMigrationHandler.h"
 
-#include "game/services/login/EnvironmentPrefs.h"
+#include "game/config/EnvironmentPrefs.h"
 #include "game/services/login/providers/AuthProvider.h"
 
 namespace lumaro {

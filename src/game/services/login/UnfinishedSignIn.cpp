@@ -1,6 +1,6 @@
 #include "game/services/login/UnfinishedSignIn.h"
 
-#include "game/services/login/EnvironmentPrefs.h"
+#include "game/config/EnvironmentPrefs.h"
 #include "game/services/login/providers/VorlaProvider.h"
 
 namespace lumaro {

@@ -20,7 +20,7 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/InteractionLock.h"

@@ -4,7 +4,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/ui/input/InteractionLock.h"

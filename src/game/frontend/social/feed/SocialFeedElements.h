@@ -1,6 +1,6 @@
 #pragma once
+#include "game/services/notifications/NotificationHandle.h"
 #include "game/services/social/SocialNames.h"
-#include "game/services/social/feed/NotificationHandle.h"
 #include "game/ui/lists/BaseListItem.h"
 #include "model/vantor.model/social.fwd.h"
 

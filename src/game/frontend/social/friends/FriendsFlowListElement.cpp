@@ -3,7 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/scene/SceneObject.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/feed/UserSocialFeedData.h"

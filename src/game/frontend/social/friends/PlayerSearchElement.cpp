@@ -2,7 +2,7 @@
 
 #include "core/text/CharUtils.h"
 #include "engine/ui/InputField.h"
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"

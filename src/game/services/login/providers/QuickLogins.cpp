@@ -6,7 +6,7 @@
 #include "core/storage/Files.h"
 #include "core/time/Clock.h"
 #include "game/config/AppConfig.h"
-#include "game/services/login/EnvironmentPrefs.h"
+#include "game/config/EnvironmentPrefs.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/services/login/providers/VorlaProvider.h"
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "game/services/login/EnvironmentPrefs.h"
+#include "game/config/EnvironmentPrefs.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/services/login/userservice/AllInOneLoginCommand.h"
 
 #include "data/DrovikGuid.h"
-#include "game/services/login/EnvironmentPrefs.h"
+#include "game/config/EnvironmentPrefs.h"
 
 namespace lumaro {
 

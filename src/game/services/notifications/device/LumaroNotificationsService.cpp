@@ -5,12 +5,12 @@
 #include "game/config/Config.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/attribution/FirebaseController.h"
+#include "game/services/notifications/GameNotificationService.h"
 #include "game/services/notifications/NotificationService.h"
 #include "game/services/notifications/device/AndroidNotificationPlatform.h"
 #include "game/services/notifications/schedulers/ChallengeNotificationsScheduler.h"
 #include "game/services/notifications/schedulers/LiveOpsEventNotificationsScheduler.h"
 #include "game/services/notifications/schedulers/ReminderSchedulers.h"
-#include "game/services/social/feed/GameNotificationService.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "core/text/Base64.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
-#include "game/services/login/EnvironmentPrefs.h"
+#include "game/config/EnvironmentPrefs.h"
 #include "game/services/notifications/NotificationCommands.h"
 #include "game/services/notifications/NotificationService.h"
 #include "game/text/Lang.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/social/feed/NotificationHandle.h"
+#include "game/services/notifications/NotificationHandle.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "model/vantor.notifications.h"
 

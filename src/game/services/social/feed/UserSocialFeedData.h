@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/social/feed/NotificationHandle.h"
+#include "game/services/notifications/NotificationHandle.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/DiInjector.h"
+#include "game/services/notifications/NotificationHandle.h"
 #include "game/services/notifications/NotificationTopic.h"
-#include "game/services/social/feed/NotificationHandle.h"
 #include "model/common.notification.model.fwd.h"
 #include "net/hub/GameClock.h"
 

@@ -1,4 +1,4 @@
-#include "game/services/social/feed/GameNotificationService.h"
+#include "game/services/notifications/GameNotificationService.h"
 
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/notifications/NotificationManager.h"

@@ -1,4 +1,4 @@
-#include "game/services/errors/ConnectionNotice.h"
+#include "game/services/comms/ConnectionNotice.h"
 
 #include "game/app/lifecycle/AppState.h"
 #include "game/services/comms/WriteAccessGameService.h"

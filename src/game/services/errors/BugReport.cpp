@@ -1,4 +1,4 @@
-#include "game/services/support/BugReport.h"
+#include "game/services/errors/BugReport.h"
 
 #include <filesystem>
 

@@ -1,4 +1,4 @@
-#include "game/services/login/EnvironmentPrefs.h"
+#include "game/config/EnvironmentPrefs.h"
 
 #include "core/text/ParseNumber.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"

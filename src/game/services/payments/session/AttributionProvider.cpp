@@ -1,4 +1,4 @@
-#include "game/services/attribution/AttributionProvider.h"
+#include "game/services/payments/session/AttributionProvider.h"
 
 #include "engine/app/Application.h"
 #include "engine/app/SystemInfo.h"
