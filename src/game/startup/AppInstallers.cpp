@@ -29,6 +29,7 @@
 #include "game/services/attribution/AttributionFeature.h"
 #include "game/services/cheats/CheatsFeature.h"
 #include "game/services/clients/RuleClientsFeature.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/errors/ErrorsFeature.h"
 #include "game/services/language/LanguageFeature.h"
 #include "game/services/login/grouping/GooglePlayGroupingClientController.h"
@@ -110,7 +111,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   SupportFeature::BindSession(container);
   GroupingFeature::BindSession(container);
   CheatsFeature::BindSession(container);
-  ErrorsFeature::BindSession(container);
+  container.Bind<ConnectionNotice>();
 }
 
 }  // namespace lumaro

@@ -4,7 +4,6 @@
 #include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
-#include "game/services/notifications/device/LumaroNotificationsService.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -40,15 +39,6 @@ void AppsFlyerSetup::OnDiInitialized() {
   Sdk().SetCustomerId(userBasicInfo->Clide());
   Sdk().Start();
   Sdk().SubscribeDeepLinks();
-  coroutineRunner->StartCoroutine(SetupNotifications());
-}
-
-// The listener need not be removed, because the notification system ends with the same session.
-Task<> AppsFlyerSetup::SetupNotifications() {
-  while (!notifications->PlatformNotifications()) co_await NextFrame();
-  PlatformNotifications& system = *notifications->PlatformNotifications();
-  SendToken(system.DeviceToken());
-  system.OnDeviceTokenChanged.Add(&AppsFlyerSetup::SendToken);
 }
 
 void AppsFlyerSetup::SendToken(const std::string& token) {

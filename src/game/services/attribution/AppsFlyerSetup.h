@@ -9,7 +9,6 @@ namespace logic {
 class UserBasicInfo;
 }
 class AppsFlyerEventListener;
-class LumaroNotificationsService;
 
 // Starts the attribution service for the session's player. After that, the service sends its reports to the listener.
 class AppsFlyerSetup final : public Object, public IDiInitializedHandler {
@@ -20,10 +19,6 @@ class AppsFlyerSetup final : public Object, public IDiInitializedHandler {
   void OnDiInitialized() override;
 
  private:
-  Task<> SetupNotifications();
-
-  Inject<ICoroutineRunner> coroutineRunner;
-  Inject<LumaroNotificationsService> notifications;
   Inject<logic::UserBasicInfo> userBasicInfo;
   Inject<config::GameConfig> gameConfig;
   Inject<AppsFlyerEventListener> appsFlyerEventListener;

@@ -12,7 +12,6 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/config/EnvironmentPrefs.h"
-#include "game/services/comms/CommsBootstrap.h"
 #include "game/services/errors/BugReport.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/campaign/LocalisedCampaignSystem.h"
@@ -57,8 +56,8 @@ static Ref<Report> CreateReport() {
   report->includeAppInfo = report->includeDeviceInfo = report->takeScreenshot = true;
   report->body = "Enter a bug description & your name if not obvious from email address: \n\n" + GetGameSummary();
   report->fileData.push_back({"Logs", GameLogging::GetFormattedLogs()});
-  if (auto* comms = LoginContext::Exists() ? (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>() : nullptr)
-    comms->Services().CollateLog(report->fileData.emplace_back(FileData{"Comms", {}}).data);
+  if (auto* hub = LoginContext::Exists() ? (*LoginContext::Current)->Container()->Resolve<net::RpcServices>() : nullptr)
+    hub->CollateLog(report->fileData.emplace_back(FileData{"Comms", {}}).data);
   return report;
 }
 

@@ -1,6 +1,5 @@
 #include "game/services/errors/ErrorsFeature.h"
 
-#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/errors/AppCrashDetection.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/errors/VantorAppCrashDetection.h"
@@ -12,7 +11,5 @@ void ErrorsFeature::BindApp(DiContainer& app) {
   app.Bind<AppCrashDetection>();
   app.Bind<VantorAppCrashDetection>();
 }
-
-void ErrorsFeature::BindSession(DiContainer& session) { session.Bind<ConnectionNotice>(); }
 
 }  // namespace lumaro

@@ -6,7 +6,6 @@ namespace lumaro {
 // Reports errors, crashes and hangs to the player and the developers.
 struct ErrorsFeature {
   static void BindApp(DiContainer& app);
-  static void BindSession(DiContainer& session);
 };
 
 }  // namespace lumaro

@@ -5,14 +5,9 @@
 #include "model/common.notification.model.fwd.h"
 #include "net/hub/GameClock.h"
 
-namespace lumaro::logic {
-class VexorPlayerData;
-}  // namespace lumaro::logic
-
 namespace lumaro {
 
 class CommsBootstrap;
-class IOnlineStatus;
 class NotificationManager;
 
 // The game's topics on the server. For each notification, it creates a handle of the class that is registered for its
@@ -49,17 +44,6 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
   Ref<NotificationManager> notificationManager;
   // Set by the first topic; later notifications count as live, even if they come from a history.
   std::optional<DateTime> startUpTime;
-};
-
-// Receives the notifications about the player's friends, with the history of the last month.
-class UserSocialNotificationsManager final : public Object {
- public:
-  void OnInjected() override;
-
- private:
-  Inject<GameNotificationService> notificationService;
-  Inject<IOnlineStatus> onlineStatus;
-  Inject<logic::VexorPlayerData> playerData;
 };
 
 }  // namespace lumaro

@@ -17,6 +17,7 @@
 #include "game/services/social/calls/PlayerCommands.h"
 #include "game/services/social/calls/ScoreCommands.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
+#include "game/services/social/feed/UserSocialNotificationsManager.h"
 #include "logic/profile/PlayerNaming.h"
 #include "model/config/events.h"
 #include "model/config/game.h"

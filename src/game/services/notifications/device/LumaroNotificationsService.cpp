@@ -4,6 +4,7 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/services/analytics/Analytics.h"
+#include "game/services/attribution/AppsFlyerSetup.h"
 #include "game/services/attribution/FirebaseController.h"
 #include "game/services/notifications/GameNotificationService.h"
 #include "game/services/notifications/NotificationService.h"
@@ -58,6 +59,7 @@ Ref<PlatformNotifications> LumaroNotificationsService::CreatePlatformNotificatio
     Logger::InfoCh(kNotificationsChannel, "No notification plug-in so not creating notificationplatform");
     system = lumaro::PlatformNotifications::Create<NoOpNotificationPlatform>(parts);
   }
+  if (AppConfig::APPSFLYER_ENABLED) system->OnDeviceTokenChanged.Add(&AppsFlyerSetup::SendToken);
   AddGameSchedulers<ChallengeNotificationsScheduler, SeasonNotificationsScheduler, LiveOpsEventNotificationsScheduler,
                     PeriodicRequirementScheduler, ShopItemNotificationsScheduler,
                     ReactivationBundleNotificationScheduler>(*system, *container);
