@@ -46,9 +46,9 @@
 #include "game/services/payments/session/PaymentsFeature.h"
 #include "game/startup/StartupFeature.h"
 #include "game/ui/UiFeature.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/screens/UIScreen.h"
-#include "game/ui/theme/Widgets.h"
 #include "game/ui/video/VideoFeature.h"
 
 namespace lumaro {

@@ -14,10 +14,10 @@
 #include "game/services/support/ZendeskHelper.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/text/FontFallbackHandler.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

@@ -9,7 +9,7 @@
 #include "game/componentlibrary/fields/FieldLabelDebugHandler.h"
 #include "game/config/values/Colours.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

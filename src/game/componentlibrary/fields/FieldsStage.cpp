@@ -8,7 +8,7 @@
 #include "game/componentlibrary/fields/InjectedFieldProviders.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

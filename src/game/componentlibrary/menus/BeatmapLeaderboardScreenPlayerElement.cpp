@@ -3,11 +3,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
 #include "game/ui/motion/custom/MoveCurveCustomAction.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "game/ui/tutorials/IFtueTaggableUi.h"
+#include "game/ui/widgets/IFtueTaggableUi.h"
 
 namespace lumaro {
 

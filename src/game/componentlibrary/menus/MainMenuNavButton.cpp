@@ -1,8 +1,8 @@
 #include "game/componentlibrary/menus/MainMenuNavButton.h"
 
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/UIDialog.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -15,7 +15,7 @@
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Tab.h"
+#include "game/ui/widgets/Tab.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/songs.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Font.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

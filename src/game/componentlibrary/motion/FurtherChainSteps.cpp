@@ -1,9 +1,9 @@
 #include "game/componentlibrary/motion/FurtherChainSteps.h"
 
 #include "engine/app/Random.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/ICurrencyBar.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/game.h"

@@ -2,7 +2,7 @@
 
 #include "core/tasks/Waiting.h"
 #include "engine/ui/Toggle.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "game/componentlibrary/toolkit/IUIFactory.h"
-#include "game/ui/canvas/LayerLayout.h"
+#include "game/ui/layout/LayerLayout.h"
 
 namespace lumaro {
 

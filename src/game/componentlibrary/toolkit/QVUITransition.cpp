@@ -2,7 +2,7 @@
 
 #include "core/time/FrameClock.h"
 #include "game/componentlibrary/toolkit/QVRootUI.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 

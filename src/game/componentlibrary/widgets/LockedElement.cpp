@@ -1,8 +1,8 @@
 #include "game/componentlibrary/widgets/LockedElement.h"
 
 #include "engine/ui/Graphic.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

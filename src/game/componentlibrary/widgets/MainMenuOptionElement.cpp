@@ -1,6 +1,6 @@
 #include "game/componentlibrary/widgets/MainMenuOptionElement.h"
 
-#include "game/ui/badges/Rooster.h"
+#include "game/ui/widgets/Rooster.h"
 
 namespace lumaro {
 

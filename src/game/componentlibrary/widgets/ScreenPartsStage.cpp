@@ -8,9 +8,9 @@
 #include "game/componentlibrary/widgets/MainMenuOptionElement.h"
 #include "game/componentlibrary/widgets/TutorialBlackoutBackground.h"
 #include "game/text/SwayText.h"
-#include "game/ui/badges/Rooster.h"
 #include "game/ui/lists/BaseListFiller.h"
 #include "game/ui/lists/BaseListItem.h"
+#include "game/ui/widgets/Rooster.h"
 
 namespace lumaro {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 
 namespace lumaro {
 

@@ -4,8 +4,8 @@
 #include "engine/ui/Toggle.h"
 #include "game/devtools/abtests/ABTestItem.h"
 #include "game/devtools/abtests/ABTestItemGroup.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -5,8 +5,8 @@
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/startup/scenes/ContextHolder.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

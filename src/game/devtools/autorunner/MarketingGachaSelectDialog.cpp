@@ -1,10 +1,10 @@
 #include "game/devtools/autorunner/MarketingGachaSelectDialog.h"
 
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
 

@@ -1,9 +1,9 @@
 #include "game/devtools/autorunner/MarketingLanguageSelectDialog.h"
 
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

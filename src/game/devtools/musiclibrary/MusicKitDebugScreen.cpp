@@ -2,10 +2,10 @@
 
 #include "game/devtools/musiclibrary/MusicKitUIExportSongs.h"
 #include "game/devtools/musiclibrary/MusicKitUIPanels.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

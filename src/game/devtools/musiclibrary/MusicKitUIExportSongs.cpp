@@ -5,7 +5,7 @@
 #include "game/services/musiclibrary/IMusicKitAPI.h"
 #include "game/services/musiclibrary/MusicKitController.h"
 #include "game/services/musiclibrary/MusicKitLog.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/songs.h"
 #include "model/songconfig.h"
 

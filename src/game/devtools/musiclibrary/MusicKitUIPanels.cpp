@@ -4,7 +4,7 @@
 
 #include "game/services/errors/BugReport.h"
 #include "game/services/musiclibrary/IMusicKitAPI.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/platform/VexorTime.h"
 #include "model/config/songs.h"
 #include "model/songconfig.h"

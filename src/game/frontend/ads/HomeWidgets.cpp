@@ -3,10 +3,10 @@
 #include "game/frontend/ads/AdTotaliserDialog.h"
 #include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/AdTotaliserSystem.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/frontend/ads/RewardedAdButton.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -8,9 +8,9 @@
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongBackgroundElement.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/ProgressBar.h"
 
 namespace lumaro {
 

@@ -9,7 +9,7 @@
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/cases/CasesSystem.h"
 #include "logic/campaign/cases/UserCases.h"
 #include "model/config/boxes.h"

@@ -4,8 +4,8 @@
 #include "game/frontend/cases/CaseElement.h"
 #include "game/frontend/cases/CaseSongInfoDialog.h"
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/cases/CasesSystem.h"
 #include "model/config/game.h"
 

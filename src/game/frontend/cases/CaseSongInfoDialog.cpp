@@ -3,8 +3,8 @@
 #include "game/frontend/cases/CaseElement.h"
 #include "game/frontend/cases/CaseSongInfoList.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {

@@ -4,8 +4,8 @@
 #include "game/frontend/cases/CaseSongInfoList.h"
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/SongRow.h"
+#include "game/ui/widgets/SongRow.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/beatmaps.h"
 

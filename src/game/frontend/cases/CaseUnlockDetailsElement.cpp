@@ -2,7 +2,7 @@
 
 #include "game/text/SwayLang.h"
 #include "game/ui/badges/BadgeElement.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/campaign/milestones/UserStarMilestones.h"
 #include "model/config/cosmetics.h"
 

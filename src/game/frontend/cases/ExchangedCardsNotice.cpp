@@ -2,7 +2,7 @@
 
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/toasts/ToasterManager.h"
+#include "game/ui/popups/ToasterManager.h"
 #include "logic/campaign/cases/UserCases.h"
 
 namespace lumaro {

@@ -1,10 +1,10 @@
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 
 #include "game/services/clients/DeluxeBeatmapsClient.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -2,9 +2,9 @@
 
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -3,10 +3,10 @@
 #include "game/frontend/deluxe/SongTypeSelectElement.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 
 namespace lumaro {

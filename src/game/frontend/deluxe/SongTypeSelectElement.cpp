@@ -1,9 +1,9 @@
 #include "game/frontend/deluxe/SongTypeSelectElement.h"
 
 #include "game/services/clients/DeluxeBeatmapsClient.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/SongRow.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/SongRow.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/BeatmapTOExtensions.h"

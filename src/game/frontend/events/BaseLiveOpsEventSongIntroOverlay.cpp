@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/ui/controls/EventHeaderElement.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/song/GameSetup.h"

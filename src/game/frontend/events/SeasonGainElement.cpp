@@ -3,7 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 #include "logic/seasons/UserSeasons.h"
 
 namespace lumaro {

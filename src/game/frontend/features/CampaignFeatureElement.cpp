@@ -3,7 +3,7 @@
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
 #include "game/text/Lang.h"
 #include "game/ui/images/ContextImages.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "model/config/campaign.h"
 
 namespace lumaro {

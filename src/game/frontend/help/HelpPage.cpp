@@ -6,8 +6,8 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
 

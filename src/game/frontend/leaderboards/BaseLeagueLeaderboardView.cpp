@@ -3,9 +3,9 @@
 #include "engine/scene/SceneObject.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/lists/FlowBaseScroll.h"
 #include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

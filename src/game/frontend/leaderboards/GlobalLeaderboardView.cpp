@@ -13,9 +13,9 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/events.h"
 

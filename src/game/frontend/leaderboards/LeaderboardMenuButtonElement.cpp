@@ -1,9 +1,9 @@
 #include "game/frontend/leaderboards/LeaderboardMenuButtonElement.h"
 
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/ui/badges/Rooster.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/widgets/Rooster.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -13,10 +13,10 @@
 #include "game/services/social/SocialPlayer.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/Theme.h"
-#include "game/ui/theme/Words.h"
 #include "game/ui/tutorials/FtueUiElement.h"
+#include "game/ui/widgets/Theme.h"
+#include "game/ui/widgets/UIButton.h"
+#include "game/ui/widgets/Words.h"
 #include "logic/campaign/GradingSystem.h"
 
 namespace lumaro {

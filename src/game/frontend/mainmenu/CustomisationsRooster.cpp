@@ -2,7 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/ui/badges/Rooster.h"
+#include "game/ui/widgets/Rooster.h"
 
 namespace lumaro {
 

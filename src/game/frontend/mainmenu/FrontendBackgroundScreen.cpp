@@ -5,7 +5,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"

@@ -1,9 +1,9 @@
 #include "game/frontend/mainmenu/MenuTabButton.h"
 
 #include "engine/scene/RectTransform.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Icon.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Icon.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/ui/theme/Tab.h"
+#include "game/ui/widgets/Tab.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/UIDialog.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

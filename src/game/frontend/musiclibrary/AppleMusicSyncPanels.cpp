@@ -3,8 +3,8 @@
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/ui/motion/chain/FlowChain.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/ProgressBar.h"
 
 namespace lumaro {
 

@@ -5,9 +5,9 @@
 #include "game/frontend/musiclibrary/AppleMusicInfoPopup.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/profile/SmallSubProfiles.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "game/frontend/news/sections/BaseLiveopsNewsFeedSectionsElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "game/frontend/news/BaseLiveopsNewsFeedElement.h"
 #include "game/services/news/LiveopsNewsController.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

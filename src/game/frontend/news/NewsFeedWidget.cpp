@@ -4,8 +4,8 @@
 #include "game/frontend/news/NewsStoryOpener.h"
 #include "game/services/news/LiveopsNewsController.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/interface.h"
 
 namespace lumaro {

@@ -5,9 +5,9 @@
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

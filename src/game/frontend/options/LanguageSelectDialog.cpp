@@ -3,11 +3,11 @@
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Icon.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/widgets/Icon.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {

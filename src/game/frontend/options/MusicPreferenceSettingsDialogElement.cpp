@@ -1,9 +1,9 @@
 #include "game/frontend/options/MusicPreferenceSettingsDialogElement.h"
 
 #include "game/frontend/options/ChangeMusicPreferenceDialog.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Icon.h"
+#include "game/ui/widgets/Icon.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "logic/profile/UserCurrencies.h"

@@ -1,9 +1,9 @@
 #include "game/frontend/options/NativeFontFindingDialog.h"
 
 #include "engine/ui/Label.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -8,9 +8,9 @@
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/services/support/PlayerSupport.h"
 #include "game/services/support/PlayerSupportRoosters.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 

@@ -3,10 +3,10 @@
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorTime.h"
 

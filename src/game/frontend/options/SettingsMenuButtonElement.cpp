@@ -8,10 +8,10 @@
 #include "game/services/social/SocialEvents.h"
 #include "game/services/support/PlayerSupport.h"
 #include "game/services/support/PlayerSupportRoosters.h"
-#include "game/ui/badges/Rooster.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
+#include "game/ui/widgets/Rooster.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

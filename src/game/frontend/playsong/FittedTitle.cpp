@@ -2,7 +2,7 @@
 
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Label.h"
-#include "game/ui/theme/Words.h"
+#include "game/ui/widgets/Words.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/frontend/playsong/HomeGameForTests.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/services/comms/CommsBootstrap.h"
-#include "game/ui/theme/GradeLight.h"
+#include "game/ui/widgets/GradeLight.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/shop.h"

@@ -1,8 +1,8 @@
 #include "game/frontend/playsong/SoftgateInfoDialog.h"
 
 #include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -3,8 +3,8 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/theme/GradeLight.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/GradeLight.h"
+#include "game/ui/widgets/Theme.h"
 #include "model/config/scoring.h"
 
 namespace lumaro {

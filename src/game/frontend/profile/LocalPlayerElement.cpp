@@ -7,8 +7,8 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/toasts/ToasterManager.h"
+#include "game/ui/popups/ToasterManager.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

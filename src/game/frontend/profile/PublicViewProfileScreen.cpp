@@ -8,11 +8,11 @@
 #include "game/frontend/results/grades/GradeSummaryElement.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/social/SocialPlayer.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/frontend/promos/PossibleRewardElement.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/ui/theme/Icon.h"
+#include "game/ui/widgets/Icon.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 

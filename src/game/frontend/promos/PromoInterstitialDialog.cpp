@@ -2,9 +2,9 @@
 
 #include "game/frontend/promos/InterstitialActionRunner.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

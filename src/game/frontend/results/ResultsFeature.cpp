@@ -17,9 +17,9 @@
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/badges/StarElements.h"
 #include "game/ui/screens/ContextScreens.h"
-#include "game/ui/theme/Widgets.h"
 #include "model/config/interface.h"
 
 namespace lumaro {

@@ -8,8 +8,8 @@
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/images/SongArtworkElement.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/GradeLight.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/GradeLight.h"
 #include "logic/campaign/GradingSystem.h"
 
 namespace lumaro {

@@ -8,7 +8,7 @@
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Dial.h"
+#include "game/ui/widgets/Dial.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"

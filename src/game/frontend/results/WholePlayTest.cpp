@@ -9,7 +9,7 @@
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Dial.h"
+#include "game/ui/widgets/Dial.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/UserActiveRhythmGame.h"

@@ -5,10 +5,10 @@
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/canvas/UIDialogs.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/screens/UIDialogs.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

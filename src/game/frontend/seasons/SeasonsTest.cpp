@@ -11,7 +11,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/GameSetup.h"

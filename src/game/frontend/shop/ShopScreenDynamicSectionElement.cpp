@@ -5,7 +5,7 @@
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/assets.h"

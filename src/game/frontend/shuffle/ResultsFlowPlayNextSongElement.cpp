@@ -3,7 +3,7 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "model/vantor.model/songs.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/services/news/LiveopsNewsController.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
-#include "game/ui/badges/Rooster.h"
+#include "game/ui/widgets/Rooster.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

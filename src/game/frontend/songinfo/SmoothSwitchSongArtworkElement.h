@@ -2,7 +2,7 @@
 #include "data/Ptr.h"
 #include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
-#include "game/ui/theme/Switch.h"
+#include "game/ui/widgets/Switch.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "game/ui/theme/LevelBars.h"
+#include "game/ui/widgets/LevelBars.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {

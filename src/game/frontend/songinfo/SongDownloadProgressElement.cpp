@@ -3,9 +3,9 @@
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/ProgressBar.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 

@@ -13,8 +13,8 @@
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/SongRow.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/SongRow.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 

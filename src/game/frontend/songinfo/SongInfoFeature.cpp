@@ -13,12 +13,12 @@
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/SongArtworkElement.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Icon.h"
-#include "game/ui/theme/LevelBars.h"
-#include "game/ui/theme/SongRow.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Icon.h"
+#include "game/ui/widgets/LevelBars.h"
+#include "game/ui/widgets/SongRow.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

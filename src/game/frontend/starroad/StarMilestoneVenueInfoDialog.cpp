@@ -2,8 +2,8 @@
 
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/starroad/VenueElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "model/config/rewards.h"
 

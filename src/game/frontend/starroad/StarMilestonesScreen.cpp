@@ -16,7 +16,7 @@
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"

@@ -7,7 +7,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 

@@ -5,8 +5,8 @@
 #include "game/config/AppConfig.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/controls/HistogramElement.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

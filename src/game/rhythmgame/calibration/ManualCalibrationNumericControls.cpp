@@ -5,9 +5,9 @@
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/UIInteractionComponent.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/text/SwayText.h"
-#include "game/ui/theme/LevelBars.h"
+#include "game/ui/widgets/LevelBars.h"
 
 namespace lumaro {
 

@@ -24,11 +24,11 @@
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/screens/ContextScreens.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

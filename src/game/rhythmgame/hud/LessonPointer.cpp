@@ -12,7 +12,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
 #include "game/text/SwayText.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

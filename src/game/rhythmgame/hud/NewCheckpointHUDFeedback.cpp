@@ -2,8 +2,8 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

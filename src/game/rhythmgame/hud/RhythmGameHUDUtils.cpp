@@ -2,7 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
-#include "game/ui/canvas/SafeRegions.h"
+#include "game/ui/layout/SafeRegions.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
 
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

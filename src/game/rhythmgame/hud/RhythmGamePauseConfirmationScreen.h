@@ -2,7 +2,7 @@
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/screens/BasicRefreshAddon.h"
 #include "game/ui/screens/UIAnimationScreen.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 
 namespace lumaro {
 

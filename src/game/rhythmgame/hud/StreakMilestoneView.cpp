@@ -2,7 +2,7 @@
 
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/text/SwayText.h"
-#include "game/ui/theme/Dial.h"
+#include "game/ui/widgets/Dial.h"
 
 namespace lumaro {
 

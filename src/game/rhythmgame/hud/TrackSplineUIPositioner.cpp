@@ -3,7 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

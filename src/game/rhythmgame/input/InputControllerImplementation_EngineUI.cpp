@@ -1,8 +1,8 @@
 #include "game/rhythmgame/input/InputControllerImplementation_EngineUI.h"
 
 #include "engine/ui/Touchable.h"
-#include "game/ui/canvas/GameCanvas.h"
-#include "game/ui/canvas/LayerLayout.h"
+#include "game/ui/layout/LayerLayout.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/sounds/AudioButton.h"
+#include "game/ui/widgets/AudioButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/app/device/NetworkMonitor.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 

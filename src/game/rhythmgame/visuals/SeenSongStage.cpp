@@ -4,7 +4,7 @@
 #include "game/rhythmgame/surroundings/SongBox.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "logic/platform/ErrorCodes.h"
 
 namespace lumaro {

@@ -9,7 +9,7 @@
 #include "game/robot/careless/Surroundings.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/UIScreen.h"
-#include "game/ui/theme/Surface.h"
+#include "game/ui/widgets/Surface.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/app/lifecycle/AppState.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/toasts/ToasterManager.h"
+#include "game/ui/popups/ToasterManager.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro {

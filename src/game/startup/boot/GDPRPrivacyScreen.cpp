@@ -6,7 +6,7 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/services/support/URLUtils.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -7,7 +7,7 @@
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/tutorials/IFtueTaggableUi.h"
+#include "game/ui/widgets/IFtueTaggableUi.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "model/sharedlang.h"

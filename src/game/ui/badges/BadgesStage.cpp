@@ -2,9 +2,9 @@
 #include "game/text/SwayText.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/badges/BadgeElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/testing/NewDatabase.h"
 #include "game/ui/testing/WidgetStages.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
 

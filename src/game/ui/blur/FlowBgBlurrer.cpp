@@ -1,7 +1,7 @@
 #include "game/ui/blur/FlowBgBlurrer.h"
 
 #include "game/ui/blur/FlowBgController.h"
-#include "game/ui/canvas/LayerLayout.h"
+#include "game/ui/layout/LayerLayout.h"
 
 namespace lumaro {
 

@@ -5,7 +5,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Shader.h"
 #include "engine/ui/ICover.h"
-#include "game/ui/canvas/LayerLayout.h"
+#include "game/ui/layout/LayerLayout.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "model/imagestreaming.h"
 

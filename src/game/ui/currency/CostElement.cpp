@@ -3,9 +3,9 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyElement.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Price.h"
-#include "game/ui/theme/Words.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Price.h"
+#include "game/ui/widgets/Words.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/rewards.h"
 

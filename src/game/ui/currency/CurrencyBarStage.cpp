@@ -1,13 +1,13 @@
 #include "game/assets/templates/VantorPooling.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/ui/UiFeature.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/currency/FlyingCurrencyElement.h"
 #include "game/ui/currency/PurseForTests.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
 #include "game/ui/currency/CurrencyDefinitionExtensions.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "model/assets.h"
 #include "model/config/events.h"
 #include "model/config/game.h"

@@ -2,11 +2,11 @@
 
 #include "engine/tween/Tweens.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/popups/ShowPopupEvent.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Theme.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {

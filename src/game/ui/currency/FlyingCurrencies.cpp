@@ -1,9 +1,9 @@
 #include "game/ui/currency/FlyingCurrencies.h"
 
 #include "game/assets/templates/VantorPooling.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "model/config/game.h"
 #include "model/config/scoring.h"
 #include "model/config/songs.h"

@@ -1,7 +1,7 @@
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/ui/theme/Icon.h"
+#include "game/ui/widgets/Icon.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/testing/SmallGame.h"
 
 namespace lumaro {

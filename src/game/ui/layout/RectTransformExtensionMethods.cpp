@@ -1,6 +1,6 @@
 #include "game/ui/layout/RectTransformExtensionMethods.h"
 
-#include "game/ui/canvas/LayerLayout.h"
+#include "game/ui/layout/LayerLayout.h"
 
 namespace lumaro {
 

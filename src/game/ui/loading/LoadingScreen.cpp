@@ -6,10 +6,10 @@
 #include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/motion/chain/BaseChainStep.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/ProgressBar.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/ui/motion/FlowMotion.h"
 
-#include "game/ui/canvas/AutoUiScreenCanvasLink.h"
+#include "game/ui/motion/AutoUiScreenCanvasLink.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/ui/motion/MotionFeature.h"
 
-#include "game/ui/canvas/AutoUiScreenCanvasLink.h"
+#include "game/ui/motion/AutoUiScreenCanvasLink.h"
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/actions/EventActions.h"

@@ -1,10 +1,10 @@
 #include "game/ui/popups/InfoPopupDialog.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/interface.h"
 
 namespace lumaro {

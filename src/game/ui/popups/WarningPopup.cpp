@@ -1,7 +1,7 @@
 #include "game/ui/popups/WarningPopup.h"
 
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 
 namespace lumaro {
 

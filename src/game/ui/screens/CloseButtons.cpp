@@ -1,7 +1,7 @@
 #include "game/ui/screens/CloseButtons.h"
 
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/UIScreen.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -1,14 +1,14 @@
 #include "engine/stage/Stage.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/UIDialog.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "game/ui/theme/Cover.h"
-#include "game/ui/theme/ProgressBar.h"
-#include "game/ui/theme/Switch.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/widgets/Cover.h"
+#include "game/ui/widgets/ProgressBar.h"
+#include "game/ui/widgets/Switch.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -4,8 +4,8 @@
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/PrefabsScene.h"
 #include "model/assets.h"
 

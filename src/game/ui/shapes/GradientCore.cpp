@@ -1,6 +1,6 @@
 #include "game/ui/shapes/GradientCore.h"
 
-#include "game/ui/images/RadialGradient.h"
+#include "game/ui/shapes/RadialGradient.h"
 #include "game/ui/shapes/ShapeGrid.h"
 
 namespace lumaro {

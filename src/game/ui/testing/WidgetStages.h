@@ -7,8 +7,8 @@
 #include "engine/stage/Stage.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/widgets/Face.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {

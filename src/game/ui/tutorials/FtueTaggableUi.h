@@ -1,6 +1,6 @@
 #pragma once
 #include "game/ui/UIElement.h"
-#include "game/ui/tutorials/IFtueTaggableUi.h"
+#include "game/ui/widgets/IFtueTaggableUi.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/ui/tutorials/FtueUiElement.h"
 
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/tutorials/FtueUiElements.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

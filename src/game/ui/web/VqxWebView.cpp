@@ -2,9 +2,9 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/web/WebAddress.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

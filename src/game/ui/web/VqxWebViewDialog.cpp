@@ -1,9 +1,9 @@
 #include "game/ui/web/VqxWebViewDialog.h"
 
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/web/VqxWebView.h"
 #include "game/ui/web/WebAddress.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 

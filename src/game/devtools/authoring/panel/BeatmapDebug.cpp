@@ -2,8 +2,8 @@
 
 #include "game/devtools/authoring/panel/BeatmapDebugModel.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/controls/BasicHoldButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

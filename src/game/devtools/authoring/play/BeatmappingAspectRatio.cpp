@@ -4,7 +4,7 @@
 #include "game/assets/streaming/GameCamera.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

@@ -20,10 +20,10 @@
 #include "game/devtools/autorunner/MarketingLanguageSelectDialog.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/shapes/GradientCore.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

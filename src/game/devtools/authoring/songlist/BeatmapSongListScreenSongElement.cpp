@@ -3,7 +3,7 @@
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

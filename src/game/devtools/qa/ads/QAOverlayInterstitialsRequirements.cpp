@@ -6,7 +6,7 @@
 #include "game/devtools/qa/ads/RequirementTexts.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/promos/Promos.h"
 #include "logic/requirements/Requirements.h"

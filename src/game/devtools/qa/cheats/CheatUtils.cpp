@@ -10,7 +10,7 @@
 #include "game/services/cheats/TimeCheatEvent.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/startup/scenes/ContextHolder.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"

@@ -1,6 +1,6 @@
 #include "game/devtools/qa/emojis/DebugEmojiElement.h"
 
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

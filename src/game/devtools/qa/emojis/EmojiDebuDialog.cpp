@@ -1,9 +1,9 @@
 #include "game/devtools/qa/emojis/EmojiDebuDialog.h"
 
 #include "game/devtools/qa/emojis/DebugEmojiElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
 
 namespace lumaro {

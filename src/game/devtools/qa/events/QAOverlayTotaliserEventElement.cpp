@@ -2,7 +2,7 @@
 
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"

@@ -4,9 +4,9 @@
 #include "core/text/StringExtensions.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LinearLayoutGroup.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Widgets.h"
-#include "game/ui/theme/Words.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Words.h"
 
 namespace lumaro {
 

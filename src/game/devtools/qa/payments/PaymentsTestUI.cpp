@@ -4,8 +4,8 @@
 #include "game/devtools/qa/payments/PaymentTestToggle.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

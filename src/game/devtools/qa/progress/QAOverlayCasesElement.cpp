@@ -6,7 +6,7 @@
 #include "game/app/events/EventBusAutoDetach.h"
 #include "game/frontend/boxes/GachaBox2DElement.h"
 #include "game/services/cheats/TimeCheatEvent.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/utilities/UserDebugData.h"
 

@@ -5,7 +5,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/songs.h"

@@ -5,7 +5,7 @@
 #include "core/time/FrameClock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/text/SwayText.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

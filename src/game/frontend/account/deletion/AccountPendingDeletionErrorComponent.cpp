@@ -8,7 +8,7 @@
 #include "game/services/login/LoginDeletionHandler.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"

@@ -1,8 +1,8 @@
 #include "game/frontend/account/deletion/RequestAccountDeletionDialog.h"
 
 #include "game/app/events/DeleteAccount_Event.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

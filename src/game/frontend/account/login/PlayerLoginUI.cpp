@@ -2,8 +2,8 @@
 
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/providers/AuthProvider.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

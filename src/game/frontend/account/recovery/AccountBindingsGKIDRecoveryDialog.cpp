@@ -11,13 +11,13 @@
 #include "game/services/login/userservice/AccountCommands.h"
 #include "game/services/login/userservice/UserService.h"
 #include "game/services/support/ContactCustomerSupport.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/web/VqxWebView.h"
 #include "game/ui/web/VqxWebViewDialog.h"
 #include "game/ui/web/WebAddress.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

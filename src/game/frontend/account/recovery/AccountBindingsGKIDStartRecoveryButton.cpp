@@ -1,8 +1,8 @@
 #include "game/frontend/account/recovery/AccountBindingsGKIDStartRecoveryButton.h"
 
 #include "game/frontend/account/recovery/AccountBindingsGKIDRecoveryDialog.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

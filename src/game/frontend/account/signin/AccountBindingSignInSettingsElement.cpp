@@ -3,8 +3,8 @@
 #include "game/frontend/account/recovery/AccountBindingsGKIDRecoveryDialog.h"
 #include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "game/frontend/account/signin/ProviderNames.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

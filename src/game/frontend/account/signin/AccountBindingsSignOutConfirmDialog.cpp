@@ -2,7 +2,7 @@
 
 #include "game/frontend/account/signin/ProviderNames.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

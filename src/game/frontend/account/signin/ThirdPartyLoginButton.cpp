@@ -2,8 +2,8 @@
 
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/interface.h"
 
 namespace lumaro {

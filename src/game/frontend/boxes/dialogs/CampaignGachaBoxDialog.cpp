@@ -2,9 +2,9 @@
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/boxes.h"
 

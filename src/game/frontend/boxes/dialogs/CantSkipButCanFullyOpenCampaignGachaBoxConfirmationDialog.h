@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/boxes/dialogs/PayToOpenBoxDialog.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 
 namespace lumaro {

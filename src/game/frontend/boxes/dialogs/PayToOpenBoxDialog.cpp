@@ -2,9 +2,9 @@
 
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/UserCurrencies.h"
 

@@ -7,10 +7,10 @@
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/profile/UserVideoAds.h"
 #include "model/config/game.h"
 

@@ -3,7 +3,7 @@
 #include "game/config/values/Colours.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/ui/images/ContextImages.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 #include "model/config/boxes.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/boxes.h"

@@ -5,7 +5,7 @@
 #include "art/Papers.h"
 #include "core/time/FrameClock.h"
 #include "engine/scene/RectTransform.h"
-#include "game/ui/theme/ShapeMesh.h"
+#include "game/ui/widgets/ShapeMesh.h"
 
 namespace lumaro {
 

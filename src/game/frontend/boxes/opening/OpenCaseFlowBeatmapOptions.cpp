@@ -6,9 +6,9 @@
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/SongReveal.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {

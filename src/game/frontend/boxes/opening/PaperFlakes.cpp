@@ -2,8 +2,8 @@
 
 #include "core/time/FrameClock.h"
 #include "engine/scene/RectTransform.h"
-#include "game/ui/theme/ShapeMesh.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/ShapeMesh.h"
+#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 

@@ -12,7 +12,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/SongArtworkElement.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"

@@ -8,10 +8,10 @@
 #include "game/frontend/cases/opening/CardSpreadSetup.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {

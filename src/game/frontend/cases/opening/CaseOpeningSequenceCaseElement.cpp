@@ -5,8 +5,8 @@
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/cases/CaseElement.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/cases/UserCases.h"
 
 namespace lumaro {

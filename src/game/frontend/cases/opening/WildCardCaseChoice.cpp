@@ -2,8 +2,8 @@
 
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/cases/CasesSystem.h"
 #include "logic/random/VexorRandom.h"
 

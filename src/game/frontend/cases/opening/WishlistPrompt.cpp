@@ -3,9 +3,9 @@
 #include "game/frontend/boxes/Wishlist.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/UIScreen.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 
 namespace lumaro {

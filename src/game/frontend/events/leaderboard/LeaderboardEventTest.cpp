@@ -4,7 +4,7 @@
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_ClaimRewardsDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "model/vantor.model/boxes.h"
 

@@ -1,9 +1,9 @@
 #include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/theme/Price.h"
+#include "game/ui/widgets/Price.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/shop.h"
 #include "model/vantor.model.h"
 

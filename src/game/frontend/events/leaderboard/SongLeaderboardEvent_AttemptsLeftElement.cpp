@@ -2,7 +2,7 @@
 
 #include "engine/tween/Tweens.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 

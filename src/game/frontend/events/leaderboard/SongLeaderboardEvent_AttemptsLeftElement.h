@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/ui/lists/LocalPrefabPool.h"
-#include "game/ui/theme/Icon.h"
+#include "game/ui/widgets/Icon.h"
 
 namespace lumaro {
 

@@ -3,9 +3,9 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/profile/UserCurrencies.h"
 

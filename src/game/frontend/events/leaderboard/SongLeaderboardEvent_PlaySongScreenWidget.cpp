@@ -11,7 +11,7 @@
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/profile/UserCurrencies.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_TimeDisplay.h"
 
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/time/TimeElementExtensions.h"
+#include "game/ui/widgets/TimeElementExtensions.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/toasts/ToasterManager.h"
+#include "game/ui/popups/ToasterManager.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/controls/EventHeaderElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"
 

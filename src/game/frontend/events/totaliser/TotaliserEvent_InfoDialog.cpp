@@ -1,7 +1,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/TotaliserEvent.h"

@@ -10,10 +10,10 @@
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/liveevents/TotaliserEvent.h"
 

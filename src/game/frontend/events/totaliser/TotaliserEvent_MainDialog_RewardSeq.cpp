@@ -16,7 +16,7 @@
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/liveevents/TotaliserEvent.h"

@@ -8,10 +8,10 @@
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -4,9 +4,9 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
-#include "game/ui/badges/Rooster.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/Rooster.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
 

@@ -3,7 +3,7 @@
 #include "game/text/Lang.h"
 #include "game/ui/controls/CmsModifiableElement.h"
 #include "game/ui/images/StreamedPicture.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/cosmetics.h"
 #include "model/vantor.model.h"

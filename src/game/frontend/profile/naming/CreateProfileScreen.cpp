@@ -3,10 +3,10 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/profile/naming/CreateProfileScreenController.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -7,7 +7,7 @@
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
-#include "game/ui/theme/GradeLight.h"
+#include "game/ui/widgets/GradeLight.h"
 #include "logic/campaign/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/interface.h"

@@ -3,8 +3,8 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/cosmetics.h"
 #include "model/liveopsemojiconfig.h"
 

@@ -1,9 +1,9 @@
 #include "game/frontend/rewards/elements/RewardCard.h"
 
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/theme/Surface.h"
+#include "game/ui/widgets/Surface.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -9,7 +9,7 @@
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/SongArtworkElement.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "model/config/boxes.h"
 #include "model/config/cosmetics.h"

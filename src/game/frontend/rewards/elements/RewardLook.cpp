@@ -4,7 +4,7 @@
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/rewards/texts/IAPRewardTextGenerator.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "model/config/boxes.h"
 #include "model/config/shop.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -7,7 +7,7 @@
 #include "game/text/RequirementLangSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/loading/LoadingScreenController.h"
-#include "game/ui/toasts/ToasterManager.h"
+#include "game/ui/popups/ToasterManager.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"

@@ -7,7 +7,7 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {

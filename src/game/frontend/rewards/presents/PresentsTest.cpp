@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/attribution/AppAttributionData.h"
-#include "game/ui/toasts/ToasterScreen.h"
+#include "game/ui/popups/ToasterScreen.h"
 #include "model/config/promos.h"
 #include "model/liveopsdeeplinkrewardconfig.h"
 

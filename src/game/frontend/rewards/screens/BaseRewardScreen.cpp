@@ -1,7 +1,7 @@
 #include "game/frontend/rewards/screens/BaseRewardScreen.h"
 
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro {

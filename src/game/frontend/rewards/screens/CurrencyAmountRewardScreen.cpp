@@ -1,10 +1,10 @@
 #include "game/frontend/rewards/screens/CurrencyAmountRewardScreen.h"
 
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

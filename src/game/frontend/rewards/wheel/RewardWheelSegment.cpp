@@ -6,8 +6,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/ui/theme/ShapeMesh.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/ShapeMesh.h"
+#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/elements/RewardLook.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

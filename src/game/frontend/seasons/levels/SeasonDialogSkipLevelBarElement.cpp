@@ -1,9 +1,9 @@
 #include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"
 
 #include "engine/scene/RectTransform.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/motion/widgets/FlowTransition.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/vantor.model.h"
 

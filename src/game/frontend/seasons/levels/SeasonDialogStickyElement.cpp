@@ -3,9 +3,9 @@
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowTransition.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 
 #include "game/frontend/profile/looks/CallingCardElement.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/vantor.model/cosmetics.h"
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 
 namespace lumaro {
 

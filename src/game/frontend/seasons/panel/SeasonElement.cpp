@@ -11,7 +11,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/seasons/SeasonRewardInfo.h"
 #include "model/config/game.h"
 #include "model/liveopsemojiconfig.h"

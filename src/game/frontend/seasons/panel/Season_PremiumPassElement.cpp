@@ -1,6 +1,6 @@
 #include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
 
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "model/config/game.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/shop/offers/SeasonPassShops.h"
 

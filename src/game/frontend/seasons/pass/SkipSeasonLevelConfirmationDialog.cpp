@@ -1,12 +1,12 @@
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/seasons/UserSeasons.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

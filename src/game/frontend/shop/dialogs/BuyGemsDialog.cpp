@@ -5,10 +5,10 @@
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/shop/ShopItem.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
 
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

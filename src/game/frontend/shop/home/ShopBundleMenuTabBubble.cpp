@@ -2,10 +2,10 @@
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/shapes/GradientCore.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.model.h"

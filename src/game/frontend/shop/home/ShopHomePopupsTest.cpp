@@ -8,7 +8,7 @@
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopseventconfig.h"

@@ -2,8 +2,8 @@
 
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"
 #include "game/services/ads/VideoAdShowHelper.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/shop/ShopSystem.h"
 #include "model/config/game.h"

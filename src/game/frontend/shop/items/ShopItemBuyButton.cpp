@@ -2,9 +2,9 @@
 
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/theme/Price.h"
+#include "game/ui/widgets/Price.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/features/ShopFlags.h"
 
 namespace lumaro {

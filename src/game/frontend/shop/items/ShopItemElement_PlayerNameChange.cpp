@@ -4,7 +4,7 @@
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/input/InteractionLock.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "logic/shop/ShopItem.h"

@@ -3,7 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

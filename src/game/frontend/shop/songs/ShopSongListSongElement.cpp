@@ -3,9 +3,9 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/UserBeatmaps.h"
 

@@ -3,10 +3,10 @@
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {

@@ -12,7 +12,7 @@
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/UserBeatmaps.h"

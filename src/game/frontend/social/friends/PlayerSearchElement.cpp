@@ -7,7 +7,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/profile/PlayerNaming.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"

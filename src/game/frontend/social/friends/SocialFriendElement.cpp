@@ -17,10 +17,10 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Theme.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -4,9 +4,9 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

@@ -6,10 +6,10 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/config/values/Colours.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/game.h"
 

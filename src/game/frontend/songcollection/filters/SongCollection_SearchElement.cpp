@@ -2,7 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
 #include "game/frontend/results/grades/GradeElement.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 
 namespace lumaro {

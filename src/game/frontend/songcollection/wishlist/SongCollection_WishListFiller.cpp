@@ -5,7 +5,7 @@
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 

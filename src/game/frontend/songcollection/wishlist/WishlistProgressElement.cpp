@@ -3,8 +3,8 @@
 #include "engine/tween/Tweens.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 

@@ -5,7 +5,7 @@
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/VenueElement.h"
 #include "game/frontend/starroad/home/StarMilestonesHomescreenTotalizer.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/milestones/UserStarMilestones.h"
 #include "model/config/milestones.h"

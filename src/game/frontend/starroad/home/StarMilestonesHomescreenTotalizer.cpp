@@ -3,7 +3,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"

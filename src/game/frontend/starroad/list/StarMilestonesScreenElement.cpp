@@ -4,9 +4,9 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Surface.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Surface.h"
+#include "game/ui/widgets/Theme.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {

@@ -7,9 +7,9 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSongPreviewElement.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/theme/Surface.h"
+#include "game/ui/widgets/Surface.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "model/config/rewards.h"
 

@@ -1,8 +1,8 @@
 #include "game/frontend/starroad/list/SteppingStones.h"
 
 #include "engine/scene/RectTransform.h"
-#include "game/ui/theme/ShapeMesh.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/widgets/ShapeMesh.h"
+#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 

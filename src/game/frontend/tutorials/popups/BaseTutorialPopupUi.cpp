@@ -2,8 +2,8 @@
 
 #include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

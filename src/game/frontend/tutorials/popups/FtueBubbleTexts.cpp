@@ -2,7 +2,7 @@
 
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"

@@ -5,8 +5,8 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/config/AppConfig.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

@@ -7,9 +7,9 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
 #include "game/services/actions/ActionsSystem.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/canvas/LayerLayout.h"
-#include "game/ui/tutorials/IFtueTaggableUi.h"
+#include "game/ui/layout/LayerLayout.h"
+#include "game/ui/widgets/IFtueTaggableUi.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -7,9 +7,9 @@
 #include "game/frontend/tutorials/questionnaire/QuestionnaireAnswerElement.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

@@ -2,11 +2,11 @@
 
 #include "game/config/values/Gradients.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

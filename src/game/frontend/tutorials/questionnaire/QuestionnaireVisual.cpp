@@ -8,10 +8,10 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/profile/FrontendStateData.h"
 
 namespace lumaro {

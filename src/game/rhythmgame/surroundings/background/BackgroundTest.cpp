@@ -7,7 +7,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
 #include "game/componentlibrary/song/PostEffects.h"
-#include "game/ui/images/RadialGradient.h"
+#include "game/ui/shapes/RadialGradient.h"
 
 namespace lumaro {
 

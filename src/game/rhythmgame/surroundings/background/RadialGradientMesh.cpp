@@ -3,7 +3,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
-#include "game/ui/images/RadialGradient.h"
+#include "game/ui/shapes/RadialGradient.h"
 
 namespace lumaro {
 

@@ -6,10 +6,10 @@
 #include "game/config/Config.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 #include "model/assets.h"
 
 namespace lumaro {

@@ -7,9 +7,9 @@
 #include "engine/loop/FrameLoop.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/chain/FlowChain.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 

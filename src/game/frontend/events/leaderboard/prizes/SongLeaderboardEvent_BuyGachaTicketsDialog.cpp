@@ -1,10 +1,10 @@
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_BuyGachaTicketsDialog.h"
 
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"

@@ -8,10 +8,10 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 

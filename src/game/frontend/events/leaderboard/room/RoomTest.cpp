@@ -1,6 +1,6 @@
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "model/config/beatmaps.h"
 #include "model/config/cosmetics.h"
 #include "model/vantor.commands/events.h"

@@ -7,9 +7,9 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 
 namespace lumaro {

@@ -6,8 +6,8 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 
 namespace lumaro {

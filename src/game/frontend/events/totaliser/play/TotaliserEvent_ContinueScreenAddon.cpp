@@ -4,7 +4,7 @@
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/controls/EventHeaderElement.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {

@@ -2,9 +2,9 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/utilities/VantorTime.h"
