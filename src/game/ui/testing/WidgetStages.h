@@ -32,7 +32,7 @@ inline void UseTexts(std::initializer_list<const char*> files) {
   SwayLang::Init(**all, New<MemoryPrefsStorage>(), [] { return std::string("en"); });
 }
 
-// Registers the widgets of src/game/ui/theme, and makes all other templates of the game available.
+// Registers the widgets of src/game/ui/widgets, and makes all other templates of the game available.
 inline void UseWidgets() {
   Widgets::Provide();
   Resources::AddFolder("content/resources");
