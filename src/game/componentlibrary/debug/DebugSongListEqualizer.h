@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
 
 namespace lumaro {
 

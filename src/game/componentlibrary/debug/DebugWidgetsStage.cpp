@@ -4,7 +4,7 @@
 #include "game/componentlibrary/debug/DebugSongListEqualizer.h"
 #include "game/componentlibrary/debug/FlyingCurrenciesTestScreen.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
 #include "game/ui/currency/PurseForTests.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 #include "game/componentlibrary/motion/FlowCustomTransformPathAction.h"
 #include "game/componentlibrary/motion/FunctionCustomActions.h"
 #include "game/componentlibrary/song/AnimatePerfectZoneIndentCustomAction.h"
-#include "game/rhythmgame/hud/HookCustomActions.h"
+#include "game/rhythmgame/play/HookCustomActions.h"
 #include "game/ui/motion/custom/CustomActionsForTests.h"
 
 namespace lumaro {

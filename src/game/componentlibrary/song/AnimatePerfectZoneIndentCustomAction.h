@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/hud/HookCustomActions.h"
+#include "game/rhythmgame/play/HookCustomActions.h"
 
 namespace lumaro {
 

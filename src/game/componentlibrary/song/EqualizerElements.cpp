@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "game/rhythmgame/surroundings/visualizer/VisualizerFrequency.h"
+#include "game/rhythmgame/music/VisualizerFrequency.h"
 
 namespace lumaro {
 

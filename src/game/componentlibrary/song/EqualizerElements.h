@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/music/BaseSongEqualizerElement.h"
 
 // Elements of menus that move to the music.
 namespace lumaro {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/equaliser/FlatMesh.h"
+#include "game/rhythmgame/music/FlatMesh.h"
 #include "game/ui/shapes/FlowImage.h"
 
 namespace lumaro {

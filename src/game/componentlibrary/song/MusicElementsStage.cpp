@@ -3,7 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/componentlibrary/testing/PaintedCover.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
 #include "game/rhythmgame/music/MusicFeature.h"
 
 namespace lumaro {

@@ -5,7 +5,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/songinfo/SongBackgroundElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
+#include "game/rhythmgame/music/AudioEqualizerElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/CloseButtons.h"

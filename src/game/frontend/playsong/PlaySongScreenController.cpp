@@ -9,7 +9,7 @@
 #include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
+#include "game/rhythmgame/play/ManualCalibrationEvents.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"

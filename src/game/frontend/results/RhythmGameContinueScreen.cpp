@@ -10,7 +10,7 @@
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"

@@ -7,7 +7,7 @@
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
-#include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/music/BaseSongEqualizerElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"

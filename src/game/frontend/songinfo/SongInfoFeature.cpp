@@ -11,7 +11,7 @@
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
-#include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/music/BaseSongEqualizerElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/widgets/Face.h"

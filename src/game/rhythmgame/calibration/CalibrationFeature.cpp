@@ -2,11 +2,11 @@
 
 #include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
 #include "game/rhythmgame/calibration/ManualCalibrationDeviceToggle.h"
-#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericTapArea.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
+#include "game/rhythmgame/play/ManualCalibrationEvents.h"
 #include "game/ui/controls/HistogramElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Image.h"
-#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
 #include "game/rhythmgame/calibration/ManualCalibrationUtils.h"
+#include "game/rhythmgame/play/ManualCalibrationEvents.h"
 
 namespace lumaro {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
+#include "game/rhythmgame/play/ManualCalibrationEvents.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
 #include "model/config/calibration.fwd.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericTapArea.h"
-#include "game/rhythmgame/haptics/HapticFeedback.h"
+#include "game/rhythmgame/feedback/HapticFeedback.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/AnimSequencer.h"

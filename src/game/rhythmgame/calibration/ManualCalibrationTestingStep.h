@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
-#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
 #include "game/rhythmgame/calibration/ManualCalibrationUtils.h"
+#include "game/rhythmgame/play/ManualCalibrationEvents.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "logic/Systems.h"
 

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 
-#include "game/rhythmgame/visuals/RhythmGameColours.h"
+#include "game/rhythmgame/feedback/RhythmGameColours.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/rhythmgame/SongClasses.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
-#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/RhythmGameAsset.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {

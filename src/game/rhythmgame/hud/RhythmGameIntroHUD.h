@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Graphic.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/ui/screens/UIScreen.h"
 
 namespace lumaro::logic {

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 
 #include "game/audio/NoxAudio.h"
-#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/rhythmgame/hud/TrackSplineUIPositioner.h"
+#include "game/rhythmgame/play/HookCustomActions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "model/config/game.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
 
 namespace lumaro {
 

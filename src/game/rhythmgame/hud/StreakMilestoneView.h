@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 
 namespace lumaro {
 

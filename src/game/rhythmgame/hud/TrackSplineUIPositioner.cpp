@@ -1,7 +1,7 @@
 #include "game/rhythmgame/hud/TrackSplineUIPositioner.h"
 
 #include "engine/ui/Canvas.h"
-#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/ui/screens/GameCanvas.h"
 

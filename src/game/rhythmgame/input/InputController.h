@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/IDiUpdater.h"
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/input/iInputControllerImplementation.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 
 namespace lumaro {
 

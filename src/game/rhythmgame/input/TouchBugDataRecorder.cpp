@@ -1,8 +1,8 @@
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
 
 #include "core/text/Decimals.h"
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 #include "logic/features/SongFlags.h"
 #include "model/config/analytics.h"
 

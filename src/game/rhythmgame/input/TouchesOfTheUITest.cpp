@@ -1,6 +1,6 @@
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
-#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 #include "game/robot/GameForTests.h"
 
 namespace lumaro {

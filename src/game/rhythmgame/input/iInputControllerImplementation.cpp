@@ -3,7 +3,7 @@
 #include "engine/input/TouchSource.h"
 #include "game/app/logging/IDeveloperConsole.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
-#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 
 namespace lumaro {
 

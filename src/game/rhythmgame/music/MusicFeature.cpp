@@ -1,13 +1,13 @@
 #include "game/rhythmgame/music/MusicFeature.h"
 
-#include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
-#include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
+#include "game/rhythmgame/music/AudioEqualizerElement.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MeshSplineEqualizerCore.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerData.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
-#include "game/rhythmgame/surroundings/visualizer/VisualizerFrequency.h"
+#include "game/rhythmgame/music/VisualizerFrequency.h"
 
 namespace lumaro {
 

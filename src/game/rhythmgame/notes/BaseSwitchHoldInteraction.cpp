@@ -1,11 +1,11 @@
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 
 #include "core/text/Decimals.h"
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/InteractionUtils.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 #include "model/config/scoring.h"
 

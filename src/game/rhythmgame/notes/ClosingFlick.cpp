@@ -1,8 +1,8 @@
 #include "game/rhythmgame/notes/ClosingFlick.h"
 
 #include "core/text/Decimals.h"
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {

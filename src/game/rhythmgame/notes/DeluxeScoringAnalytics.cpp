@@ -3,7 +3,7 @@
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/NoteKind.h"
-#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/notes/ScoringData.h"
 #include "model/config/gameplay.h"
 #include "model/config/scoring.h"
 #include "model/vantor.commands/song.h"

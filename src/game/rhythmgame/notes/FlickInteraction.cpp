@@ -1,8 +1,8 @@
 #include "game/rhythmgame/notes/FlickInteraction.h"
 
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 #include "model/config/scoring.h"
 

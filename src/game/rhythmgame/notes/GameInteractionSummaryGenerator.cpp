@@ -6,7 +6,7 @@
 #include "core/storage/Files.h"
 #include "core/text/Decimals.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/notes/ScoringData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/scoring.h"

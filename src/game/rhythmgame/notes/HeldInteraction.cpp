@@ -1,8 +1,8 @@
 #include "game/rhythmgame/notes/HeldInteraction.h"
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 
 namespace lumaro {
 

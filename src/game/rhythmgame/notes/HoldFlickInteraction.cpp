@@ -1,8 +1,8 @@
 #include "game/rhythmgame/notes/HoldFlickInteraction.h"
 
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 
 namespace lumaro {
 

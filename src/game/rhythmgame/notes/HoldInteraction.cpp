@@ -1,7 +1,7 @@
 #include "game/rhythmgame/notes/HoldInteraction.h"
 
-#include "game/rhythmgame/input/TouchInput.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 
 namespace lumaro {
 

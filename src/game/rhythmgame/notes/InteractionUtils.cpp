@@ -3,7 +3,7 @@
 #include "core/text/Decimals.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/NoteKind.h"
-#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/notes/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "model/config/gameplay.h"

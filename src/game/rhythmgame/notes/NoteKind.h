@@ -1,8 +1,8 @@
 #pragma once
 #include <span>
 
-#include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
-#include "game/rhythmgame/play/IInteractionListener.h"
+#include "game/rhythmgame/notes/IInteractionListener.h"
+#include "game/rhythmgame/notes/InteractionSoundPlayer.h"
 
 namespace lumaro {
 

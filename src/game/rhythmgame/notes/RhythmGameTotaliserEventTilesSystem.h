@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "game/rhythmgame/play/IInteractionListener.h"
+#include "game/rhythmgame/notes/IInteractionListener.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/song.fwd.h"
 

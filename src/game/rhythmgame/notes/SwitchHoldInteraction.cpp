@@ -1,7 +1,7 @@
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 
 #include "game/rhythmgame/notes/InteractionUtils.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
 
 namespace lumaro {
 

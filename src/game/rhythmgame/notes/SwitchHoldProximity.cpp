@@ -3,7 +3,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/SwitchHoldSpline.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "model/config/gameplay.h"
 #include "model/config/scoring.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/play/IInteractionListener.h"
+#include "game/rhythmgame/notes/IInteractionListener.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "engine/render/Screen.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "model/config/gameplay.h"
 

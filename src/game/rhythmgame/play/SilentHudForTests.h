@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/rhythmgame/SongClasses.h"
-#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
+#include "game/rhythmgame/play/ManualCalibrationEvents.h"
 
 namespace lumaro {
 

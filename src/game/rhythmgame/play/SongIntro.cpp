@@ -2,14 +2,14 @@
 
 #include "engine/tween/Ease.h"
 #include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/WaitForInput.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "model/config/sounds.h"
 

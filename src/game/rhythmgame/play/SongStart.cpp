@@ -1,15 +1,15 @@
 #include "game/rhythmgame/play/SongStart.h"
 
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
-#include "game/rhythmgame/beatmap/ChangeBeatmap_Command.h"
-#include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/ChangeBeatmap_Command.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/notes/ScoringData.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
-#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/track/GenerateTrack_Command.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 
 namespace lumaro {

@@ -2,9 +2,9 @@
 
 #include "core/text/Decimals.h"
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/TapInteraction.h"
+#include "game/rhythmgame/notes/TouchInput.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "logic/features/SongFlags.h"
 

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/play/TouchRouting.h"
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
@@ -8,7 +9,6 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/InteractionComparer.h"
 #include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"

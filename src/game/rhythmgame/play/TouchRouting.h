@@ -1,6 +1,6 @@
 #pragma once
 #include "game/rhythmgame/SongClasses.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 
 namespace lumaro {
 

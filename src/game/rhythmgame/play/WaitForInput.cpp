@@ -1,14 +1,14 @@
 #include "game/rhythmgame/play/WaitForInput.h"
 
 #include "game/audio/NoxAudio.h"
-#include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/TouchInput.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {

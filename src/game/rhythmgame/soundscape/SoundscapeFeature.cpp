@@ -1,6 +1,6 @@
 #include "game/rhythmgame/soundscape/SoundscapeFeature.h"
 
-#include "game/rhythmgame/equaliser/MusicEQController.h"
+#include "game/rhythmgame/music/MusicEQController.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 

@@ -8,7 +8,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
+#include "game/rhythmgame/notes/InteractionSoundPlayer.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"

@@ -17,7 +17,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 #include "game/rhythmgame/surroundings/SongFigures.h"
-#include "game/rhythmgame/surroundings/StagePapersChangedEvent.h"
+#include "game/rhythmgame/visuals/StagePapersChangedEvent.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

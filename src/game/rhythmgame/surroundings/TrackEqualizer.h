@@ -4,7 +4,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/surroundings/TrackSideAccessory.h"
 #include "game/rhythmgame/track/TrackSplineData.h"

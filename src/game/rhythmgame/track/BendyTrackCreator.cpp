@@ -3,7 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
-#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/tutorials/EarlyDetectionBehaviour.h"
 
-#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

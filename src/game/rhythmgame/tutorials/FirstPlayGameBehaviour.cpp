@@ -2,7 +2,7 @@
 
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
 #include "model/config/onboarding.h"
 

@@ -3,9 +3,9 @@
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/play/FailState.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
-#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

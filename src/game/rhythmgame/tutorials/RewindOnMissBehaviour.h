@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/tutorials/GameBehaviourController.h"
+#include "game/rhythmgame/play/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/TutorialReport.h"
 
 namespace lumaro {

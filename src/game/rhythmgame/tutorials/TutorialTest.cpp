@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
-#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/requirements.h"

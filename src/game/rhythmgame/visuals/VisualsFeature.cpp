@@ -2,9 +2,9 @@
 
 #include "game/assets/templates/TemplateCopies.h"
 #include "game/config/DeviceSettings.h"
-#include "game/rhythmgame/play/RhythmGameAsset.h"
-#include "game/rhythmgame/play/RhythmGameCamera.h"
-#include "game/rhythmgame/visuals/SongRehearsal.h"
+#include "game/rhythmgame/surroundings/SongRehearsal.h"
+#include "game/rhythmgame/track/RhythmGameAsset.h"
+#include "game/rhythmgame/track/RhythmGameCamera.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
 #include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"

@@ -19,7 +19,7 @@
 #include "game/frontend/rewards/presents/GameDeepLinkHandler.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/graphics/VantorFeatureScaling.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"

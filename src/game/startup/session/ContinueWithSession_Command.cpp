@@ -14,7 +14,7 @@
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
 #include "game/graphics/VantorFeatureScaling.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/services/ads/StartVideoAds.h"
 #include "game/services/attribution/FirebaseController.h"

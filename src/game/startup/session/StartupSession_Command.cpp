@@ -13,7 +13,7 @@
 #include "game/config/LoginPrefs.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/graphics/Scaling.h"
-#include "game/rhythmgame/haptics/HapticFeedback.h"
+#include "game/rhythmgame/feedback/HapticFeedback.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/SessionStartEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"

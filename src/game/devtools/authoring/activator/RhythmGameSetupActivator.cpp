@@ -2,10 +2,10 @@
 
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator_Bendy3DInteractionVisualFactory.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/IntroInteractionListener.h"
+#include "game/rhythmgame/track/GenerateTrack_Command.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 
 namespace lumaro {

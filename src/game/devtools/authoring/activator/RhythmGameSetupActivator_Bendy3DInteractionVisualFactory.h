@@ -1,7 +1,7 @@
 #pragma once
 #include "game/assets/DrovikAssetLoader.h"
-#include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/notes/IInteractionVisualFactory.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
 
 namespace lumaro {
 

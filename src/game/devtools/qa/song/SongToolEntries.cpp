@@ -2,8 +2,8 @@
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
+#include "game/rhythmgame/play/GameBehaviourController.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/tutorials/GameBehaviourController.h"
 
 namespace lumaro {
 

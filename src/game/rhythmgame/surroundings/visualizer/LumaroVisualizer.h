@@ -2,14 +2,14 @@
 #include "game/app/LateInjectableEngineBehaviour.h"
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/BeatVisualImpactWatcher.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
+#include "game/rhythmgame/music/VisualizerFrequency.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
 #include "game/rhythmgame/surroundings/background/PlasmaVortexVfx.h"
 #include "game/rhythmgame/surroundings/visualizer/StraightEqualizer.h"
 #include "game/rhythmgame/surroundings/visualizer/VisualImpact.h"
-#include "game/rhythmgame/surroundings/visualizer/VisualizerFrequency.h"
 
 namespace lumaro {
 

@@ -5,7 +5,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
 #include "game/graphics/VantorFeatureScaling.h"
-#include "game/rhythmgame/equaliser/SmoothRing.h"
+#include "game/rhythmgame/music/SmoothRing.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "core/random/QVRandom.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/app/LateInjectableEngineBehaviour.h"
-#include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/IMusicEQController.h"
 
 namespace lumaro {
 

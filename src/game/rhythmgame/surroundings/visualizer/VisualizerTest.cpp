@@ -7,9 +7,9 @@
 #include "engine/render/MeshHolder.h"
 #include "game/config/DeviceSettings.h"
 #include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/music/VisualizerFrequency.h"
 #include "game/rhythmgame/surroundings/visualizer/StraightEqualizer.h"
 #include "game/rhythmgame/surroundings/visualizer/VisualizerActionPool.h"
-#include "game/rhythmgame/surroundings/visualizer/VisualizerFrequency.h"
 
 namespace lumaro {
 

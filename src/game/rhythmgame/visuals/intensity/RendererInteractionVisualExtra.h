@@ -3,9 +3,9 @@
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
+#include "game/rhythmgame/visuals/intensity/InteractionVisualExtra.h"
 #include "game/rhythmgame/visuals/intensity/SongColorSource.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityColorSetter.h"
-#include "game/rhythmgame/visuals/notes/InteractionVisualExtra.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
-#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/notes/ScoringData.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "model/config/scoring.h"
 

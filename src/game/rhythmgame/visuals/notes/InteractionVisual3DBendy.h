@@ -2,12 +2,12 @@
 #include "engine/tween/Tween.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
+#include "game/rhythmgame/notes/InteractionVisual.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 #include "game/rhythmgame/visuals/TimeBasedTweener.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
-#include "game/rhythmgame/visuals/notes/InteractionVisualExtra.h"
+#include "game/rhythmgame/visuals/intensity/InteractionVisualExtra.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/DiInjector.h"
 #include "game/rhythmgame/SongClasses.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 
 namespace lumaro {

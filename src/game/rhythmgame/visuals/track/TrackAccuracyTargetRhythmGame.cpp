@@ -4,10 +4,10 @@
 #include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/play/RhythmGameAsset.h"
-#include "game/rhythmgame/surroundings/StagePapersChangedEvent.h"
+#include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/visuals/StagePapersChangedEvent.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityColorSetter.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 

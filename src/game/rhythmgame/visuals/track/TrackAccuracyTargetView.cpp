@@ -8,7 +8,7 @@
 #include "game/config/values/SongExtensions.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/notes/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"

@@ -2,7 +2,7 @@
 #include "core/injection/DiInjector.h"
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/injection/DiInjector.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLaneFeedback.h"
 
 namespace lumaro {

@@ -4,8 +4,8 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
+#include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 

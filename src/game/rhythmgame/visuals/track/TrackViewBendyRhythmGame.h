@@ -1,7 +1,7 @@
 #pragma once
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/track/TrackViewBendy.h"
 
 namespace lumaro {

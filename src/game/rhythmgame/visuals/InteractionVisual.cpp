@@ -1,9 +1,0 @@
-#include "game/rhythmgame/visuals/InteractionVisual.h"
-
-#include "game/rhythmgame/notes/Interaction.h"
-
-namespace lumaro {
-
-void InteractionVisual::SetupForInteraction(Interaction& note) { interaction = &note; }
-
-}  // namespace lumaro
