@@ -14,6 +14,7 @@
 #include "game/rhythmgame/input/InputFeature.h"
 #include "game/rhythmgame/play/PlayFeature.h"
 #include "game/rhythmgame/surroundings/SurroundingsFeature.h"
+#include "game/rhythmgame/tutorials/SongTutorialsFeature.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/startup/scenes/RhythmGameContextScreens.h"
 #include "game/ui/UiFeature.h"
@@ -52,6 +53,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   UiFeature::BindSong(container);
   ResultsFeature::BindSong(container, setup->GameOverFlowType);
   PlayFeature::BindSong(container);
+  SongTutorialsFeature::BindSong(container);
   SongAnalyticsFeature::BindSong(container);
   SongPerformanceFeature::BindSong(container);
   RewardsFeature::BindSong(container);

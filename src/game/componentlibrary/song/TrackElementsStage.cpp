@@ -8,7 +8,7 @@
 #include "game/componentlibrary/song/SplineFollowSprite.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 #include "game/text/SwayText.h"
 

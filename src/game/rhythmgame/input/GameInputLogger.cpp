@@ -123,7 +123,7 @@ void GameInputLogger::AboutTouch(const TouchInput& touch, int lane, std::string_
   AddLine(charArray);
 }
 
-void GameInputLogger::TouchBeforeInteraction(const TouchInput& touch, const GameController* controller, int lane,
+void GameInputLogger::TouchBeforeInteraction(const TouchInput& touch, std::string_view state, int lane,
                                              float splineProgress, float highestInteractionSplineProgress) {
   if (!hasLog || !inputGameLogging) return;
   charArray.Clear();
@@ -133,7 +133,7 @@ void GameInputLogger::TouchBeforeInteraction(const TouchInput& touch, const Game
       .WriteRaw(highestInteractionSplineProgress)
       .Write(" so ignoring");
   AppendTouch(charArray, touch);
-  AppendGameState(charArray, controller);
+  AppendGameState(charArray, state);
   AppendLane(charArray, lane);
   AddLine(charArray);
 }
@@ -169,8 +169,8 @@ void GameInputLogger::AppendTouch(CharArray& line, const TouchInput& touch) {
   WritePosition(line.Write(" last"), touch.LastPosition);
 }
 
-void GameInputLogger::AppendGameState(CharArray& line, const GameController* controller) {
-  if (controller) line.Write(" game state:").Write(EnumName(controller->CurrentState()));
+void GameInputLogger::AppendGameState(CharArray& line, std::string_view state) {
+  if (!state.empty()) line.Write(" game state:").Write(state);
 }
 
 int GameInputLogger::GetLaneForTouchX(float x) {

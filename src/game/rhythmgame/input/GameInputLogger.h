@@ -8,7 +8,6 @@
 namespace lumaro {
 
 class DeviceSettings;
-class GameController;
 class Interaction;
 struct TouchInput;
 
@@ -36,7 +35,7 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   void MoreTouchesRemovedThanAddedAtImplementation();
 
   // ---- Called by the song. Lanes start at 0.
-  void TouchBeforeInteraction(const TouchInput& touch, const GameController* controller, int lane, float splineProgress,
+  void TouchBeforeInteraction(const TouchInput& touch, std::string_view state, int lane, float splineProgress,
                               float highestInteractionSplineProgress);
   void NoTouchWrapperForTouch(const TouchInput& touch, int lane) {
     AboutTouch(touch, lane, " had no touchWrapper, creating one", nullptr);
@@ -66,8 +65,8 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   void AddLine(const CharArray& line);
   static void AppendLane(CharArray& line, int lane);
   static void AppendTouch(CharArray& line, const TouchInput& touch);
-  static void AppendGameState(CharArray& line, const GameController* controller);  // does nothing without a controller
-  static int GetLaneForTouchX(float x);                                            // pixels
+  static void AppendGameState(CharArray& line, std::string_view state);  // does nothing for an empty text
+  static int GetLaneForTouchX(float x);                                  // pixels
 
   std::string CreateLogCSV() const;  // has one column for each lane
   void ShareOutput();                // offers the log and its CSV version as a bug report

@@ -4,9 +4,6 @@
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/GameBehaviourOptions.h"
-#include "game/rhythmgame/tutorials/EarlyDetectionBehaviour.h"
-#include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
-#include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
@@ -19,19 +16,12 @@ void GameBehaviourController::OnInjected() {
   eventBus->AddListener<ScoreRecordedEvent>(this, &GameBehaviourController::OnScoreRecorded);
 }
 
-template <class T>
-void GameBehaviourController::AddWhenNeeded(config::RequirementTemplate* requirement) {
-  if (requirements->IsRequirementsMet(requirement)) behaviours.push_back(injector->CreateInstance<T>());
-}
-
 void GameBehaviourController::SetupGameBehaviours() {
   for (const Ref<IGameBehaviour>& behaviour : behaviours) behaviour->Dispose();
   behaviours.clear();
-  if (const config::FtueConfig* ftue = gameConfig->FtueConfig.get(); ftue && !*AppConfig::SKIP_FTUE) {
-    AddWhenNeeded<FirstPlayGameBehaviour>(ftue->gameplayFirstSongInteractiveTutorialRequirement());
-    AddWhenNeeded<EarlyDetectionBehaviour>(ftue->gameplayEarlyTapTutorialRequirement());
-    AddWhenNeeded<RewindOnMissBehaviour>(ftue->gameplayNoMissRequirement());
-  }
+  if (const config::FtueConfig* ftue = gameConfig->FtueConfig.get(); ftue && !*AppConfig::SKIP_FTUE)
+    for (const GameBehaviourKinds::Kind& kind : kinds->all)
+      if (requirements->IsRequirementsMet((ftue->*kind.requirement)())) behaviours.push_back(kind.create(*injector));
   bool softFail = SoftFailEnabled();
   for (const Ref<IGameBehaviour>& behaviour : behaviours) behaviour->Initialise(softFail);
   if (softFail) gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;

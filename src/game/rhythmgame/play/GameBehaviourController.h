@@ -27,6 +27,15 @@ class IGameBehaviour : public Object {
   TutorialOverlayUse overlay;
 };
 
+// The tutorials that songs can have, in the order of their events. The SongTutorialsFeature binds it.
+struct GameBehaviourKinds final : Object {
+  struct Kind {
+    config::RequirementTemplate* (config::FtueConfig::*requirement)() const;  // of the players who need it
+    Ref<IGameBehaviour> (*create)(DiInjector& injector);
+  };
+  std::vector<Kind> all;
+};
+
 // Creates the tutorials that the player still needs, and passes the events of the song on to them.
 class GameBehaviourController final : public Object {
  public:
@@ -43,7 +52,6 @@ class GameBehaviourController final : public Object {
   void OnInjected() override;
 
  private:
-  template <class T> void AddWhenNeeded(config::RequirementTemplate* requirement);
   template <class Event> void ForEach(void (IGameBehaviour::*tell)(const Event&, bool), const Event& event);
   void OnStateChanged(const GameControllerStateChangedEvent& event);
   void OnScoreRecorded(const ScoreRecordedEvent& event);
@@ -51,6 +59,7 @@ class GameBehaviourController final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<DeviceSettings> deviceSettings;
   Inject<logic::Requirements> requirements;
+  Inject<GameBehaviourKinds> kinds;
   Inject<GameBehaviourOptions> gameBehaviourOptions;
   Inject<DiInjector> injector;
   Inject<EventBus> eventBus;

@@ -157,7 +157,7 @@ TEST_F(SongTest, TheInputLogSaysWhatBecameOfATouch) {
   log->GameTouchLog(touch, note, " swiped:");
   log->InteractionLeftScreenAndFailed(note);
   log->InteractionFailedForIncompleteMovement(note);
-  log->TouchBeforeInteraction(touch, container.Resolve<GameController>(), 1, 0.5f, 0.25f);
+  log->TouchBeforeInteraction(touch, EnumName(container.Resolve<GameController>()->CurrentState()), 1, 0.5f, 0.25f);
   std::string expected;
   const std::string noteText = "0 with Type:Tap with StartBeatIndex:8 on lane:1";
   for (const std::string& line :

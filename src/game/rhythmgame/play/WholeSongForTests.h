@@ -41,6 +41,7 @@
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/tutorials/SongTutorialsFeature.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/AnalyticsFeature.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
@@ -473,6 +474,7 @@ class WholeSongForTests {
     PlayFeature::BindSong(container);
     container.Bind<IClock>().FromInstance(Clock::CreateSystemClock());
     AnalyticsFeature::BindApp(container);
+    SongTutorialsFeature::BindSong(container);
     SongAnalyticsFeature::BindSong(container);
     container.Bind<ScriptedFinger>();
     container.Initialize();

@@ -9,6 +9,7 @@
 #include "game/rhythmgame/surroundings/SongBox.h"
 #include "game/rhythmgame/surroundings/SongBoxPartTrigger.h"
 #include "game/rhythmgame/surroundings/SongFigures.h"
+#include "game/rhythmgame/surroundings/SongRehearsal.h"
 #include "game/rhythmgame/surroundings/TrackAlbumArt.h"
 #include "game/rhythmgame/surroundings/TrackDropShadow.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
@@ -47,6 +48,7 @@ void SurroundingsFeature::RegisterTypes() {
 
 void SurroundingsFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {
   const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;
+  song.Bind<SongRehearsal>();
   copies.Bind<GameCamera>(song, gameConfig.GameplayAssets->GameCamera());
   if (AppProfile::IsBeatmappingStartupType()) song.Bind<VisualizerIntensityMonitor>();
   copies.Bind<TrackDropShadow>(song, templates.TrackDropShadow());

@@ -6,7 +6,7 @@
 #include "game/rhythmgame/surroundings/SongBox.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/visualizer/VisualizerActionPool.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 
 namespace lumaro {
 

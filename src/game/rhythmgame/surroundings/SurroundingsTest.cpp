@@ -9,7 +9,7 @@
 #include "game/componentlibrary/song/RhythmGameTrackMeshElement.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/TrackSideFlames.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 
 namespace lumaro {
 

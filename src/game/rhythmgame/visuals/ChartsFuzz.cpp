@@ -5,7 +5,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Screen.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 using namespace lumaro;

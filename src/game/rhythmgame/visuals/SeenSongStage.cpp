@@ -2,7 +2,7 @@
 #include "engine/stage/Stage.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 #include "game/ui/widgets/Theme.h"
 

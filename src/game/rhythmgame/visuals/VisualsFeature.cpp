@@ -2,7 +2,6 @@
 
 #include "game/assets/templates/TemplateCopies.h"
 #include "game/config/DeviceSettings.h"
-#include "game/rhythmgame/surroundings/SongRehearsal.h"
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameCamera.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
@@ -63,7 +62,6 @@ void VisualsFeature::BindSong(DiContainer& song, const config::GameConfig& gameC
   song.Bind<SessionTrackSkinAssetLoader>();
   song.Bind<RhythmGameMeshElementCache>();
   song.Bind<VantorPooling>();
-  song.Bind<SongRehearsal>();
   song.Bind<IInteractionVisualFactory>().FromMethodInjected(
       [](DiContainer& container) -> Ref<IInteractionVisualFactory> {
         const bool preloads =

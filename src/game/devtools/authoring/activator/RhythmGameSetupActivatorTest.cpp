@@ -4,7 +4,7 @@
 #include "engine/render/Screen.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator_Bendy3DInteractionVisualFactory.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 
 namespace lumaro {
 

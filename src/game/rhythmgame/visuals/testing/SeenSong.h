@@ -19,6 +19,7 @@
 #include "game/rhythmgame/notes/SongForTests.h"
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
+#include "game/rhythmgame/surroundings/SongRehearsal.h"
 #include "game/rhythmgame/surroundings/SurroundingsFeature.h"
 #include "game/rhythmgame/surroundings/TrackVFX.h"
 #include "game/rhythmgame/track/GenerateTrack_Command.h"
@@ -170,6 +171,7 @@ class SeenSong : public Object, public SongForTests {
     song.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>();
     auto copies = New<TemplateCopies>(*assets);
     VisualsFeature::BindSong(song, *game, *copies);
+    song.Bind<SongRehearsal>();
     if (hasSurroundings) {
       song.Bind<EventBus>();
       copies->Bind<GameCamera>(song, Asset("song_behind").get());
