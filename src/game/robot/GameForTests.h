@@ -25,7 +25,7 @@
 #include "game/config/AppConfig.h"
 #include "game/devtools/console/OVConsole.h"
 #include "game/devtools/qa/song/CurrentSong.h"
-#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/Finger.h"

@@ -8,7 +8,7 @@
 #include "game/Launch.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
-#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/home/PlaySongScreen.h"
 
 namespace lumaro {
 

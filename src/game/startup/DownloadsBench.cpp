@@ -6,7 +6,7 @@
 
 #include "engine/app/BackgroundLoading.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/robot/MeasuredGameForTests.h"
 #include "model/config/beatmaps.h"
 #include "model/songconfig.h"

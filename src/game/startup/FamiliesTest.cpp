@@ -2,9 +2,9 @@
 
 #include "core/logging/LogRing.h"
 #include "data/DrovikJson.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardLook.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/frontend/rewards/elements/RewardLook.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "logic/profile/UserBasicInfo.h"

@@ -5,7 +5,7 @@
 #include "game/componentlibrary/menus/FtueTaggableUiElement.h"
 #include "game/componentlibrary/menus/PrototypeScreenSongInfoElement.h"
 #include "game/componentlibrary/widgets/TutorialBlackoutBackground.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/robot/GameForTests.h"
 #include "game/text/Lang.h"

@@ -1,6 +1,6 @@
 #include "game/componentlibrary/menus/MainMenuNavButton.h"
 
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/ui/screens/UIDialog.h"
 #include "game/ui/widgets/UIButton.h"
 

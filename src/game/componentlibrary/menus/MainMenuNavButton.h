@@ -1,8 +1,8 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "engine/scene/SceneObject.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/frontend/social/SocialTab.h"
+#include "game/frontend/navigation/MainMenuModel.h"
+#include "game/frontend/navigation/SocialTab.h"
 
 namespace lumaro {
 

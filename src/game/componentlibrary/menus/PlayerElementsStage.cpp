@@ -4,7 +4,7 @@
 #include "game/assets/emoji/StreamableEmoji.h"
 #include "game/componentlibrary/menus/ProfileFieldProviders.h"
 #include "game/componentlibrary/testing/LibraryStages.h"
-#include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
+#include "game/frontend/players/stats/ProfileStatsDataProvider.h"
 #include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"

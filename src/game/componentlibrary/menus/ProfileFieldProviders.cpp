@@ -1,6 +1,6 @@
 #include "game/componentlibrary/menus/ProfileFieldProviders.h"
 
-#include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
+#include "game/frontend/players/stats/ProfileStatsDataProvider.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 

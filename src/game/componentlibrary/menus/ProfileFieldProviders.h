@@ -1,7 +1,7 @@
 // Provide players and their statistics as named fields, for templates with bound fields.
 #pragma once
 #include "game/componentlibrary/fields/FieldProvider.h"
-#include "game/frontend/profile/stats/PublicProfileStatsData.h"
+#include "game/frontend/players/stats/PublicProfileStatsData.h"
 #include "game/services/social/SocialPlayer.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/frontend/ads/AdTotaliserDialog.h"
 
 #include "game/frontend/ads/AdTotaliserElement.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/ads/AdTotaliserElement.h"
 
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/FlowMotion.h"
 

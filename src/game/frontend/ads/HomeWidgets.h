@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/home/AbstractPlaySongScreenAddon.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #include "game/frontend/events/EventElement.h"
 
 #include "engine/scene/RectTransform.h"
-#include "game/frontend/carousel/SongCarouselView.h"
 #include "game/frontend/songinfo/SongBackgroundElement.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/screens/UIScreen.h"

@@ -7,7 +7,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
-#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"

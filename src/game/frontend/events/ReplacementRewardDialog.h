@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "model/config/rewards.fwd.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
+#include "game/frontend/events/SeasonLevelProgressBar.h"
 #include "game/ui/widgets/Theme.h"
 #include "logic/seasons/UserSeasons.h"
 

@@ -1,6 +1,6 @@
 #include "game/frontend/leaderboards/LeaderboardMenuButtonElement.h"
 
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/Rooster.h"
 #include "game/ui/widgets/UIButton.h"

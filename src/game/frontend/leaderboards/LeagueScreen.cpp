@@ -3,7 +3,7 @@
 #include "core/text/Ascii.h"
 #include "engine/ui/Toggle.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/BackKey.h"

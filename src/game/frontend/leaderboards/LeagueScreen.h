@@ -1,6 +1,6 @@
 #pragma once
-#include "game/frontend/mainmenu/TabFlow.h"
-#include "game/frontend/social/SocialTab.h"
+#include "game/frontend/navigation/SocialTab.h"
+#include "game/frontend/navigation/TabFlow.h"
 #include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro::logic {

@@ -4,7 +4,7 @@
 #include "engine/input/Fingers.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/audio/NoxAudio.h"
-#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/actions/FtueTriggersSystem.h"

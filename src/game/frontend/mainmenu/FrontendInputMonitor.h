@@ -1,7 +1,7 @@
 #pragma once
 #include "core/callbacks/EventBus.h"
 #include "game/app/IDiUpdater.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 #include "model/config/game.fwd.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/frontend/mainmenu/FrontendState.h"
 
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/app/events/EventBusCommand.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/ui/screens/EdgeScreen.h"
 #include "logic/Systems.h"
 

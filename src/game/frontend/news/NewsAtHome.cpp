@@ -1,7 +1,7 @@
 #include "game/frontend/news/NewsAtHome.h"
 
+#include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/news/NewsStoryOpener.h"
-#include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/services/news/LiveopsNewsController.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"

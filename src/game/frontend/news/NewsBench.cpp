@@ -3,7 +3,7 @@
 #include "data/ProtoInput.h"
 #include "engine/render/DrawList.h"
 #include "game/assets/KeptFile.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/news/LiveopsNewsFeedFlowListFiller.h"
 #include "game/robot/MeasuredGameForTests.h"
 #include "game/services/news/LiveopsNewsController.h"

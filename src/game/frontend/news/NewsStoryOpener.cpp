@@ -1,9 +1,9 @@
 #include "game/frontend/news/NewsStoryOpener.h"
 
-#include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/frontend/playsong/PostTransitionPopups.h"
-#include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
+#include "game/frontend/home/PostTransitionPopups.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/services/news/LiveopsNewsFeedStoryInfo.h"
+#include "game/services/presents/DeeplinkRewardClientSystem.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 

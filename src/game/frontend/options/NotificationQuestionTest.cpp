@@ -1,6 +1,6 @@
 #include "game/config/Config.h"
-#include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
+#include "game/frontend/rewards/boxes/BoxesGameForTests.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/assets.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
 
-#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"

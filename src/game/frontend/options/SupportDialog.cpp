@@ -1,7 +1,7 @@
 #include "game/frontend/options/SupportDialog.h"
 
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/account/deletion/RequestAccountDeletionDialog.h"
+#include "game/frontend/options/account/deletion/RequestAccountDeletionDialog.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/services/support/PlayerSupport.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/profile/ProfileScreenController.h"
 
+#include "game/frontend/players/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/ProfileScreen.h"
-#include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/ui/screens/ScreenManager.h"

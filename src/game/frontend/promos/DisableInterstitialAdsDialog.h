@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/promos/PromoInterstitialDialog.h"
-#include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
+#include "game/frontend/seasons/pass/ShopItemElement_SeasonPremiumPass.h"
 #include "model/config/shop.fwd.h"
 
 namespace lumaro::logic {

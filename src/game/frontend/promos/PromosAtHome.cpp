@@ -1,6 +1,6 @@
 #include "game/frontend/promos/PromosAtHome.h"
 
-#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
 

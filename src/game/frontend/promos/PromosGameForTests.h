@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/app/ScriptedServices.h"
-#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
 #include "game/frontend/shop/ShopGameForTests.h"

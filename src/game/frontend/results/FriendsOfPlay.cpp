@@ -1,7 +1,7 @@
 #include "game/frontend/results/FriendsOfPlay.h"
 
-#include "game/frontend/social/brags/FriendBragResultsScreen.h"
-#include "game/frontend/social/brags/ShareConfirmDialog.h"
+#include "game/frontend/leaderboards/brags/FriendBragResultsScreen.h"
+#include "game/frontend/leaderboards/brags/ShareConfirmDialog.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/FriendLeaderboards.h"

@@ -4,7 +4,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/config/DeviceSettings.h"
-#include "game/frontend/results/grades/GradeElement.h"
+#include "game/frontend/songinfo/grades/GradeElement.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/Face.h"

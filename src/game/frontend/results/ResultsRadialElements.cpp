@@ -3,7 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
-#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/frontend/players/looks/ProfileElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"

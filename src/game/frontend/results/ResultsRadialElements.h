@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/results/ResultsElements.h"
-#include "game/frontend/results/grades/GradeElement.h"
+#include "game/frontend/songinfo/grades/GradeElement.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"

@@ -5,7 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
-#include "game/frontend/boxes/opening/PaperFlakes.h"
+#include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/Dial.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 
 #include "game/app/GameObjectUtils.h"
-#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
+#include "game/frontend/songinfo/grades/FtueMedalDescriptionElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"

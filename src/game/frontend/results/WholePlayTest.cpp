@@ -1,6 +1,6 @@
 #include "engine/app/ScriptedServices.h"
 #include "game/config/DeviceSettings.h"
-#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
 #include "game/app/events/RecordBoxEvents.h"
-#include "game/frontend/rewards/TransactionSteps.h"
+#include "game/frontend/rewardinfo/TransactionSteps.h"
 #include "model/vantor.model/transactions.h"
 
 namespace lumaro {

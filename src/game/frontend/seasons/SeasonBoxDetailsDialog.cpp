@@ -1,7 +1,7 @@
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/carousel/SongCarouselView.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"

@@ -2,9 +2,9 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/events/SeasonLevelProgressBar.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/frontend/seasons/SeasonDialog.h"
-#include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLock.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/home/AbstractPlaySongScreenAddon.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/Systems.h"

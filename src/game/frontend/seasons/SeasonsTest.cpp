@@ -1,4 +1,4 @@
-#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"

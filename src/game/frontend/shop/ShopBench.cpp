@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
 #include "core/testing/CountAllocations.h"
 #include "data/ProtoInput.h"
-#include "game/frontend/carousel/SongCarouselView.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/robot/MeasuredGameForTests.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"

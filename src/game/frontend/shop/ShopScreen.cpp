@@ -5,7 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
+#include "game/frontend/navigation/FrontendBackgroundScreen.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/shop/ShopStateElement.h"

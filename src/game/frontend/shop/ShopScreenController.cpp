@@ -1,7 +1,7 @@
 #include "game/frontend/shop/ShopScreenController.h"
 
 #include "game/frontend/mainmenu/MainMenu.h"
-#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
 #include "game/ui/currency/CurrencyHUD.h"

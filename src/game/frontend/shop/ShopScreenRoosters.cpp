@@ -1,7 +1,7 @@
 #include "game/frontend/shop/ShopScreenRoosters.h"
 
 #include "core/collections/ListQueries.h"
-#include "game/frontend/rewards/iPurchaseResultsHandler.h"
+#include "game/frontend/rewardinfo/iPurchaseResultsHandler.h"
 #include "game/frontend/shop/ShopSubSystemsFrontEnd.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/lifecycle/RestartEvent.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/social/SocialEvents.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/social/SocialTab.h"
+#include "game/frontend/navigation/SocialTab.h"
 #include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/frontend/social/SocialScreenController.h"
 
-#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/ui/screens/ScreenManager.h"

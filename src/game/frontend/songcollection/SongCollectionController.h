@@ -1,6 +1,6 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
-#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/frontend/navigation/SongCollectionEvents.h"
 #include "logic/Systems.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/InputField.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/frontend/songcollection/list/SongListSongElement.h"
 #include "game/robot/GameForTests.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/frontend/navigation/SongCollectionEvents.h"
 #include "game/ui/screens/UIAnimationScreen.h"
 #include "logic/Systems.h"
 

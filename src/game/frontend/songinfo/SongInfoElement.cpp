@@ -2,11 +2,11 @@
 
 #include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"
-#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongEventInfoElement.h"
 #include "game/frontend/songinfo/SmoothSwitchSongArtworkElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
+#include "game/frontend/songinfo/TotaliserEvent_SongEventInfoElement.h"
 #include "game/rhythmgame/music/BaseSongEqualizerElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/tutorials/TutorialsFeature.h"
 
-#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
+#include "game/frontend/songinfo/grades/FtueMedalDescriptionElement.h"
 #include "game/frontend/tutorials/gates/FtueRequirementDisplayUi.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/frontend/tutorials/popups/FtueBubbleTexts.h"

@@ -7,7 +7,7 @@
 #include "engine/stage/Stage.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/config/DeviceSettings.h"
-#include "game/frontend/social/brags/SongIntroRivalsElement.h"
+#include "game/frontend/leaderboards/brags/SongIntroRivalsElement.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/rhythmgame/feedback/RhythmGameColours.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"

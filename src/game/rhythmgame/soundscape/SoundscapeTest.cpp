@@ -7,7 +7,7 @@
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/DeviceSettings.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 #include "game/rhythmgame/notes/InteractionSoundPlayer.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"

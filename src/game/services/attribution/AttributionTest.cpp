@@ -1,5 +1,5 @@
 #include "engine/app/ScriptedServices.h"
-#include "game/frontend/rewards/presents/PromoRewardClaimDialog.h"
+#include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/attribution/AppAttributionDebug.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"

@@ -1,6 +1,6 @@
 #include "game/startup/actions/RegisterActionRunners.h"
 
-#include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
+#include "game/frontend/rewards/songchoice/ShowFtueSelectSongActionRunner.h"
 #include "game/frontend/tutorials/questionnaire/ShowQuestionnaireActionRunner.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/ads/StartVideoAds.h"

@@ -3,7 +3,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/config/AppConfig.h"
-#include "game/frontend/boxes/opening/OpenCaseFlow.h"
+#include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/ScreenManager.h"

@@ -3,7 +3,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/services/social/SocialPlayers.h"
 #include "logic/requirements/ComparisonUtils.h"
 

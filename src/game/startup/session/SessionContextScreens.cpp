@@ -1,7 +1,7 @@
 #include "game/startup/session/SessionContextScreens.h"
 
-#include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
+#include "game/frontend/options/account/AccountFeature.h"
 #include "game/frontend/shop/ShopFeature.h"
 #include "game/frontend/social/SocialFeature.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"

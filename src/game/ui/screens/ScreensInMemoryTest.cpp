@@ -1,6 +1,6 @@
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/frontend/home/HomeGameForTests.h"
 #include "game/frontend/options/SupportDialog.h"
-#include "game/frontend/playsong/HomeGameForTests.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {

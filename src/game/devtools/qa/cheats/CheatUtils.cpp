@@ -6,7 +6,7 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/app/lifecycle/VantorAppTime.h"
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
-#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/services/cheats/TimeCheatEvent.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/startup/scenes/ContextHolder.h"

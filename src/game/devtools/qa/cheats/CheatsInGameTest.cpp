@@ -2,7 +2,7 @@
 #include "game/devtools/qa/cheats/CheatCurrenciesScreen.h"
 #include "game/devtools/qa/cheats/CheatCurrencyElement.h"
 #include "game/frontend/profile/ProfileScreen.h"
-#include "game/frontend/songchoice/FtueSelectSongScreen.h"
+#include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/cheats/ICheatUtils.h"
 #include "logic/campaign/CampaignSongsSystem.h"

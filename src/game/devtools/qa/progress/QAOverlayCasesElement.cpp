@@ -4,7 +4,7 @@
 #include "core/text/LongTime.h"
 #include "core/text/ShortDate.h"
 #include "game/app/events/EventBusAutoDetach.h"
-#include "game/frontend/boxes/GachaBox2DElement.h"
+#include "game/frontend/rewardinfo/elements/GachaBox2DElement.h"
 #include "game/services/cheats/TimeCheatEvent.h"
 #include "game/ui/widgets/TimeElement.h"
 #include "logic/platform/VexorTime.h"

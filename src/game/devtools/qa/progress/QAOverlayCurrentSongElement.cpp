@@ -4,7 +4,7 @@
 #include "core/text/ParseNumber.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "logic/campaign/GradingSystem.h"
 #include "logic/campaign/UserBeatmaps.h"

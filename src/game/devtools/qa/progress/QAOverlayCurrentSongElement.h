@@ -1,6 +1,6 @@
 #pragma once
 #include "game/devtools/qa/overlay/QAOverlayElement.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 
 namespace lumaro {
 

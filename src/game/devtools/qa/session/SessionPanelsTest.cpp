@@ -1,6 +1,6 @@
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/devtools/qa/session/TransactionInspectorDataCollector.h"
-#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "logic/campaign/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/time/TimeSpan.h"
 #include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/home/PostTransitionPopups.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

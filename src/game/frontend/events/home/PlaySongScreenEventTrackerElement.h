@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
-#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/home/AbstractPlaySongScreenAddon.h"
 #include "model/liveopseventconfig.h"
 
 namespace lumaro {

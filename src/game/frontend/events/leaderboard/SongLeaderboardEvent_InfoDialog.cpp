@@ -1,9 +1,9 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_InfoDialog.h"
 
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/carousel/SongCarouselView.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"

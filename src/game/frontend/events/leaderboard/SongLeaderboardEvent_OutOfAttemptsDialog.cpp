@@ -1,11 +1,11 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_OutOfAttemptsDialog.h"
 
 #include "game/frontend/ads/RewardedAdButton.h"
-#include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.commands/events.h"

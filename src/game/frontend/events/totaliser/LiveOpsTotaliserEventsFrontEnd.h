@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "model/config/beatmaps.h"

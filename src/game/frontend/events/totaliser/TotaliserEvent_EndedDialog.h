@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/ui/input/BackKey.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/screens/UIDialog.h"

@@ -1,8 +1,8 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenElement.h"
 
-#include "game/frontend/events/EventCommands.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/ui/controls/EventHeaderElement.h"
+#include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 

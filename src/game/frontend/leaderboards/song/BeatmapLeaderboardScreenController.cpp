@@ -1,9 +1,9 @@
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/frontend/leaderboards/brags/BragSender.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
-#include "game/frontend/profile/PublicViewProfileScreen.h"
-#include "game/frontend/social/brags/BragSender.h"
+#include "game/frontend/players/PublicViewProfileScreen.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"

@@ -1,10 +1,10 @@
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
 
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
-#include "game/frontend/social/SocialTab.h"
+#include "game/frontend/navigation/MainMenuController.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
+#include "game/frontend/navigation/SocialTab.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
 

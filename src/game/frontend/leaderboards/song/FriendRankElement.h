@@ -1,7 +1,7 @@
 #pragma once
+#include "game/frontend/home/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/leaderboards/brags/RankBragRooster.h"
 #include "game/frontend/leaderboards/song/FriendRank.h"
-#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
-#include "game/frontend/social/brags/RankBragRooster.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 
 namespace lumaro::logic {

@@ -2,7 +2,7 @@
 
 #include "core/text/Ascii.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/profile/ProfileScreenController.h"
 #include "game/frontend/seasons/SeasonsAtHome.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
+#include "game/frontend/navigation/SocialTab.h"
 #include "game/frontend/news/sections/NewsfeedElementBehaviourActions.h"
-#include "game/frontend/social/SocialTab.h"
 #include "model/sharedlang.fwd.h"
 
 namespace lumaro::logic {

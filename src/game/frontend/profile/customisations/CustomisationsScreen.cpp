@@ -1,7 +1,7 @@
 #include "game/frontend/profile/customisations/CustomisationsScreen.h"
 
 #include "engine/ui/Toggle.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/ui/screens/ScreenManager.h"

@@ -4,7 +4,7 @@
 #include "core/text/Ascii.h"
 #include "data/Table.h"
 #include "game/assets/emoji/StreamableEmoji.h"
-#include "game/frontend/profile/looks/CallingCardElement.h"
+#include "game/frontend/players/looks/CallingCardElement.h"
 #include "game/text/Lang.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/cosmetics/CosmeticCollection.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/profile/naming/CreateProfileScreen.h"
 
-#include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/navigation/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 #include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"

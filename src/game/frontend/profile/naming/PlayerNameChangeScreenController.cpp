@@ -2,8 +2,8 @@
 
 #include "game/frontend/profile/naming/PlayerNameChangeScreen.h"
 #include "game/frontend/profile/naming/PlayerNameChangeSuccessScreen.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
-#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/PlayerNaming.h"

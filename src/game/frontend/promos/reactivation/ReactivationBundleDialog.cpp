@@ -1,7 +1,7 @@
 #include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
 
-#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/images/StreamedPicture.h"

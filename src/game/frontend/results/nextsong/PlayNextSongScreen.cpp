@@ -2,10 +2,10 @@
 
 #include "game/app/GameObjectUtils.h"
 #include "game/config/values/SongExtensions.h"
-#include "game/frontend/playsong/SongBestScoreElement.h"
-#include "game/frontend/results/grades/GradeDisplayElement.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
+#include "game/frontend/songinfo/SongBestScoreElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/frontend/songinfo/grades/GradeDisplayElement.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/popups/ShowPopupEvent.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
 
-#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"

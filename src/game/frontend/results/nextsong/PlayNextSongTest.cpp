@@ -1,4 +1,4 @@
-#include "game/frontend/playsong/HomeGameForTests.h"
+#include "game/frontend/home/HomeGameForTests.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

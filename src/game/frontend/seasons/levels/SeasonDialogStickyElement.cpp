@@ -1,6 +1,6 @@
 #include "game/frontend/seasons/levels/SeasonDialogStickyElement.h"
 
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/motion/widgets/FlowTransition.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/seasons/levels/Season_LevelRewardElement.h"
 
-#include "game/frontend/profile/looks/CallingCardElement.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/players/looks/CallingCardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/rewards/RewardTemplateExtensions.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
-#include "game/frontend/rewards/elements/RewardCard.h"
+#include "game/frontend/rewardinfo/elements/RewardCard.h"
 #include "logic/seasons/UserSeasons.h"
 
 namespace lumaro {

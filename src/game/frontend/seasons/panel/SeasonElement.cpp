@@ -1,11 +1,11 @@
 #include "game/frontend/seasons/panel/SeasonElement.h"
 
 #include "game/assets/emoji/StreamableEmoji.h"
-#include "game/frontend/carousel/SongCarouselView.h"
-#include "game/frontend/profile/looks/CallingCardElement.h"
+#include "game/frontend/players/looks/CallingCardElement.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/panel/Season_HeaderElement.h"
 #include "game/frontend/seasons/panel/Season_HeaderFiller.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/seasons/panel/Season_HeaderElement.h"
 
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/carousel/SongCarouselView.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/screens/UIScreen.h"

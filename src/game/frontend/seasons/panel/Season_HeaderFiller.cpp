@@ -1,7 +1,7 @@
 #include "game/frontend/seasons/panel/Season_HeaderFiller.h"
 
-#include "game/frontend/carousel/SongCarouselView.h"
 #include "game/frontend/seasons/panel/Season_HeaderElement.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "model/config/game.h"
 
 namespace lumaro {

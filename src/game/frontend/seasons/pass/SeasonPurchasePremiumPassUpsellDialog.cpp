@@ -1,7 +1,7 @@
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 
-#include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/frontend/rewards/elements/RewardWithButtonElement.h"
+#include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/rewardinfo/elements/RewardWithButtonElement.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"

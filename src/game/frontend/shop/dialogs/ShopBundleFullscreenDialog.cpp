@@ -1,7 +1,7 @@
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "logic/features/ShopFlags.h"

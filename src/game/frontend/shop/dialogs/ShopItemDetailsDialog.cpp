@@ -1,9 +1,9 @@
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/navigation/SongCollectionEvents.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
-#include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/shop/ShopItem.h"

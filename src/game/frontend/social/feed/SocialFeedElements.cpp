@@ -1,9 +1,9 @@
 #include "game/frontend/social/feed/SocialFeedElements.h"
 
 #include "game/config/Config.h"
-#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/frontend/leaderboards/brags/FriendBragElement_Slimline.h"
+#include "game/frontend/players/looks/ProfileElement.h"
 #include "game/frontend/social/SocialScreenController.h"
-#include "game/frontend/social/brags/FriendBragElement_Slimline.h"
 #include "game/frontend/social/feed/TimeSinceElement.h"
 #include "game/frontend/social/friends/SocialFriendElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"

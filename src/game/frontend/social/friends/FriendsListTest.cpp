@@ -1,6 +1,6 @@
 #include "engine/assets/SceneManager.h"
 #include "engine/ui/InputField.h"
-#include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/players/PublicViewProfileScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/friends/FriendsFlowListElement.h"
 

@@ -1,7 +1,7 @@
 #include "game/frontend/songcollection/list/SongListItem.h"
 
-#include "game/frontend/cases/CaseUnlockDetailsElement.h"
-#include "game/frontend/results/grades/GradeElement.h"
+#include "game/frontend/rewards/cases/CaseUnlockDetailsElement.h"
+#include "game/frontend/songinfo/grades/GradeElement.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/DeluxeBeatmaps.h"

@@ -1,7 +1,7 @@
-#include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/songinfo/grades/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "logic/campaign/UserBeatmaps.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 
-#include "game/frontend/musiclibrary/MusicKitButton.h"
-#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/frontend/navigation/SongCollectionEvents.h"
+#include "game/frontend/promos/musiclibrary/MusicKitButton.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/tutorials/FtueUiElements.h"
 

@@ -10,7 +10,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"

@@ -1,5 +1,5 @@
-#include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialGameForTests.h"
 #include "game/services/social/SocialPlayers.h"

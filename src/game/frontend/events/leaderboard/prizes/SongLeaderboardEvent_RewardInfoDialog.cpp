@@ -1,7 +1,7 @@
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardInfoDialog.h"
 
-#include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/texts/RewardElementTexts.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayText.h"
 #include "logic/liveevents/LeaderboardEvent.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsCycleUi.h"
 
 #include "engine/app/Random.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/ui/motion/FlowMotion.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsCycleUi.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/texts/RewardElementTexts.h"
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"

@@ -4,7 +4,7 @@
 #include "game/config/Config.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardRow.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
-#include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/players/PublicViewProfileScreen.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayer.h"

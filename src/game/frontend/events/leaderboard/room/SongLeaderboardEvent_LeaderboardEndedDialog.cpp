@@ -1,10 +1,10 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 
-#include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
+#include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"

@@ -2,7 +2,6 @@
 
 #include "engine/tween/Tweens.h"
 #include "game/audio/NoxAudio.h"
-#include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_RefreshSongsConfirmationDlg.h"
 #include "game/ui/currency/CostElement.h"
@@ -12,6 +11,7 @@
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/TimeElement.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserCurrencies.h"
 

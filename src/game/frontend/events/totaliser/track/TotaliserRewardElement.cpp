@@ -1,8 +1,8 @@
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 
 #include "game/audio/NoxAudio.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/texts/RewardElementTexts.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"

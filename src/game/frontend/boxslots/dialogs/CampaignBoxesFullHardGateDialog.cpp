@@ -1,0 +1,81 @@
+#include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
+
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
+#include "game/frontend/shop/items/ShopItemElement_Legacy.h"
+#include "game/services/ads/VideoAdShowHelper.h"
+#include "game/services/clients/HardGatesClient.h"
+#include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
+#include "logic/campaign/gates/HardGates.h"
+#include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/shop/ShopItem.h"
+#include "model/vantor.model/ads.h"
+
+namespace lumaro {
+
+void CampaignBoxesFullHardGateDialog::OnInjected() {
+  UIDialog::OnInjected();
+  CloseAtTap(*this, closeButton);
+  watchAdButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(WatchAd()); }});
+  hardGatePassShopItem->TrafficSource = IAPTrafficSource::UnlimitedPlayPopup;
+}
+
+Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
+  const bool isGated = hardGates->IsUserHardGated();
+  const HardGatesClient::Items passes =
+      isGated ? hardGatesClient->FindEligibleHardGatePassShopItemsOrRefreshShop() : HardGatesClient::Items();
+  const bool offersAd =
+      isGated && hardGates->CanWatchAdToUnblockNow() && ads->IsReady(VideoAdInProgressType::HardGateUnblock);
+  const bool hasAds = hardGates->HardGateWatchAdToPlayEnabled();
+  state->SetStateActive(HardGateLook::HardGated, isGated);
+  state->SetStateActive(HardGateLook::HasGatePassShopOffer, !passes.empty());
+  state->SetStateActive(HardGateLook::ShowWatchAdToUnblock, offersAd);
+  state->SetStateActive(HardGateLook::ShowWatchAdButLocked, isGated && !offersAd && hasAds);
+  state->SetStateActive(HardGateLook::ShowFallbackBackButton, isGated && !offersAd && !hasAds);
+  if (!passes.empty()) hardGatePassShopItem->Populate(passes[0]);
+  if (offersAd) {
+    auto offer = ads->Offer(VideoAdInProgressType::HardGateUnblock);
+    if (!passes.empty()) offer.Add("ad_reward", passes[0]->GetTemplate()->idLabel);
+    ads->ReportOffer(offer);
+  }
+  triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxNoProgressShown));
+  return UIDialog::TransitionIn();
+}
+
+Task<> CampaignBoxesFullHardGateDialog::WatchAd() {
+  isWatchingAd = true;  // set before the ad, because its reward can end the hard gate in an earlier frame
+  const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::HardGateUnblock);
+  if (!watched) isWatchingAd = false;
+  Logger::Info(watched ? "Watched ad to unblock hardgate" : "Cancelled ad watch to unblock hardgate");
+}
+
+void CampaignBoxesFullHardGateDialog::OnUpdate() {
+  UIDialog::OnUpdate();
+  if (State() != ScreenState::Active || hardGates->IsUserHardGated()) return;
+  Close(isWatchingAd || goesOnAfterPurchase ? onSkipConfirmed : Callback<>());
+}
+
+void CampaignBoxesFullHardGateDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  onSkipConfirmed = {};
+  isWatchingAd = false;
+}
+
+void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {
+  CampaignBoxesFullHardGateDialog::OnInjected();
+  hardGatePassShopItem->ShouldShowRewardsTask = false;
+  goesOnAfterPurchase = true;
+  hardGatePassShopItem->OnPurchaseEnded.Add(this, &CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen);
+}
+
+void CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen(PurchaseResultV2 purchase) {
+  if (!purchase.PurchaseComplete()) return;
+  Ref<logic::Transaction> bought;
+  for (const Ref<logic::Transaction>& transaction : transactions->UnSeenTransactions())
+    if (!TransactionExtensions::GetUnseenHardGatePasses(*transaction).empty()) bought = transaction;
+  rewarderHelper->SendAllTransactionStepsSeenAudit(bought.get());
+}
+
+}  // namespace lumaro

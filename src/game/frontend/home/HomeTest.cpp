@@ -1,0 +1,69 @@
+#include "game/frontend/home/HomeGameForTests.h"
+#include "game/frontend/home/PostTransitionPopups.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/ui/widgets/GradeLight.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/rewards/transactions/UserTransactions.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+namespace {
+
+class HomeTest : public HomeGameTest {
+ protected:
+  float Grade() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeLight>()->Grade(); }
+};
+
+TEST_F(HomeTest, ASongsStarsLightItsGradeAndNothingStaysUnseen) {
+  config::GameConfig& content = Ask<config::GameConfig>();
+  content.FeatureFlags->ShufflePlayResultsFlowPlayNextEnabled_id = content.FeatureFlags->ShufflePlayEnabled_id;
+  PlayPerfectly();
+  Picture("play-next");
+  const std::string offered = Read("Songs/A");
+  Tap("Another");
+  EXPECT_NE(Read("Songs/B"), offered);
+  Tap("Button_Continue", 2);
+  Tap("Home", 0);
+
+  ASSERT_TRUE(Until([] { return !FindAll("Song/Best/Grade").empty(); }));
+  EXPECT_EQ(Grade(), 0) << "as it was before the play";
+  EXPECT_TRUE(Until([this] { return Grade() == 3; }));
+  Picture("stars");
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }, 6))
+      << "it must not hold the player for long";
+  EXPECT_EQ(Grade(), 5);
+  EXPECT_EQ(Read("Player/Texts/Stars"), "5");
+  EXPECT_EQ(Chosen(), "kites");
+  for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>())
+    ADD_FAILURE() << step->Currency()->idLabel;
+
+  Tap("Tabs/Events", 2);
+  Tap("Tabs/Play", 2);
+  EXPECT_EQ(Read("Song/Best").substr(0, 12), "Sun, perfect") << "not only right after the song";
+}
+
+TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {
+  Own("postcard");
+  Tap("Tabs/Events");
+  Ask<PlaySongScreenController>().TriggerPlaySongScreenCollectedAnimation(Beatmap("postcard"));
+  Wait(1);
+  EXPECT_EQ(Chosen(), "kites");
+  Tap("Tabs/Play", 2);
+  EXPECT_EQ(Chosen(), "postcard");
+  Picture("long-title");
+}
+
+TEST_F(HomeTest, ANewVersionIsMentionedOnce) {
+  Ask<CommsBootstrap>().OnOptionalUpgrade(nullptr);
+  ShowWhatWaits();
+  Picture("new-version");
+  EXPECT_TRUE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup());
+  Tap("A");
+  ShowWhatWaits();
+  EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup());
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,111 @@
+#pragma once
+#include "game/frontend/home/PlaySongScreenController.h"
+#include "game/ui/screens/UIAnimationScreen.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class AbstractPlaySongScreenAddon;
+class CurrencyHUD;
+class CurrencyHUDProfileElement;
+class DeeplinkRewardClientSystem;
+class HardGateStatusElement;
+class LikeButton;
+class LoadingScreenController;
+class MainMenuController;
+class MainMenuModel;
+class PostTransitionPopups;
+class ShufflePlayElement;
+class ShufflePlayFrontendController;
+class ShufflePlaySwipeRecognitionElement;
+class SongBestScoreElement;
+class SongEndIntro;
+class SongInfoElement;
+class UIButton;
+struct FtueTriggerEvent;
+struct PlaySongScreenAnimationEnd;
+struct PlaySongScreenAnimationStart;
+struct SetMainMenuBackgroundEvent;
+
+// The home screen: shows the selected song in its light box, and the Play button.
+class PlaySongScreen final : public UIAnimationScreen {
+ public:
+  Ref<FlowMotion> ftueAnimateChallengeAndRecordBoxIn;  // can be null; played after the first medal milestone
+
+  void SetSong();  // shows the song of PlaySongScreenModel
+  void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
+  void ShowSongElements(bool shown) { songElements->SetActive(shown); }
+  void PlayBeatmapCollectedAnimation() { coroutineRunner->StartCoroutine(ChangeToCollectedBeatmap()); }
+  void PlayHardGatedReminder();                          // points at the full box slots that prevent playing
+  void PlayChallengeAndRecordAnimateInFtueAnimations();  // for tutorials: animates the box slots in
+  const std::vector<Ref<AbstractPlaySongScreenAddon>>& Addons() const { return addons; }
+  const Ref<HardGateStatusElement>& HardGateStatus() const { return hardgateStatusElement; }
+  const Ref<CurrencyHUD>& CurrencyHud() const { return currencyHud; }
+  // Rewards fly from here to their counters.
+  const Ref<RectTransform>& CurrencyRewardSourceRect() const { return currencyRewardSourceRect; }
+
+  std::string AnalayticsTrackingName() const override { return "MainSongScreen"; }
+  BackKey OnBackKey() override { return BackKey::OffersToQuit; }
+  void OnInjected() override;
+
+ protected:
+  Task<> InitialiseCoroutineInternal() override;
+  Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
+  Task<> TransitionOut() override;
+  void OnDeinitialise() override { transitionInType = PlaySongTransitionInType::Normal; }
+
+ private:
+  void PlaySong();
+  void HandleAlbumArtworkPressed();
+  void ShowSongTypeSelect();
+  Task<> ChangeToCollectedBeatmap();
+  void OnTransitionEnd(UIScreen*);
+  void SetCollectedBeatmapAsCurrentSong();
+  void PopBonusCardsIfInLiveEvent();
+  Task<> TriggerFtueAndPopups();
+  void TryDispatchPlaySongScreenAnimationEnd();
+
+  Inject<PlaySongScreenModel> model;
+  Inject<PlaySongScreenController> controller;
+  Inject<LoadingScreenController> loadingScreen;
+  Inject<MainMenuModel> mainMenuModel;
+  Inject<MainMenuController> mainMenuController;
+  Inject<DeeplinkRewardClientSystem> deeplinkRewards;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
+  Inject<PostTransitionPopups> popups;
+  Inject<ShufflePlayFrontendController> shufflePlay;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
+  Inject<Signal<PlaySongScreenAnimationStart>> animationStart;
+  Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+
+  Ref<SongInfoElement> songInfoElement;
+  Ref<RectTransform> currencyRewardSourceRect;
+  Ref<SongBestScoreElement> bestScore;
+  Ref<UIButton> play, songTypeButton;
+  Ref<SongEndIntro> intro;
+  Ref<LikeButton> likeButton;
+  Ref<ShufflePlayElement> shuffle;
+  Ref<ShufflePlaySwipeRecognitionElement> albumArtwork;
+  Ref<HardGateStatusElement> hardgateStatusElement;
+  Ref<FlowMotion> songChanges, hardGatedReminderAnimation;
+  Ref<SceneObject> songElements;
+
+  std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
+  bool playSongScreenAnimationEventStarted = false, comesFromSong = false;
+  Ref<CurrencyHUD> currencyHud;
+  Ref<CurrencyHUDProfileElement> profileElement;
+  PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal;
+
+ public:
+  using Self = PlaySongScreen;
+  using Authored = Fields<
+      UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
+      &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork, &Self::hardgateStatusElement,
+      &Self::intro, &Self::songChanges, &Self::songElements, &Self::hardGatedReminderAnimation,
+      &Self::ftueAnimateChallengeAndRecordBoxIn, &Self::PlayChallengeAndRecordAnimateInFtueAnimations>;
+};
+
+}  // namespace lumaro

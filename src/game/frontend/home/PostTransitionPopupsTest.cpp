@@ -1,0 +1,89 @@
+#include "game/frontend/home/PostTransitionPopups.h"
+
+#include "logic/RulesForTests.h"
+#include "logic/profile/UserFtueFlags.h"
+
+namespace lumaro {
+
+class PostTransitionPopupsTest : public logic::PlayerTest {
+ protected:
+  void SetUp() override {
+    auto flag = New<config::FtueFlag>(game->root);
+    flag->id = game->config->FtueConfig->songScreenPrioritizeFtueBubbleFlag_id = 77;
+    flag->PerSessionClientOnly = true;
+    game->config->FtueFlags.Add(flag);
+    popups = Ask<DiContainer>().Create<PostTransitionPopups>();
+    popups->Completed.Add({popups, [this] { told += "done"; }});
+    popups->SetAtHome(true);
+  }
+  void Waits(HomePopup popup) {  // adds a popup that is shown once
+    popups->Add(popup, {popups, [this, popup, isShown = std::make_shared<bool>()](Callback<> next) {
+                          if (std::exchange(*isShown, true)) return false;
+                          told += EnumName(popup);
+                          close = next;
+                          return true;
+                        }});
+  }
+  std::string ComeHome() {
+    popups->ShowPostTransitionPopupsIfNotAlready();
+    return std::exchange(told, {});
+  }
+  std::string Close() {
+    std::exchange(close, {})();
+    return std::exchange(told, {});
+  }
+
+  Ref<PostTransitionPopups> popups;
+  Callback<> close;
+  std::string told;
+};
+
+TEST_F(PostTransitionPopupsTest, OneAtATimeAndTheMostUrgentFirstEvenIfItCameLater) {
+  Waits(HomePopup::FreeSongChoice);
+  Waits(HomePopup::News);
+  EXPECT_EQ(ComeHome(), "News");
+  EXPECT_EQ(ComeHome(), "") << "one is open";
+  Waits(HomePopup::Rewards);
+  EXPECT_EQ(Close(), "Rewards");
+  EXPECT_EQ(Close(), "FreeSongChoice");
+  EXPECT_EQ(Close(), "done");
+}
+
+TEST_F(PostTransitionPopupsTest, EachVisitBringsOneOfferAtMost) {
+  for (HomePopup offer : {HomePopup::News, HomePopup::Interstitial, HomePopup::ShopAlerts}) Waits(offer);
+  for (const char* offer : {"News", "Interstitial", "ShopAlerts"}) {
+    EXPECT_EQ(ComeHome(), offer);
+    EXPECT_EQ(Close(), "done");
+    popups->SetAtHome(true);
+  }
+}
+
+TEST_F(PostTransitionPopupsTest, OffersDoNotCoverTheRewardsOfASong) {
+  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::VenueUnlock}) Waits(popup);
+  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
+  EXPECT_EQ(ComeHome(), "VenueUnlock");
+  EXPECT_EQ(Close(), "done");
+  popups->SetAtHome(true);
+  EXPECT_EQ(ComeHome(), "ShopAlerts");
+}
+
+TEST_F(PostTransitionPopupsTest, NewsWaitForATutorialOnceButRewardsDoNot) {
+  Waits(HomePopup::News);
+  Waits(HomePopup::Rewards);
+  popups->SetShouldSkipNonPriorityPopups(true);
+  EXPECT_EQ(ComeHome(), "Rewards");
+  EXPECT_EQ(Close(), "done");
+  EXPECT_EQ(ComeHome(), "News");
+}
+
+TEST_F(PostTransitionPopupsTest, NothingFollowsThePlayerOutOfTheDoor) {
+  Waits(HomePopup::News);
+  Waits(HomePopup::ShopAlerts);
+  EXPECT_EQ(ComeHome(), "News");
+  popups->SetAtHome(false);
+  EXPECT_EQ(Close(), "");
+  popups->SetAtHome(true);
+  EXPECT_EQ(ComeHome(), "ShopAlerts");
+}
+
+}  // namespace lumaro

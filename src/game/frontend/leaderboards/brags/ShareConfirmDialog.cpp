@@ -1,0 +1,36 @@
+#include "game/frontend/leaderboards/brags/ShareConfirmDialog.h"
+
+#include "game/frontend/leaderboards/brags/FriendBragElement_Slimline.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/ui/input/InteractionLock.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
+#include "model/config/beatmaps.h"
+
+namespace lumaro {
+
+static constexpr const char* kShareLock = "ShareDialog";
+
+void ShareConfirmDialog::OnInjected() {
+  UIDialog::OnInjected();
+  CloseAtTap(*this, closeButtons);
+  ActAtTap(*this, selectButton, {this, [this] { coroutineRunner->StartCoroutine(Share()); }});
+}
+
+void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> whenSelected) {
+  onShareSelected = std::move(whenSelected);
+  player->Setup(socialPlayers->User(), &score);
+  songInfo->Setup(beatmap);
+}
+
+Task<> ShareConfirmDialog::Share() {
+  InteractionLock lock(*eventBus, kShareLock);
+  if (onShareSelected) onShareSelected();
+  co_await shareSentAnimation->PlayCoroutine();
+  lock.End();
+  Close();
+}
+
+}  // namespace lumaro

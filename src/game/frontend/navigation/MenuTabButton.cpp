@@ -1,0 +1,39 @@
+#include "game/frontend/navigation/MenuTabButton.h"
+
+#include "engine/scene/RectTransform.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Icon.h"
+#include "game/ui/widgets/UIButton.h"
+
+namespace lumaro {
+
+void MenuTabButton::Setup(Callback<> onSelected, bool isOn, bool isLocked, bool isClaimable) {
+  locked = isLocked;
+  claimable = isClaimable;
+  SetStates(isOn);
+  auto* button = GetComponent<UIButton>();
+  button->ClearListener();  // Setup runs each time the menus open
+  button->AddListener(std::move(onSelected));
+}
+
+void MenuTabButton::SetStates(bool isOn) {
+  on = isOn;
+  GetComponent<Tab>()->SetChosen(on);
+  if (on) return;
+  if (locked) GetComponent<Face>()->Paint(Ink::Faint);
+  else if (claimable) GetComponent<Face>()->Paint(Ink::Good);
+}
+
+void MenuTabButton::SetClaimable(bool isClaimable) {
+  claimable = isClaimable;
+  SetStates(on);
+}
+
+void MenuTabButton::EnableRooster(bool enabled, int count) {
+  GetComponent<Tab>()->SetWaiting(!enabled ? "" : count >= 1 ? std::to_string(count) : "!");
+  SetStates(on);  // SetWaiting() has reset the colours
+}
+
+RectTransform* MenuTabButton::TabIcon() const { return As<RectTransform>(GetComponentInChildren<Icon>()->Placement()); }
+
+}  // namespace lumaro

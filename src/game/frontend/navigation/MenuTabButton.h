@@ -1,0 +1,27 @@
+#pragma once
+#include "game/frontend/navigation/MainMenuModel.h"
+#include "game/ui/widgets/Tab.h"
+
+namespace lumaro {
+
+// One tab of the tab bar. Its object also has the components of the button template.
+class MenuTabButton final : public Component {
+ public:
+  MainMenuModel::Tab Place() const { return place; }
+  void Setup(Callback<> onSelected, bool isOn = false, bool isLocked = false, bool isClaimable = false);
+  bool IsOn() const { return on; }
+  void SetOn(bool isOn) { SetStates(isOn); }
+  void SetStates(bool isOn);
+  void SetClaimable(bool isClaimable);          // highlights the tab, unless it is open
+  void EnableRooster(bool enabled, int count);  // if `count` is below 1, the badge has no number
+  RectTransform* TabIcon() const;               // the position where rewards fly to
+
+ private:
+  MainMenuModel::Tab place = MainMenuModel::Tab::None;
+  bool on = false, locked = false, claimable = false;
+
+ public:
+  using Authored = Fields<Component, &MenuTabButton::place>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#include "game/frontend/options/account/signin/AccountBindingsSignInResultDialog.h"
+
+#include "game/frontend/options/account/signin/ProviderNames.h"
+#include "game/text/SwayText.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
+
+namespace lumaro {
+
+void AccountBindingsSignInResultDialog::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  for (const Ref<UIButton>& button : continueButtons) button->AddListener({this, &Self::Continue});
+}
+
+void AccountBindingsSignInResultDialog::Populate(
+    ThirdPartyLoginProviderType type, const config::ThirdPartyLoginUiConfig* uiConfig, bool wasSuccess,
+    Callback<> continueCB) {
+  continueCallback = std::move(continueCB);
+  titleLbl->SetLocalisedText(
+      wasSuccess ? Lang::Tran("settings-binding-success", "Success!") : Lang::Tran("settings-binding-failed", "Fail!"));
+  LangParamTranslation& text =
+      wasSuccess ? Lang::TranWithParams("settings-binding-success-provider", "Signed in with [provider]!")
+                 : Lang::TranWithParams("settings-binding-fail-provider", "[provider] sign in failed!");
+  subTextLbl->SetLoc(text.Bind("provider", ProviderNames::NameOf(type, uiConfig)));
+  successToggle->SetSign(wasSuccess ? Sign::Check : Sign::Close);
+  ProviderNames::ShowIcon(providerImg, uiConfig);
+}
+
+void AccountBindingsSignInResultDialog::Continue() {
+  if (!CanClose()) return;
+  const Callback<> then = std::exchange(continueCallback, {});
+  Close();
+  if (then) then();
+}
+
+BackKey AccountBindingsSignInResultDialog::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
+  Continue();
+  return BackKey::Done;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,152 @@
+#include "engine/app/ScriptedServices.h"
+#include "game/frontend/options/account/AccountOnlineGameForTests.h"
+#include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
+#include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/payment.model.h"
+
+namespace lumaro {
+
+namespace {
+
+class SignInTest : public AccountTest {
+ protected:
+  void HavePlayedASong() { Ask<logic::UserBeatmaps>().Cmd_SongStarted(); }
+  std::string ReadResult() { return Read("AccountBindingsSignInResultDialog/Sheet/Content/Text"); }
+  void SignIn() {
+    OpenAccountDialog();
+    Tap("Buttons/Google", 4);
+  }
+};
+
+TEST_F(SignInTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
+  const std::string phone = Clide();
+  Tap("Options");
+  Tap("Buttons/Settings", 2);
+  Picture("settings");
+  Tap("Rows/Account", 2);
+  Tap("Buttons/Google", 4);
+  Picture("signed-in");
+  EXPECT_EQ(ReadResult(), "You are signed in with Google.");
+  Tap("Buttons/Continue", 2);
+  EXPECT_EQ(Clide(), phone) << "nothing has to restart";
+  EXPECT_EQ(Read("Buttons/Google"), "Sign out of Google");
+  Picture("account-dialog");
+
+  const Device phoneState = Become({});
+  const std::string tablet = Clide();
+  EXPECT_NE(tablet, phone);
+  HavePlayedASong();
+  SignIn();
+  ASSERT_TRUE(Shown<AccountBindingsConflictDialog>());
+  EXPECT_EQ(Read("Content/Here"), "On this device · ID " + tablet);
+  EXPECT_EQ(Read("Content/There"), "Linked to your sign-in · ID " + phone);
+  Wait(3);
+  Picture("conflict");
+  Restart();  // as if the game had been killed before the player chose
+  EXPECT_EQ(Clide(), tablet);
+  EXPECT_FALSE(IsSignedIn());
+
+  HavePlayedASong();
+  SignIn();
+  Tap("Keep/Button", 1);
+  Picture("conflict-sure");
+  Tap("Buttons/A", 1);
+  ASSERT_TRUE(Shown<AccountBindingsConflictDialog>()) << "the first button gives nothing up";
+  Tap("Keep/Button", 1);
+  Tap("Buttons/B", 3);
+  server->Control("login?status=ERROR");  // the next login fails, but the player's choice must be kept
+  Tap("Buttons/Continue", 1);
+  ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  Tap("Buttons/A", 0);
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_EQ(Clide(), tablet);
+  EXPECT_TRUE(IsSignedIn());
+
+  Become(phoneState);
+  EXPECT_EQ(Clide(), phone) << "its sign-in has gone to the tablet, and its account stays";
+  EXPECT_FALSE(IsSignedIn());
+  HavePlayedASong();
+  SignIn();
+  PressBack();
+  Tap("Buttons/Continue", 2);
+  EXPECT_EQ(Clide(), phone) << "the back key gives nothing up";
+  SignIn();
+  Tap("Switch/Button", 1);
+  Tap("Buttons/B", 3);
+  Tap("Buttons/Continue", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Clide(), tablet);
+  EXPECT_TRUE(IsSignedIn());
+}
+
+TEST_F(SignInTest, OnlyAnAccountWithNothingInItIsGivenUpWithoutAQuestion) {
+  const std::string phone = Clide();
+  SignIn();
+  Tap("Buttons/Continue", 2);
+
+  Become({});
+  Ask<logic::UserCurrencies>().Set(Ask<logic::UserCurrencies>().HardCurrencyDefinition(), 80, nullptr);
+  SignIn();
+  EXPECT_TRUE(Shown<AccountBindingsConflictDialog>()) << "gems would be lost, although no song was played";
+
+  Become({});
+  auto& profile = Ask<logic::MyProfileTO>();
+  profile.recentIAPs.Add(New<payment::model::PurchasedProductTO>(profile.Root()));
+  SignIn();
+  EXPECT_TRUE(Shown<AccountBindingsConflictDialog>()) << "a purchase would be lost";
+
+  Become({});
+  SignIn();
+  EXPECT_FALSE(Shown<AccountBindingsConflictDialog>());
+  Tap("Buttons/Continue", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Clide(), phone);
+}
+
+TEST_F(SignInTest, ThePlayerSignsOutAndInWithAnotherIdentity) {
+  const std::string mine = Clide();
+  SignIn();
+  Tap("Buttons/Continue", 2);
+  Tap("Buttons/Google", 2);
+  Picture("sign-out");
+  PressBack();
+  EXPECT_TRUE(IsSignedIn());
+  Tap("Buttons/Google", 2);
+  Tap("Buttons/Cancel", 2);
+  EXPECT_TRUE(IsSignedIn());
+  EXPECT_EQ(Read("Buttons/Google"), "Sign out of Google");
+  Tap("Buttons/Google", 2);
+  Tap("Buttons/SignOut", 4);
+  EXPECT_FALSE(IsSignedIn());
+  EXPECT_EQ(Read("Buttons/Google"), "Sign in with Google");
+
+  auto& google = *As<ScriptedGoogleSignIn>(PlatformServices::Current().googleSignIn.get());
+  google.account = {"Canceled", "", ""};
+  Tap("Buttons/Google", 4);
+  Picture("failed");
+  EXPECT_EQ(ReadResult(), "You are not signed in with Google.");
+  Tap("Buttons/Continue", 2);
+
+  google.account = {"Success", "ben", "proof"};
+  Tap("Buttons/Google", 4);
+  const Weak<SessionContext> session = *SessionContext::Current;
+  PressBack();  // the back key continues, like the button
+  ASSERT_TRUE(Until([&] { return !session && Shown<PlaySongScreen>(); }));
+  Wait(3);
+  EXPECT_EQ(Clide(), mine) << "ben takes the place of anna";
+  EXPECT_TRUE(IsSignedIn());
+
+  Ask<ScreenManager>().RequestDialog<AccountBindingsGKIDDeprecatedDialog>();
+  Wait(2);
+  Picture("deprecated");
+  Tap("Buttons/Close", 2);
+  EXPECT_FALSE(Shown<AccountBindingsGKIDDeprecatedDialog>());
+}
+
+}  // namespace
+
+}  // namespace lumaro

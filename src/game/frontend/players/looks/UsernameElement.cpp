@@ -1,0 +1,25 @@
+#include "game/frontend/players/looks/UsernameElement.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayText.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/vantor.model.h"
+#include "model/vantor.model/cosmetics.h"
+
+namespace lumaro {
+
+void UsernameElement::Setup(const SocialPlayer& profile) {
+  std::string name = profile.Name();
+  if (profile.HasLoaded() && name.empty())  // the player has not chosen a name yet
+    name = Lang::Tran(players->IsUser(&profile) ? "profile-nameless" : "profile-nameless-other");
+  for (const Ref<SwayText>& label : usernameLabels) label->SetLocalisedText(name);
+  const auto* paidFor = profile.Visuals() ? profile.Visuals()->premiumSeason() : nullptr;
+  SetActiveIfExists(
+      premiumMark, paidFor && (paidFor == seasons->ActiveSeason() || paidFor == seasons->FindSeasonNow()));
+}
+
+}  // namespace lumaro

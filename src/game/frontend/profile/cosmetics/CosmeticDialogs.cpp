@@ -1,0 +1,53 @@
+#include "game/frontend/profile/cosmetics/CosmeticDialogs.h"
+
+#include "game/frontend/rewardinfo/elements/CosmeticPicture.h"
+#include "game/text/Lang.h"
+#include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
+#include "model/vantor.commands/profile.h"
+
+namespace lumaro {
+
+void BaseCosmeticDialog::OnInjected() {
+  UIDialog::OnInjected();
+  CloseAtTap(*this, closeButton);
+  if (!equipButton) return;
+  ActAtTap(*this, equipButton, {this, [this] {
+                                  cosmetic.Equip(*vexorClient);
+                                  Close();
+                                }});
+}
+
+void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
+  cosmetic = won;
+  onComplete = std::move(whenClosed);
+  face->SetText(Lang::Tran(Concat("cosmetic-won-", cosmetic.Kind())));
+  face->SetDetail(Lang::Tran(Concat("cosmetic-about-", cosmetic.Kind())));
+}
+
+Task<> BaseCosmeticDialog::TransitionIn() {
+  picture->Setup(cosmetic);
+  TellTutorials(/*isShown=*/true);
+  return UIDialog::TransitionIn();
+}
+
+void BaseCosmeticDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  TellTutorials(/*isShown=*/false);
+  if (onComplete) std::exchange(onComplete, {})();
+}
+
+void BaseCosmeticDialog::TellTutorials(bool isShown) {
+  if (!cosmetic.callingCard && !cosmetic.emoji) return;
+  if (!gameConfig->FtueConfig || !gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag()) return;
+  auto audit = New<logic::commands::SetFtueFlag_VexorAudit>(gameConfig->Root());
+  audit->set_Flag(gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag());
+  audit->Value = isShown;
+  vexorClient->Execute(audit);
+}
+
+}  // namespace lumaro

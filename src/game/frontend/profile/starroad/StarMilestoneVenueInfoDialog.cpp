@@ -1,0 +1,54 @@
+#include "game/frontend/profile/starroad/StarMilestoneVenueInfoDialog.h"
+
+#include "game/frontend/profile/starroad/VenueElement.h"
+#include "game/frontend/shop/songs/ShopSongListElement.h"
+#include "game/ui/screens/CloseButtons.h"
+#include "game/ui/widgets/UIButton.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+void StarMilestoneVenueInfoDialog::OnInjected() {
+  UIDialog::OnInjected();
+  CloseAtTap(*this, closeButton);
+}
+
+void StarMilestoneVenueInfoDialog::Setup(const logic::StarMilestoneGroup& milestoneGroup) {
+  const config::StarMilestoneTemplate* milestone =
+      milestoneGroup.GetMilestoneWithRewardOfType<config::VenueRewardTemplate>();
+  const bool isUnlocked =
+      milestone &&
+      userStarMilestones->GetMilestoneStatus(*milestone) != logic::UserStarMilestones::MilestoneState::Locked;
+  venue = milestone ? milestoneGroup.GetVenueReward()->Venue() : nullptr;
+  state->SetStateActive("milestoneUnlocked", isUnlocked);
+  venueElement->Owner()->SetActive(venue != nullptr);
+  venueElement->Setup(venue.get());
+}
+
+Task<> StarMilestoneVenueInfoDialog::TransitionIn() {
+  dialogEvent->Dispatch({.Opened = true});
+  PopulateSongList();
+  return UIDialog::TransitionIn();
+}
+
+Task<> StarMilestoneVenueInfoDialog::TransitionOut() {
+  dialogEvent->Dispatch({.Opened = false});
+  return UIDialog::TransitionOut();
+}
+
+void StarMilestoneVenueInfoDialog::PopulateSongList() {
+  venueSongList->Owner()->SetActive(venue != nullptr);
+  if (!venue) return;
+  const ShopSongListElement::Beatmaps songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(venue.get());
+  venueSongList->Setup(songs, {.Preview = songs.empty() ? nullptr : songs[0], .RestartPreview = true});
+  venueSongList->ScrollToTop();  // the dialog is used for all venues
+}
+
+std::string StarMilestoneVenueInfoDialog::AnalayticsTrackingName() const {
+  std::string name = Concat(UIDialog::AnalayticsTrackingName(), venue ? "_" + venue->idLabel : "");
+  std::ranges::replace(name, ' ', '_');
+  return name;
+}
+
+}  // namespace lumaro

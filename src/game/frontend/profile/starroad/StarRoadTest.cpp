@@ -1,0 +1,169 @@
+#include "game/frontend/home/deluxe/HowToGetDeluxeBeatmapsDialog.h"
+#include "game/frontend/profile/ProfileScreen.h"
+#include "game/frontend/profile/starroad/StarMilestoneVenueInfoDialog.h"
+#include "game/frontend/profile/starroad/StarMilestonesScreenController.h"
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenSubElement.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/ProgressBar.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
+
+namespace lumaro {
+
+// Tests the star road of the shipped content: gems at 3 stars, a box at 7, and new venues at 12 and 26.
+class StarRoadTest : public RewardsTest {
+ protected:
+  void SeeStars() { Shown<CurrencyHUD>()->UpdateCurrencyToCurrent(Row(Content().Currencies, "stars")); }
+  void PutOnRoad(std::string_view box) {  // the player has the stars for it
+    auto& reward = *Cast<config::GachaBoxRewardTemplate>(Row(Content().StarMilestones, "first_box")->reward.get());
+    reward.set_GachaBox(Row(Content().GachaBoxTemplates, box));
+    Reach("kites", 5);
+    Reach("moths", 3);
+    SeeStars();
+  }
+  void TapTheBoxInView(float thenWait) {
+    for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
+      if (Read(*present->Owner()) == "× 1" && Finger::WhatHinders(*present->Owner()).empty())
+        return Tap(*present->Owner(), thenWait);
+    ADD_FAILURE() << "No box is in view";
+  }
+  SceneObject* Present(std::string_view words) {
+    for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
+      if (Read(*present->Owner()) == words) return present->Owner().get();
+    return nullptr;
+  }
+};
+
+TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
+  const auto wayCovered = [] { return FindAll("Way/Bar").at(0)->GetComponent<ProgressBar>()->Value(); };
+  EXPECT_EQ(Read("StarRoad/Way"), "The harbour");
+  EXPECT_EQ(wayCovered(), 0);
+  Reach("kites", 5);
+  SeeStars();
+  EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "gems wait";
+  Reach("moths", 3);
+  SeeStars();
+  EXPECT_GT(wayCovered(), 0.5f) << "8 of 12 stars";
+  Wait(2);
+  Picture("road-home");
+
+  Tap("Journey/StarRoad");
+  ASSERT_TRUE(Shown<ProfileScreen>());
+  Picture("road");
+  Tap("Place/Panel");
+  ASSERT_TRUE(Shown<StarMilestoneVenueInfoDialog>());
+  EXPECT_NE(Read("Content/Songs").find("Comet in a Jar"), std::string::npos) << "it follows the first six songs";
+  Picture("road-venue");
+  PressBack();
+  Tap("ProfileTabs/Stats");
+  Picture("road-profile");
+  EXPECT_FALSE(Present("15 | Claim"));
+  Tap("ProfileTabs/Journey");
+
+  const int gems = Gems();
+  ASSERT_TRUE(Present("15 | Claim"));
+  Tap(*Present("15 | Claim"), 3);
+  EXPECT_TRUE(Shown<ProfileScreen>()) << "a box still waits here";
+  Tap(*Present("15"), 3);
+  EXPECT_EQ(Gems(), gems + 15) << "only once";
+  EXPECT_EQ(Unseen(), "");
+
+  ASSERT_TRUE(Present("× 1 | Claim"));
+  Tap(*Present("× 1 | Claim"), 3);
+  EXPECT_FALSE(CanTap("Page/Play")) << "the box opens in front";
+  EXPECT_EQ(Read("StarRoad/Rooster"), "");
+}
+
+TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
+  Tap("Journey/StarRoad");
+  for (const char* id : {"firs", "dunes", "firs"}) {
+    const config::VenueTemplate* venue = Row(Content().Venues, id);
+    const auto open = [&](StarMilestoneVenueInfoDialog* dialog) {
+      dialog->Setup(*Ask<logic::StarMilestonesSystem>().FindStarMilestoneGroupForVenue(venue));
+      dialog->Enter();
+    };
+    Ask<ScreenManager>().RequestScreen<StarMilestoneVenueInfoDialog>({&Ask<ScreenManager>(), open});
+    Wait(1);
+    Picture(Concat("road-venue-", id));
+    const config::BeatmapTemplate* first = Ask<logic::CampaignSongsSystem>().GetNewBeatmapsUnlockedInVenue(venue)[0];
+    EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), first->Song()) << id;
+    PressBack();
+  }
+}
+
+TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
+  OwnSongsToWin();
+  Reach("kites", 5);
+  Reach("moths", 3);
+  SeeStars();
+  Tap("Journey/StarRoad");
+  Tap(*Present("15 | Claim"), 3);
+  EXPECT_EQ(Read("StarRoad/Rooster"), "");
+  Tap("Journey/StarRoad");
+  EXPECT_FALSE(Present("× 1 | Claim"));
+  TapTheBoxInView(0.7f);
+  Picture("road-nothing-to-give");
+  EXPECT_EQ(Read("WarningPopup"), "You have all the songs that this box can give.");
+}
+
+TEST_F(StarRoadTest, APlayerWithAllSongsSeesWhatReplacesTheBoxesAhead) {
+  OwnAllSongs();
+  Tap("Journey/StarRoad");
+  Picture("road-all-songs");
+  EXPECT_FALSE(Present("× 1")) << "a box of songs";
+}
+
+TEST_F(StarRoadTest, ABoxForAWishAsksForTheMissingWishesFirst) {
+  PutOnRoad("wish");
+  const int songs = SongsOwned();
+  Tap("Journey/StarRoad");
+  Tap(*Present("× 1 | Claim"), 2);
+  Picture("road-wish");
+  PressBack();
+  Tap(*Present("× 1 | Claim"), 2);
+  Tap("Buttons/Confirm", 2);
+  Picture("road-wishing");
+  Tap("AutoFill");
+  Tap("B");
+  TapWhenItComes("Page/Continue", 4);
+  EXPECT_EQ(SongsOwned(), songs + 1);
+  EXPECT_TRUE(Takes("Page/Play"));
+}
+
+TEST_F(StarRoadTest, ADeluxeBoxThatHasNothingToGiveTellsHowToEarnDeluxeCharts) {
+  PutOnRoad("deluxe");
+  Tap("Journey/StarRoad");
+  TapTheBoxInView(2);
+  Picture("road-deluxe");
+  EXPECT_TRUE(Shown<HowToGetDeluxeBeatmapsDialog>());
+  PressBack();
+  EXPECT_FALSE(Shown<HowToGetDeluxeBeatmapsDialog>());
+}
+
+TEST_F(StarRoadTest, TheRoadsBoxesCanBeClaimedWithoutOpeningIt) {
+  auto& road = Ask<StarMilestonesScreenController>();
+  EXPECT_FALSE(road.HasJourneyBoxesToClaim());
+  Reach("kites", 5);
+  Reach("moths", 3);
+  ASSERT_TRUE(road.HasJourneyBoxesToClaim());
+  Ask<ICoroutineRunner>().StartCoroutine(road.AutoClaimValidJourneyBoxes());
+  Wait(3);
+  EXPECT_FALSE(CanTap("Page/Play")) << "the box opens in front";
+  EXPECT_FALSE(road.HasJourneyBoxesToClaim());
+}
+
+TEST_F(StarRoadTest, AGroupWithMoreRewardsThanPlacesGoesOnInAnotherRow) {
+  // Adds the three rewards of another venue to the first group.
+  auto& first =
+      const_cast<logic::StarMilestoneGroup&>(*std::next(Ask<logic::StarMilestonesSystem>().MilestoneGroups().begin()));
+  for (const char* label : {"firs_gems", "dunes_gems", "dunes_more_gems"})
+    first.Milestones.push_back(Row(Content().StarMilestones, label));
+  Tap("Journey/StarRoad");
+  Picture("road-crowded");
+  for (const char* amount : {"15", "30", "50", "40"}) EXPECT_TRUE(Present(amount)) << amount;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,55 @@
+#include "game/frontend/profile/starroad/celebration/StarMilestonesScreenVenueRewardFlow.h"
+
+#include "game/frontend/profile/starroad/VenueElement.h"
+#include "game/text/Lang.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/UIButton.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+void StarMilestonesScreenVenueRewardFlow::OnInjected() {
+  continueButton->AddListener({this, [this] { wasContinued = true; }});
+}
+
+std::vector<Ref<StarMilestonesScreenVenueRewardFlow_Kind>> StarMilestonesScreenVenueRewardFlow::Kinds() const {
+  return {venueBadgeRewardFlow, featureUnlockRewardFlow, deluxeUnlockedRewardFlow,
+          newSongsRewardFlow,   currencyRewardFlow,      newGachaBoxesFlow};
+}
+
+void StarMilestonesScreenVenueRewardFlow::SetFeatureFlagsSeen(const logic::StarMilestoneGroup& venueGroup) {
+  featureUnlockRewardFlow->SetFlagsSeen(venueGroup);
+}
+
+void StarMilestonesScreenVenueRewardFlow::Setup(const logic::StarMilestoneGroup& venueGroup) {
+  config::VenueTemplate& venue = *venueGroup.GetVenueReward()->Venue();
+  venueElement->Setup(&venue);
+  for (const Ref<Kind>& kind : Kinds()) {
+    kind->Owner()->SetActive(false);
+    kind->Setup(venueGroup, venue);
+  }
+}
+
+bool StarMilestonesScreenVenueRewardFlow::NeedsRewardSequence() const {
+  return std::ranges::any_of(Kinds(), [](const Ref<Kind>& kind) { return kind->HasSomethingToAnimate(); });
+}
+
+Task<> StarMilestonesScreenVenueRewardFlow::PlayRewardSequence() {
+  Owner()->SetActive(NeedsRewardSequence());
+  for (const Ref<Kind>& kind : Kinds())
+    if (kind->HasSomethingToAnimate()) co_await ShowPage(kind);
+  Owner()->SetActive(false);
+  featureUnlockRewardFlow->RewardSequenceFinished();
+  hasOpenedBox = newGachaBoxesFlow->OpenGachaBoxIfNecessary();
+}
+
+Task<> StarMilestonesScreenVenueRewardFlow::ShowPage(Ref<Kind> kind) {
+  kind->Owner()->SetActive(true);
+  continueButton->GetComponent<Face>()->SetText(Lang::Tran(kind->ButtonTextId()));
+  wasContinued = false;
+  while (!wasContinued) co_await NextFrame();
+  co_await kind->OnContinued();
+  kind->Owner()->SetActive(false);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,70 @@
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenElement.h"
+
+#include "game/frontend/profile/starroad/VenueElement.h"
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenSubElement.h"
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenVenueSubElement.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/Surface.h"
+#include "game/ui/widgets/Theme.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+StarMilestonesScreenVenueSubElement* StarMilestonesScreenElement::VenuePanel() const {
+  return venueWithOwnPanel ? ownPanel.get() : venuePanel.get();
+}
+
+void StarMilestonesScreenElement::Refresh() {
+  const StarMilestonesListEntryData& entry = Config();
+  if (!entry.MilestoneGroup) return;
+  litWay->Owner()->SetActive(entry.LitShare > 0);
+  litWay->SetAnchorMax({litWay->AnchorMax().x, entry.LitShare});
+  if (starCostLabel) {
+    starCostLabel->SetText(Concat(entry.MilestoneGroup->StarsRequired));
+    starCostLabel->Paint(entry.IsReached ? Ink::Dark : Ink::Soft);
+    starCostPaper->SetKind(entry.IsReached ? Paper::Badge : Paper::Raised);
+  }
+  if (venuePanel) ShowVenuePanel();
+
+  std::string_view papers;
+  for (const auto* stretch : model->GetVenueVisualsInfos(entry.MilestoneGroup))
+    if (std::ranges::count(stretch->MilestoneGroups, entry.MilestoneGroup) > 0)
+      papers = VenueElement::PapersOfVenue(stretch->Venue);
+  const bool isMirrored = entry.Mirror && !venuePanel;
+  for (std::size_t index = 0; index < rewards.size(); ++index) {
+    StarMilestonesScreenSubElement& place = *rewards[isMirrored ? rewards.size() - 1 - index : index];
+    place.Setup(*entry.MilestoneGroup, index < entry.Rewards.size() ? entry.Rewards[index] : nullptr, papers);
+  }
+}
+
+void StarMilestonesScreenElement::ShowVenuePanel() {
+  config::VenueTemplate* venue = Config().MilestoneGroup->GetVenueReward()->Venue();
+  const Ptr<config::VenueTemplate> wanted = venue->venueSubElementPrefab() ? venue : nullptr;
+  venuePanel->Owner()->SetActive(!wanted);
+  if (wanted != venueWithOwnPanel) {
+    venueWithOwnPanel = wanted;
+    if (ownPanel) Destroy(std::exchange(ownPanel, nullptr)->Owner());
+    auto onLoaded = [this, wanted](StarMilestonesScreenVenueSubElement* loaded) {
+      OnPanelLoaded(wanted.get(), loaded);
+    };
+    if (wanted)
+      engineFactory->InstantiateFromEngineAsset<StarMilestonesScreenVenueSubElement>(
+          venue->venueSubElementPrefab(), {this, onLoaded}, venuePanel->Placement()->Parent());
+  }
+  if (StarMilestonesScreenVenueSubElement* panel = VenuePanel()) panel->Setup(*Config().MilestoneGroup);
+}
+
+void StarMilestonesScreenElement::OnPanelLoaded(
+    const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded) {
+  if (!loaded) {
+    venuePanel->Owner()->SetActive(true);  // shows the template's panel if the venue's own panel cannot be loaded
+    if (Config().MilestoneGroup) venuePanel->Setup(*Config().MilestoneGroup);
+    return;
+  }
+  if (venue != venueWithOwnPanel.get() || ownPanel) return Destroy(loaded->Owner());  // the row shows another venue now
+  ownPanel = loaded;
+  if (Config().MilestoneGroup) ownPanel->Setup(*Config().MilestoneGroup);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,74 @@
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenSubElement.h"
+
+#include "engine/scene/RectTransform.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/home/deluxe/HowToGetDeluxeBeatmapsDialog.h"
+#include "game/frontend/profile/starroad/StarMilestonesScreenController.h"
+#include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
+#include "game/frontend/rewardinfo/elements/RewardCard.h"
+#include "game/text/Lang.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
+#include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+using MilestoneState = logic::UserStarMilestones::MilestoneState;
+
+void StarMilestonesScreenSubElement::OnInjected() {
+  card->Button().AddListener({this, &Self::HandleSelectButtonPressed});
+  AutoSignalDetach::Get(*this).Add(*milestoneClaimed, {this, &Self::HandleMilestoneClaimed}).RemoveOnPoolSleep = false;
+}
+
+void StarMilestonesScreenSubElement::Setup(
+    const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown, std::string_view papers) {
+  milestoneGroup = &group;
+  milestone = shown;
+  Owner()->SetActive(shown != nullptr);
+  card->SetPapers(papers);
+  if (shown) OnSetup();
+}
+
+void StarMilestonesScreenSubElement::OnSetup() {
+  const MilestoneState status = userStarMilestones->GetMilestoneStatus(*milestone);
+  RewardCard::State state = RewardCard::State::NotReached;
+  if (status == MilestoneState::Claimed) state = RewardCard::State::Claimed;
+  if (status == MilestoneState::Claimable)
+    state = controller->IsContentAvailable(*milestone) ? RewardCard::State::Claimable : RewardCard::State::NotAvailable;
+  const Ptr<config::BaseRewardTemplate> other =
+      status == MilestoneState::Claimed ? nullptr : milestoneBoxSystem->FindReplacement(*milestone);
+  card->Setup(other ? other.get() : milestone->reward.get(), state);
+  if (other) return;
+  if (const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get()))
+    gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*stored)});
+}
+
+void StarMilestonesScreenSubElement::HandleMilestoneClaimed(const StarMilestoneClaimedEvent& event) {
+  if (event.Milestone == milestone) OnSetup();
+}
+
+void StarMilestonesScreenSubElement::HandleSelectButtonPressed() {
+  if (userStarMilestones->GetMilestoneStatus(*milestone) != MilestoneState::Claimable) return;
+  if (!controller->IsContentAvailable(*milestone)) return ExplainUnclaimableBox();
+  controller->HandleMilestoneSelected(
+      *milestoneGroup, milestone, As<RectTransform>(Placement()),
+      /*hideScreen=*/!controller->HasOtherRewardToClaim(*milestone));
+}
+
+void StarMilestonesScreenSubElement::ExplainUnclaimableBox() {
+  const auto* box = logic::BaseRewardTemplateExtensions::GetBoxRewarded(milestone->reward.get());
+  if (!logic::BoxTests::TestIsDeluxeBox(box))
+    return playSongScreenController->Warn(Lang::Tran("starroad-gachabox-nomoresongs"));
+  screenManager->RequestScreen<HowToGetDeluxeBeatmapsDialog>(
+      {this, [this](HowToGetDeluxeBeatmapsDialog* dialog) {
+         if (!dialog) return;
+         dialog->Setup(/*onClose=*/{}, /*onContinue=*/{controller.get(), &StarMilestonesScreenController::Hide});
+         dialog->Enter();
+       }});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,51 @@
+#include "game/frontend/promos/presents/PresentsAtHome.h"
+
+#include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/home/PostTransitionPopups.h"
+#include "game/frontend/navigation/MainMenuModel.h"
+#include "game/frontend/navigation/SongCollectionEvents.h"
+#include "game/frontend/options/OptionsDialog.h"
+#include "game/frontend/options/SupportDialog.h"
+#include "game/services/presents/DeeplinkRewardClientSystem.h"
+#include "game/ui/screens/GameCanvas.h"
+#include "game/ui/screens/ScreenManager.h"
+
+namespace lumaro {
+
+void PresentsAtHome::OnInjected() {
+  eventBus->AddListener<SongCollectionShown>(
+      {this, [this](const SongCollectionShown& event) { songCollectionShown = event.Visible; }});
+  popups->Add(HomePopup::DeeplinkRewards, {this, [this](Callback<>) {
+                                             deeplinkRewards->CollectAllRewards();
+                                             deeplinkRewards->GenerateToastersForUnCollectedRewards();
+                                             return false;
+                                           }});
+  deeplinkRewards->TryCollectImmediately = {
+      this, [this] {
+        if (!CanImmediatelyCollectReward()) return false;
+        popups->ShowPostTransitionPopupsIfNotAlready();
+        return true;
+      }};
+}
+
+bool PresentsAtHome::CanImmediatelyCollectReward() const {
+  const auto isShown = [](const UIScreen* screen) { return screen && screen->State() != ScreenState::Inactive; };
+  const bool onMainTab = mainMenuModel->ActiveTab() == MainMenuModel::Tab::Main;
+  const bool isHomeActive = playSong->GetScreenState() == ScreenState::Active;
+  const bool noPopup = !popups->IsShowingPostTransitionPopup();
+  const bool noDialogs = !gameCanvas->ShowingDialogs();  // this includes the calibration dialog
+  const bool noSettings =
+      !isShown(screenManager->Container().GetScreen<OptionsDialog>()) &&
+      !isShown(screenManager->Container().GetScreen<SupportDialog>());
+  const bool result = onMainTab && isHomeActive && noPopup && noDialogs && noSettings && !songCollectionShown;
+  const auto text = [](bool value) { return value ? "True" : "False"; };
+  Logger::LogCh(
+      "DeeplinkRewards",
+      Concat("CanImmediatelyCollectReward? isFrontEndState: True, onMainTab: ", text(onMainTab),
+             ", playSongScreenActiveState: ", text(isHomeActive), ", playSongScreenNotShowingPopup: ", text(noPopup),
+             ", noDialogsActive: ", text(noDialogs), ", uiScreensNotShowing: ", text(noSettings),
+             ", notShowingSongCollection: ", text(!songCollectionShown), ", result:", text(result)));
+  return result;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,185 @@
+#include "game/frontend/home/PostTransitionPopups.h"
+#include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
+#include "game/frontend/shop/ShopGameForTests.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/robot/Finger.h"
+#include "game/services/payments/PaymentSystem.h"
+#include "game/services/payments/session/VantorGamePayments.h"
+#include "game/services/payments/stores/EnginePaymentsPlatform.h"
+#include "game/ui/screens/GameCanvas.h"
+#include "model/config/shop.h"
+#include "model/liveopsbundleconfig.h"
+#include "model/liveopseventconfig.h"
+#include "model/vantor.liveopsseasonsconfig.h"
+#include "model/vantor.model/purchases.h"
+
+namespace lumaro {
+
+namespace {
+
+class ShopHomePopupsTest : public ShopTest {
+ protected:
+  void ComeHome() {
+    Tap("Tabs/Shop", 2);
+    Tap("Tabs/Play", 4);
+  }
+  std::string SongHeard() { return Ask<AppMusicSelector>().SongTemplate()->idLabel; }
+
+  // Pays for the first offer of this kind. The game ends before it has received the goods, and the profile knows
+  // nothing of the purchase, as if the store had needed weeks.
+  template <class TPayload> bool PayFor(std::string_view productId = "") {
+    auto& payments = Ask<payments::PaymentSystem>();
+    for (const Ref<payments::IGameProduct>& product : Ask<VantorGamePayments>().GetGameProducts()->GameProducts) {
+      if (!As<const TPayload>(Cast<IAPProduct>(product)->Data->data.get()) ||
+          product->GameProductId().find(productId) == std::string::npos)
+        continue;
+      payments.Purchase(product, "Shop", New<Response<payments::PurchaseResult>>());
+      auto& prefs = Ask<IPrefsStorage>();
+      const bool isPaid =
+          Until([&] { return prefs.GetString(payments::EnginePaymentsPlatform::PREF_KEY, "[]") != "[]"; });
+      payments.Dispose();
+      return isPaid;
+    }
+    return false;
+  }
+  // Returns what the player reads at the next start.
+  std::string StartAgain(const std::string& picture) {
+    Restart();
+    Picture(picture);
+    const std::string told = Read("Content/Title");
+    TakeGoods();
+    return told;
+  }
+  static constexpr const char* kHere = "Your purchase has arrived";
+  static constexpr const char* kStuck = "A purchase is stuck";
+};
+
+TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
+  ComeHome();
+  EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "not to a beginner";
+  Config().ShopSettings->mainMenuPopupsRequirement_id = {};
+  Item("gems_450").showOnHomescreenDialog = true;
+  Item("lucky_dip").showOnHomescreenBubble = false;  // the bubble shows only one item
+  ComeHome();
+  Picture("1-bundle");
+  EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
+  EXPECT_EQ(SongHeard(), "tram") << "a song of the bundle";
+  Tap("Buttons/Close", 2);
+  EXPECT_EQ(SongHeard(), "kites");
+  EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "the next offer waits for the next visit";
+  ComeHome();
+  Picture("2-item");
+  EXPECT_EQ(Read("Buttons/Buy"), "$4.99");
+  Item("gems_6000").showOnHomescreenBubble = true;
+  Tap("Buttons/Close", 2);
+  Picture("3-bubble");
+  EXPECT_TRUE(CanTap("Page/Play")) << "the bubble is not in the way";
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs()) << "and holds back no present, event or box";
+  Tap("Frame/Bubble", 4);
+  Picture("4-led-there");
+  ASSERT_TRUE(Shown<ShopScreen>());
+  EXPECT_EQ(Finger::WhatHinders(*Find("Buy", "$49.99")), "") << "it is the last of all";
+
+  Tap("Tabs/Play", 4);
+  EXPECT_TRUE(CanTap("Page/Play")) << "all have been seen";
+}
+
+TEST_F(ShopHomePopupsTest, WhatWasPaidForWeeksAgoArrivesOrThePlayerLearnsWhyNot) {
+  using namespace vantor::model;
+  const auto owned = [this](std::string_view label) {
+    for (const config::CurrencyDefinition& currency : Config().Currencies)
+      if (currency.idLabel == label) return Ask<logic::UserCurrencies>().GetActualValue(&currency);
+    return -1;
+  };
+  // The shipped content sells tickets, boosts and this bundle for gems.
+  const std::uint32_t price =
+      Ask<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>().Seasons[0].premiumPassPricePoint_id;
+  for (auto& event : Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents) {
+    if (auto* contest = As<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event))
+      contest->shopPricePoint_id = price;
+    if (auto* totaliser = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event))
+      totaliser->boosterShopPricePoint_id = price;
+  }
+  for (auto& bundle : Ask<liveopsbundleconfig::LiveOpsBundleConfig>().LiveOpsBundles)
+    if (bundle.idLabel == "night") bundle.pricePoint_id = price;
+  Restart();
+  ASSERT_TRUE(PayFor<LeaderboardEventShopPurchaseDataPayload>());
+  EXPECT_EQ(StartAgain("late-tickets"), kHere) << "its contest is long over";
+  EXPECT_EQ(owned("tickets"), 30);
+  ASSERT_TRUE(PayFor<TotaliserEventBoosterPurchaseDataPayload>());
+  EXPECT_EQ(StartAgain("late-boosts"), kHere);
+  EXPECT_EQ(owned("boosts"), 5);
+  ASSERT_TRUE(PayFor<PlayerNameChangePurchaseDataPayload>());
+  EXPECT_EQ(StartAgain("late-name"), kHere) << "although the player has no name yet";
+  EXPECT_EQ(owned("name_changes"), 1);
+  ASSERT_TRUE(PayFor<PremiumSeasonPassPurchaseDataPayload>());
+  EXPECT_EQ(StartAgain("late-pass"), kHere);
+  ASSERT_TRUE(PayFor<PremiumSeasonPassPurchaseDataPayload>());
+  EXPECT_EQ(StartAgain("second-pass"), kStuck) << "the player has it already";
+  ASSERT_TRUE(PayFor<PremiumSeasonPassBoosterPurchaseDataPayload>());
+  EXPECT_EQ(StartAgain("second-pass-with-levels"), kStuck);
+
+  const int gems = Gems();
+  Beatmap("comet")->Song()->LegalState = config::LegalState::Internal;
+  ASSERT_TRUE(PayFor<LiveOpsBundlePurchaseDataPayload>("night"));
+  EXPECT_EQ(StartAgain("late-bundle"), kHere);
+  EXPECT_EQ(Gems(), gems + 30 + 250) << "with gems for the song that has left the game";
+}
+
+TEST_F(ShopHomePopupsTest, APurchaseThatArrivesDuringABoxWaitsUntilTheBoxIsEmpty) {
+  auto& payments = Ask<payments::PaymentSystem>();
+  auto& prefs = Ask<IPrefsStorage>();
+  const char* const receipts = payments::EnginePaymentsPlatform::PREF_KEY;
+  Config().ShopSettings->mainMenuPopupsRequirement_id = {};
+  ComeHome();
+  Tap("Buttons/Buy", 0);
+  ASSERT_TRUE(Until([&] { return prefs.GetString(receipts, "[]") != "[]"; }));
+  const std::string receipt = prefs.GetString(receipts, "");
+  ASSERT_TRUE(Until([this] { return Shown<OpenCaseFlow>() != nullptr; }));
+
+  // The store lists the bundle once more, and a pack of gems that was paid for earlier.
+  const int gems = Gems();
+  prefs.SetString(receipts, receipt);
+  payments.TriggerAsyncPurchasesUpdated();
+  Wait(2);
+  EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup()) << "home would open the same box again";
+  for (const Ref<payments::IGameProduct>& product : Ask<VantorGamePayments>().GetGameProducts()->GameProducts)
+    if (product->USDReportingCents() == 99) {
+      payments.Purchase(product, "Shop", New<Response<payments::PurchaseResult>>());
+      break;
+    }
+  Wait(2);
+  payments.TriggerAsyncPurchasesUpdated();
+  ASSERT_TRUE(Until([&] { return Gems() == gems + 80; }));
+  Wait(2);
+  Picture("box-still-open");
+  EXPECT_EQ(Read("Content/Title"), "(not there)");
+  EXPECT_TRUE(Shown<OpenCaseFlow>());
+  TakeGoods(/*orUntil=*/"Buttons/A");
+  Picture("arrived-after-the-box");
+  EXPECT_EQ(Read("Content/Title"), kHere);
+  TakeGoods();
+  EXPECT_TRUE(CanTap("Page/Play"));
+  EXPECT_EQ(Read("Money/Gems"), Concat(gems + 80));
+}
+
+TEST_F(ShopHomePopupsTest, APaidOfferThatTheGameNoLongerKnowsWaitsUntilItIsBack) {
+  auto& bundles = Ask<liveopsbundleconfig::LiveOpsBundleConfig>().LiveOpsBundles;
+  const Ptr<liveopsbundleconfig::BaseLiveOpsBundleTemplate> lantern = &bundles[0];
+  ASSERT_TRUE(PayFor<vantor::model::LiveOpsBundlePurchaseDataPayload>("lantern"));
+  const int gems = Gems();
+  bundles.RemoveAt(0);
+  for (const char* start : {"first", "second"}) EXPECT_EQ(StartAgain("unknown-offer"), kStuck) << start;
+  EXPECT_EQ(Gems(), gems);
+  bundles.Add(lantern);
+  EXPECT_EQ(StartAgain("known-again"), kHere);
+  EXPECT_EQ(Gems(), gems + 400);
+  EXPECT_EQ(StartAgain("given"), "(not there)") << "once";
+  EXPECT_EQ(Gems(), gems + 400);
+}
+
+}  // namespace
+
+}  // namespace lumaro

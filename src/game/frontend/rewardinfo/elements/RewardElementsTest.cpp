@@ -1,0 +1,35 @@
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
+#include "model/liveopsemojiconfig.h"
+
+namespace lumaro {
+
+namespace {
+
+using RewardElements = RewardsTest;
+
+TEST_F(RewardElements, AnElementShowsEachKindInItsWay) {
+  auto emoji = Make<config::EmojiRewardTemplate>();
+  emoji->set_emoji(Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, "love"));
+  const std::vector<std::tuple<Reward, std::string, std::string>> kinds{
+      {Money("gems", 1200), "Money", "1,200 | Gems"},
+      {Cards("dance", 6), "Cards", "× 6 | Dance cards"},
+      {Box("song"), "Box", "× 1 | Song box"},
+      {Song("comet"), "Song", "Comet in a Jar by Violet Arcade Motel"},
+      {emoji, "Cosmetic", "Emote"},
+      {Make<config::SeasonPremiumPassRewardTemplate>(), "Other", ""}};
+  RewardElement& element = *Build("Managed/rewards/RewardWithLine").GetComponentInChildren<RewardElement>();
+  for (const auto& [reward, picture, words] : kinds) {
+    element.Setup(reward.get(), /*forceText=*/true);
+    Wait(0.3f);
+    Picture("element-" + picture);
+    for (const auto& [other, otherPicture, otherWords] : kinds)
+      EXPECT_EQ(FindAll("Reward/Picture/" + otherPicture).size(), otherPicture == picture)
+          << picture << ", " << otherPicture;
+    EXPECT_EQ(Read(*element.Placement()->Parent()->Owner()), words);
+  }
+}
+
+}  // namespace
+
+}  // namespace lumaro

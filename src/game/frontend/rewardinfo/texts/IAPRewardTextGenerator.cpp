@@ -1,0 +1,68 @@
+#include "game/frontend/rewardinfo/texts/IAPRewardTextGenerator.h"
+
+#include "game/frontend/rewardinfo/elements/RewardLook.h"
+#include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
+#include "game/text/SwayLang.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/gates/PassSteps.h"
+#include "logic/cosmetics/CosmeticSteps.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "model/config/shop.h"
+#include "model/vantor.model/purchases.h"
+
+namespace lumaro {
+
+using namespace logic;
+
+static constexpr int kMostLines = 9;
+
+template <class... TKinds>
+static bool IsOneOf(const auto* thing) {
+  return (As<const TKinds>(thing) || ...);
+}
+
+std::string IAPRewardTextGenerator::LineOfMoney(int amount, const config::CurrencyDefinition* currency) {
+  SwayLangTranslator& text = SwayLang::GetTranslator("iap-claimpopup-currency-description").Bind("amount", amount);
+  return text.Bind("currencyName", currency ? currency->NameLoc() : nullptr).ToString();
+}
+
+static std::optional<std::string> LineOfStep(const TransactionStep* step) {
+  if (IsOneOf<SongAddedTransactionStep>(step)) return Lang::Tran("iap-claimpopup-beatmap-reward");
+  if (auto* money = As<const CurrencyTransactionStep>(step))
+    return IAPRewardTextGenerator::LineOfMoney(money->AmountGained(), money->Currency());
+  if (TransactionExtensions::IsHardGatePassStep(step)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
+  if (IsOneOf<BasicRewardTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep,
+              SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
+              CosmeticRemovedTransactionStep>(step))
+    return {};
+  return Lang::Tran("iap-claimpopup-other-reward");
+}
+
+std::string IAPRewardTextGenerator::GetRewardText(const std::vector<Ptr<model::IAPPurchaseData>>& productsClaimed) {
+  const std::string bullet =
+      Lang::HasTran("iap-claimpopup-item-designator") ? Lang::Tran("iap-claimpopup-item-designator") : "";
+  std::string text;
+  for (const Ptr<model::IAPPurchaseData>& product : productsClaimed) {
+    if (!product || !product->rewards) continue;
+    for (const config::BaseRewardTemplate& reward : product->rewards->Rewards)
+      text += Concat(bullet, RewardLook::Of(reward).purchaseText(reward), "\n");
+  }
+  return text;
+}
+
+std::string IAPRewardTextGenerator::GetRewardText(const std::vector<Ref<Transaction>>& transactions) {
+  std::string text;
+  int lines = 0;
+  for (const Ref<Transaction>& transaction : transactions) {
+    if (!transaction) continue;
+    for (const Ref<TransactionStep>& step : transaction->RawSteps()) {
+      const std::optional<std::string> line = LineOfStep(step.get());
+      if (!line) continue;
+      if (++lines == kMostLines) return Concat(text, *line, " ...");
+      text += *line + "\n";
+    }
+  }
+  return text;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,215 @@
+#include "game/frontend/rewardinfo/wheel/RewardWheel3D.h"
+
+#include <numbers>
+
+#include "core/time/FrameClock.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
+#include "game/audio/NoxAudio.h"
+#include "game/frontend/rewardinfo/effects/PaperFlakes.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheelSegment.h"
+#include "game/ui/input/AnyTouch.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "logic/liveevents/TieredGachasSystem.h"
+#include "logic/platform/VexorPlayerData.h"
+#include "logic/random/VexorRandom.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
+#include "model/vantor.model/boxes.h"
+
+namespace lumaro {
+
+static constexpr int kRewardNotOnWheel = 8262;  // an error code
+static constexpr int kMostCoins = 10;
+static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.06f;
+static constexpr double kLongestTap = 0.3;  // seconds
+static constexpr float kLeastRunOut = 500;  // the smallest angle in which the wheel slows down
+static constexpr float kInnerRing = 0.25f;  // as a share of the wheel's radius
+
+static float In360(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
+
+void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
+                          const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed) {
+  if (rewardsSet) throw InvalidOperationError("Already drawn.");
+  rewardsSet = gachaRewards;
+  gachaDataTO = gachaData;
+  randomSetupSeed = randomSeed.value_or(gachaRewards->displayRandomSeed);
+  for (const RewardSegmentData& slot : LayOutWheel(*tieredGachas, *gachaRewards, numSegments, randomSetupSeed)) {
+    RewardWheelSegment* segment = engineFactory->InstantiateFromPrefab(segmentPrefab, rotationRoot);
+    segment->Owner()->SetActive(true);
+    segment->Placement()->SetLocalRotation(
+        Quat::Euler({0, 0, -DegreesPerSegment() * static_cast<float>(segments.size())}));
+    segment->Populate(slot, numSegments);
+    segments.push_back(segment);
+  }
+  UpdateClaimedStates();
+}
+
+void RewardWheel3D::UpdateClaimedStates() {
+  for (const Ref<RewardWheelSegment>& segment : segments) {
+    const RewardSegmentData& slot = segment->Slot();
+    segment->SetClaimed(
+        slot.Reward && !tieredGachas->UniqueRewardClaimable(*rewardsSet, gachaDataTO.get(), *slot.Reward));
+  }
+}
+
+void RewardWheel3D::SetRotation(float degrees) {
+  rotation = degrees;
+  rotationRoot->SetLocalRotation(Quat::Euler({0, 0, -In360(rotation)}));
+}
+
+config::BaseRewardTemplate* RewardWheel3D::RewardAt(float angle) const {
+  if (segments.empty()) return nullptr;
+  const auto index = static_cast<std::size_t>(std::lround(In360(angle - rotation) / DegreesPerSegment()));
+  return segments[index % segments.size()]->Slot().Reward.get();
+}
+
+// ---- Turning by itself or by a finger
+
+float RewardWheel3D::FrameSeconds() const { return FrameClock::Current().DeltaTime() * speedUp; }
+
+void RewardWheel3D::OnUpdate() {
+  if (canSkip && AnyTouch::WentDown()) speedUp = std::max(1.0f, skipSpeed);
+  const float seconds = FrameSeconds();
+  if (claiming || holdsStill || seconds <= 0) return;
+  if (touchedAngle) {
+    rotationSpd =
+        std::lerp(rotationSpd, (rotation - lastRotation) / seconds, std::min(1.0f, rotationDragThrowSpeed * seconds));
+  } else {
+    rotationSpd = std::lerp(rotationSpd, idealRotation, std::min(1.0f, rotationSlowDownSpeed * seconds));
+    SetRotation(rotation + rotationSpd * seconds);
+  }
+  lastRotation = rotation;
+}
+
+std::optional<float> RewardWheel3D::AngleOf(const PointerEvent& event) const {
+  const RectTransform& disc = *As<RectTransform>(rotationRoot->Parent());
+  const std::optional<Vec2> point = ScreenPointToLocal(disc, event.position, event.camera);
+  const float radius = rotationRoot->Rect().width / 2;
+  if (claiming || !point || point->Length() < kInnerRing * radius || (!touchedAngle && point->Length() > radius))
+    return {};
+  return std::atan2(point->x, point->y) * 180 / std::numbers::pi_v<float>;
+}
+
+void RewardWheel3D::OnBeginDrag(PointerEvent& event) { touchedAngle = AngleOf(event); }
+void RewardWheel3D::OnEndDrag(PointerEvent&) { touchedAngle.reset(); }
+
+void RewardWheel3D::OnDrag(PointerEvent& event) {
+  const std::optional<float> angle = touchedAngle ? AngleOf(event) : std::nullopt;
+  if (!angle) return;
+  SetRotation(rotation + In360(*angle - *touchedAngle + 180) - 180);
+  touchedAngle = angle;
+}
+
+void RewardWheel3D::OnPointerDown(PointerEvent&) { touchedDownTime = FrameClock::Current().Time(); }
+
+void RewardWheel3D::OnPointerClick(PointerEvent& event) {
+  if (FrameClock::Current().Time() - touchedDownTime > kLongestTap) return;
+  const std::optional<float> angle = AngleOf(event);
+  if (angle && RewardClicked && RewardAt(*angle)) RewardClicked(RewardAt(*angle));
+}
+
+// ---- Spinning to a prize
+
+Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable) {
+  if (segments.empty() || std::exchange(claiming, true)) co_return;
+  // Resets the wheel even if the spin is stopped or fails.
+  struct SpinEnd {
+    Weak<RewardWheel3D> wheel;
+    ~SpinEnd() {
+      if (!wheel) return;
+      wheel->claiming = false;
+      wheel->canSkip = false;
+      wheel->speedUp = 1;
+    }
+  } const spinEnd{this};
+  canSkip = skippable;
+  for (const Ref<RewardWheelSegment>& segment : segments) segment->SetLit(false);
+  logic::VexorRandom random(randomSetupSeed + gachaDataTO->totalClaimCount +
+                            static_cast<int>(playerData->ProfileCreationTime().UnixMilliseconds()));
+  const int target = PrepSegmentToSpinTo(reward, random.Range(0, 1 << 20));
+  // Within the segment, so that the wheel never stops on a border.
+  const float aside = 0.75f * (random.GetFloat() - 0.5f);
+
+  if (ticketsUsed > 0)
+    co_await EnterCoinsTask(
+        std::clamp(static_cast<int>(std::nearbyint(coinsCountMulti * static_cast<float>(ticketsUsed))), 1, kMostCoins));
+  Tweens::KillAll(zoomRoot);
+  ScaleTo(*zoomRoot, {kZoom, kZoom, 1}, 2 * kZoomSeconds).Ease(EaseKind::InOutQuad);
+  co_await SpinUp();
+  canSkip = false;
+  segments[target]->ChosenToLand();
+  co_await SpinDown((aside - static_cast<float>(target)) * DegreesPerSegment());
+
+  speedUp = 1;
+  segments[target]->SetLit(true);
+  landedVfx->Burst(segments[target]->Slot().Tier == 0 ? 90 : 40);
+  const config::AudioTemplate& sounds = *gameConfig->Audio;
+  audio->PostEvent(segments[target]->Slot().Tier == 0 ? sounds.PrizeWheelRewardDiamondPrizeWin()
+                                                      : sounds.PrizeWheelRewardDefaultPrizeWin());
+  co_await Wait(postSpinLandDelaySecs);
+  UpdateClaimedStates();
+  holdsStill = true;
+}
+
+int RewardWheel3D::PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& reward, int chance) {
+  std::vector<int> showingIt;
+  for (int index = 0; index < numSegments; ++index)
+    if (segments[index]->Slot().Reward == reward) showingIt.push_back(index);
+  if (!showingIt.empty()) return showingIt[chance % showingIt.size()];
+
+  // A replacement for something that the player already owns is not on the wheel. It gets the segment of a similar
+  // prize.
+  Logger::Error(kRewardNotOnWheel, Concat("Unable to find the correct segment with reward [",
+                                          reward->Type().ShortName(), "], we'll try make it up."));
+  const auto alike = std::ranges::find_if(segments, [&](const auto& each) {
+    return each->Slot().Reward && &each->Slot().Reward->Type() == &reward->Type();
+  });
+  const int index = alike == segments.end() ? 0 : static_cast<int>(alike - segments.begin());
+  segments[index]->Populate({reward, segments[index]->Slot().Tier}, numSegments);
+  return index;
+}
+
+Task<> RewardWheel3D::EnterCoinsTask(int coins) {
+  audio->PostEvent(gameConfig->Audio->PrizeWheelCoinSpend());
+  for (int thrown = 0; thrown < coins; ++thrown) {
+    RectTransform* coin = engineFactory->InstantiateFromPrefab(coinEnterPrefab, coinEnterPrefab->Parent());
+    coin->Owner()->SetActive(true);
+    AnchoredMoveTo(*coin, {}, kCoinSeconds)
+        .Ease(EaseKind::OutCubic)
+        .OnComplete()
+        .Add({coin, [coin] { Destroy(coin->Owner()); }});
+    co_await Wait(0.08f / speedUp);
+  }
+  co_await Wait(kCoinSeconds / speedUp);
+}
+
+Task<> RewardWheel3D::SpinUp() {
+  audio->PostEvent(gameConfig->Audio->PrizeWheelSpinUp());
+  const float speedBefore = std::exchange(rotationSpd, 0);
+  for (float passed = 0; passed < kSpinUpSeconds + spinMinSecs; passed += FrameSeconds()) {
+    SetRotation(rotation + std::lerp(speedBefore, spinSpeed, std::min(1.0f, passed / kSpinUpSeconds)) * FrameSeconds());
+    co_await NextFrame();
+  }
+}
+
+// Starts with the current speed and slows down smoothly. The cubic curve starts three times as fast as its average.
+Task<> RewardWheel3D::SpinDown(float finalRotation) {
+  audio->PostEvent(gameConfig->Audio->PrizeWheelSpinDown());
+  const float from = rotation, way = kLeastRunOut + In360(finalRotation - from - kLeastRunOut),
+              seconds = 3 * way / spinSpeed;
+  for (float passed = 0; passed < seconds; passed += FrameSeconds()) {
+    SetRotation(from + way * Evaluate(EaseKind::OutCubic, passed, seconds));
+    co_await NextFrame();
+  }
+  SetRotation(from + way);
+}
+
+void RewardWheel3D::ZoomCamBackOut() {
+  holdsStill = false;
+  for (const Ref<RewardWheelSegment>& segment : segments) segment->SetLit(false);
+  Tweens::KillAll(zoomRoot);
+  ScaleTo(*zoomRoot, {1, 1, 1}, kZoomSeconds).Ease(EaseKind::InOutQuad);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,95 @@
+#pragma once
+#include "engine/ui/PointerEvents.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheelLayout.h"
+#include "game/ui/UIElement.h"
+#include "logic/Systems.h"
+#include "model/vantor.model/boxes.fwd.h"
+
+namespace lumaro {
+
+class EngineFactory;
+class NoxAudio;
+class PaperFlakes;
+class RewardWheelSegment;
+namespace logic {
+class TieredGachasSystem;
+}
+
+// A wheel of prizes. It turns slowly, the player can turn it with a finger, and it reports taps on prizes. A spin does
+// not decide anything: the reward is already known, and the wheel stops there. Template: Managed/rewards/Wheel. Angles
+// are in degrees, clockwise, and the pointer is at the top.
+class RewardWheel3D final
+    : public UIElement,
+      public IBeginDrag,
+      public IDrag,
+      public IEndDrag,
+      public IPointerDown,
+      public IPointerClick {
+ public:
+  Callback<config::BaseRewardTemplate*> RewardClicked;
+
+  // Call this once. If `randomSeed` is missing, the seed of the reward set is used.
+  void Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
+             const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed = {});
+  // If `skippable`, a touch makes the spin faster.
+  Task<> SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable);
+  void ZoomCamBackOut();  // call it when the reward has been presented
+
+  int NumSegments() const { return numSegments; }
+  float Rotation() const { return rotation; }  // not limited to 360 degrees
+  config::BaseRewardTemplate* RewardAtPointer() const { return RewardAt(0); }
+
+  void OnUpdate() override;
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override;
+
+ private:
+  Task<> EnterCoinsTask(int coins);
+  Task<> SpinUp();
+  Task<> SpinDown(float finalRotation);
+  int PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& reward, int chance);
+  void UpdateClaimedStates();
+  void SetRotation(float degrees);
+  float DegreesPerSegment() const { return 360.0f / static_cast<float>(numSegments); }
+  float FrameSeconds() const;
+  std::optional<float> AngleOf(const PointerEvent& event) const;  // nullopt: the position is not on the prizes
+  config::BaseRewardTemplate* RewardAt(float angle) const;
+
+  Inject<EngineFactory> engineFactory;
+  Inject<config::GameConfig> gameConfig;
+  Inject<NoxAudio> audio;
+  Inject<logic::TieredGachasSystem> tieredGachas;
+  Inject<logic::VexorPlayerData> playerData;
+
+  Ref<RewardWheelSegment> segmentPrefab;
+  Ref<RectTransform> rotationRoot, zoomRoot, coinEnterPrefab;
+  Ref<PaperFlakes> landedVfx;
+  int numSegments = 32;
+  float skipSpeed = 3, coinsCountMulti = 1;
+  float spinSpeed = 620, idealRotation = -2;  // degrees per second: during a spin, and otherwise
+  float spinMinSecs = 0.6f, postSpinLandDelaySecs = 1;
+  // How fast the speed adapts to the finger, and how fast it returns to normal.
+  float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1;
+
+  Ptr<config::TieredGachaRewardsSet> rewardsSet;
+  Ptr<logic::model::TieredGachaDataTO> gachaDataTO;
+  std::vector<Ref<RewardWheelSegment>> segments;
+  int randomSetupSeed = 0;
+  float rotation = 0, rotationSpd = 0, lastRotation = 0, speedUp = 1;
+  double touchedDownTime = 0;
+  std::optional<float> touchedAngle;  // the angle of the finger that holds the wheel
+  bool claiming = false, holdsStill = false, canSkip = false;
+
+ public:
+  using Self = RewardWheel3D;
+  using Authored =
+      Fields<UIElement, &Self::segmentPrefab, &Self::rotationRoot, &Self::zoomRoot, &Self::coinEnterPrefab,
+             &Self::landedVfx, &Self::numSegments, &Self::skipSpeed, &Self::coinsCountMulti, &Self::spinSpeed,
+             &Self::idealRotation, &Self::spinMinSecs, &Self::postSpinLandDelaySecs, &Self::rotationDragThrowSpeed,
+             &Self::rotationSlowDownSpeed>;
+};
+
+}  // namespace lumaro

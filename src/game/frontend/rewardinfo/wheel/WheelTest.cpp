@@ -1,0 +1,122 @@
+#include "engine/assets/ObjectTemplate.h"
+#include "game/componentlibrary/menus/AnimationEventFunctionCatcher.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheel3D.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/ui/motion/chain/MotionChainStep.h"
+#include "logic/liveevents/TieredGachasSystem.h"
+#include "model/config/events.h"
+
+namespace lumaro {
+
+namespace {
+
+class Wheel : public RewardsTest {
+ protected:
+  void SetUp() override {
+    RewardsTest::SetUp();
+    prizes = Make<config::TieredGachaRewardsSet>();
+    AddTier(1, {Box("song"), Song("comet")});
+    AddTier(6, {Money("gems", 10), Cards("pop", 3), Money("coins", 50)});
+  }
+  void AddTier(int weight, const std::vector<Reward>& rewards) {
+    auto tier = Make<config::TieredGachaRewardTier>();
+    tier->weight = weight;
+    for (const Reward& reward : rewards) tier->rewards.Add(reward);
+    prizes->repeatableTiers.Add(tier);
+    all.insert(all.end(), rewards.begin(), rewards.end());
+  }
+  std::vector<RewardSegmentData> Segments(int seed) {  // in clockwise order
+    return LayOutWheel(Ask<logic::TieredGachasSystem>(), *prizes, 14, seed);
+  }
+  std::string Tiers(int seed) {
+    std::string tiers;
+    for (const RewardSegmentData& segment : Segments(seed)) tiers += Concat(segment.Tier);
+    return tiers;
+  }
+  int CountSegmentsWithCards() {
+    return int(std::ranges::count_if(Segments(1), [](const RewardSegmentData& segment) {
+      return As<config::CardRewardTemplate>(segment.Reward.get()) != nullptr;
+    }));
+  }
+  RewardWheel3D& ShowWheel() {
+    RewardWheel3D& wheel = *Build("Managed/rewards/Wheel").GetComponent<RewardWheel3D>();
+    wheel.Setup(prizes, Make<logic::model::TieredGachaDataTO>());
+    Wait(0.5f);
+    return wheel;
+  }
+
+  Ptr<config::TieredGachaRewardsSet> prizes;
+  std::vector<Reward> all;
+};
+
+TEST_F(Wheel, TheRarePrizesStandFarApartAndNoSegmentIsEmpty) {
+  for (int seed : {0, 1, 77}) EXPECT_EQ(Tiers(seed), "12222122212222") << seed;
+}
+
+TEST_F(Wheel, ItHasNoCardsForAPlayerWithoutASongToWin) {
+  EXPECT_GT(CountSegmentsWithCards(), 0);
+  OwnSongsToWin();
+  EXPECT_EQ(CountSegmentsWithCards(), 0);
+  EXPECT_TRUE(std::ranges::all_of(Segments(1), [](const RewardSegmentData& segment) { return bool(segment.Reward); }));
+}
+
+TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
+  RewardWheel3D& wheel = ShowWheel();
+  Picture("wheel");
+  all.push_back(Money("gems", 99));
+  for (const Reward& won : all) {
+    const float before = wheel.Rotation();
+    const TaskHandle spin = wheel.StartCoroutine(wheel.SpinToClaim(won, /*ticketsUsed=*/2, /*skippable=*/false));
+    ASSERT_TRUE(Until([&] { return spin.Done(); }));
+    Picture("wheel-landed");
+    Wait(3);
+    EXPECT_EQ(wheel.RewardAtPointer(), won.get()) << "it holds still until the prize has been shown";
+    EXPECT_GT(wheel.Rotation() - before, 720);
+    wheel.ZoomCamBackOut();
+  }
+}
+
+TEST_F(Wheel, AfterASpinThatWasStoppedItSpinsAgain) {
+  RewardWheel3D& wheel = ShowWheel();
+  const TaskHandle stopped = wheel.StartCoroutine(wheel.SpinToClaim(all[0], /*ticketsUsed=*/1, /*skippable=*/false));
+  Wait(1);
+  wheel.StopCoroutine(stopped);
+  Wait(0.1f);
+  const TaskHandle spin = wheel.StartCoroutine(wheel.SpinToClaim(all[1], /*ticketsUsed=*/1, /*skippable=*/false));
+  Wait(0.1f);
+  EXPECT_FALSE(spin.Done());
+  ASSERT_TRUE(Until([&] { return spin.Done(); }));
+  EXPECT_EQ(wheel.RewardAtPointer(), all[1].get());
+}
+
+TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
+  RewardWheel3D& wheel = ShowWheel();
+  const SceneObject& top = *FindAll("Segment/Reward")[0];
+  config::BaseRewardTemplate* asked = nullptr;
+  wheel.RewardClicked = {&wheel, [&](config::BaseRewardTemplate* reward) { asked = reward; }};
+  Swipe(top, {}, 0.05f);
+  EXPECT_EQ(asked, wheel.RewardAtPointer());
+
+  Swipe(top, {120, 0}, 0);
+  const float released = wheel.Rotation();
+  Wait(0.5f);
+  EXPECT_GT(wheel.Rotation(), released + 10) << "against its drift";
+}
+
+TEST_F(Wheel, AnAnimationCallsTheCatcherWithItsText) {
+  std::vector<TemplateProblem> problems;
+  SceneObject& animated = *Instantiate(*ObjectTemplate::Read(
+      R"({"components": [{"type": "AnimationEventFunctionCatcher"}, {"type": "WaitChainStep", "fields": {"onStart": [
+          {"target": "@.", "method": "OnAnimationFunctionWithStr", "argument": "half way"}]}}]})",
+      "animated", problems));
+  EXPECT_TRUE(problems.empty());
+  std::string caught;
+  animated.GetComponent<AnimationEventFunctionCatcher>()->Callback = {
+      &animated, [&](const std::string& value) { caught = value; }};
+  animated.GetComponent<WaitChainStep>()->onStart.Invoke();
+  EXPECT_EQ(caught, "half way");
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,57 @@
+#include "game/frontend/rewards/availability/SongAvailabilityNews.h"
+
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/rewards/availability/SongAvailabilityDialog.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/Transaction.h"
+#include "model/vantor.commands/campaign.h"
+
+namespace lumaro {
+
+using logic::SongRemovedTransactionStep, logic::SongsDisabledTransactionStep, logic::SongsReenabledTransactionStep;
+using Claim = Ptr<logic::VexorCmdAudit>;
+
+static Claim ClaimFor(const SongRemovedTransactionStep& step) {
+  auto claim = New<vantor::commands::ClaimSongRemovalReward_VexorAudit>(step.StepTO->Root());
+  claim->forBeatmapRemovedId = step.BeatmapId();
+  return claim;
+}
+
+static Claim ClaimFor(const SongsDisabledTransactionStep& step) {
+  auto claim = New<vantor::commands::ClaimSongsDisabledReward_VexorAudit>(step.StepTO->Root());
+  claim->disabledBeatmapIds = step.BeatmapIds();
+  return claim;
+}
+
+static Claim ClaimFor(const SongsReenabledTransactionStep&) { return nullptr; }
+
+template <class TDialog, class TStep>
+Task<> SongAvailabilityNews::Show(Ref<TStep> step, Callback<> onComplete) {
+  if (const Ref<TDialog> dialog = co_await screenManager->GetScreen<TDialog>()) {
+    dialog->Setup(*step);
+    co_await ShowUntilClosed(dialog);
+  }
+  const Claim claim = ClaimFor(*step);
+  const Ref<logic::Transaction> amends = claim ? client->ExecuteAndCaptureEvent<logic::Transaction>(claim) : nullptr;
+  rewarder->SendTransactionStepSeenAudit(step.get());
+  co_await rewardProcess->ShowRewardsProcess({.Transaction = amends, .OnComplete = onComplete});
+}
+
+template <class TDialog, class TStep>
+void SongAvailabilityNews::Present() {
+  rewardProcess->AddPresenter<TStep>(
+      {this, [this](TStep* step, Callback<> onComplete) {
+         coroutineRunner->StartCoroutine(Show<TDialog, TStep>(step, std::move(onComplete)));
+       }});
+}
+
+void SongAvailabilityNews::OnInjected() {
+  Present<SongRemovedDialog, SongRemovedTransactionStep>();
+  Present<SongsDisabledDialog, SongsDisabledTransactionStep>();
+  Present<SongsEnabledDialog, SongsReenabledTransactionStep>();
+}
+
+}  // namespace lumaro

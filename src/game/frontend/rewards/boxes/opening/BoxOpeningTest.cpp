@@ -1,0 +1,80 @@
+#include "game/frontend/rewards/boxes/BoxesGameForTests.h"
+#include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
+
+namespace lumaro {
+
+namespace {
+
+using BoxOpening = BoxesTest;
+
+TEST_F(BoxOpening, ATouchHurriesTheShowAndTheBackKeyEndsItOnlyAtItsEnd) {
+  Present({.Transaction = Give({Box("song")})}, 0.6f);
+  PressBack();
+  EXPECT_FALSE(presenting.Done());
+  Finger::Touch(TouchPhase::Began, {100, 100});
+  Wait(0.05f);
+  Finger::Touch(TouchPhase::Ended, {100, 100});
+  EXPECT_TRUE(Until([] { return CanTap("Page/Continue"); }, 1));
+  PressBack();
+  EXPECT_TRUE(presenting.Done());
+  EXPECT_EQ(Unseen(), "");
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+}
+
+TEST_F(BoxOpening, SeveralSongsOfOneBoxComeOneAfterTheOther) {
+  Row(Content().GachaBoxTemplates, "song")->BeatmapPicker->PullCount = 3;
+  Present({.Transaction = Give({Box("song")})});
+  for (const char* button : {"Next | 2", "Next | 1", "Continue"}) {
+    ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
+    EXPECT_EQ(Read("Page/Continue"), button);
+    Tap("Page/Continue");
+  }
+  EXPECT_TRUE(presenting.Done());
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(BoxOpening, ThePlayerKeepsTheDeluxeChartThatWasChosenLast) {
+  OpenDeluxeCharts();
+  Own("comet");
+  for (const char* song : {"kites", "comet"}) Reach(song, /*gradeRank=*/5);
+  PutIntoSlot(0, "deluxe");
+  StartSlot(0);
+  PassMinutes(2);
+  TapSlot(0);
+  ASSERT_TRUE(Until([] { return CanTap("Fan/Song"); }));
+  Wait(0.5f);
+  Picture("options");
+  const std::vector<SceneObject*> covers = FindAll("Fan/Song");
+  ASSERT_EQ(covers.size(), 2u);
+  for (SceneObject* cover : covers) Tap(*cover);
+  Picture("option");
+  const bool choseKites = Read("OpenCaseFlow/Frame/Page/Song").find("Kites") != std::string::npos;
+  Tap("Songs/Keep");
+  TapWhenItComes("Page/Continue", 2);
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("kites_pro")), choseKites);
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet_pro")), !choseKites);
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(BoxOpening, AShowThatThrowsClosesAndLeavesInputOn) {
+  const Ref<logic::Transaction> given = Give({Box("song")});
+  bool closed = false;
+  Ask<ScreenManager>().RequestScreen<OpenCaseFlow>(
+      {&Owner(), [&](OpenCaseFlow* flow) {
+         flow->Setup(
+             {.Boxes = Held(given->FindStepsForType<logic::GachaBoxTransactionStep>()),
+              .OnRecordBoxTransitionOutComplete = {&Owner(), [&] { closed = true; }},
+              .OnTransactionStepsSeen = {&Owner(), [](const TransactionSteps&) { throw Error("Broken on purpose"); }}});
+         flow->Enter();
+       }});
+  TapWhenItComes("Page/Continue", 2);
+  EXPECT_TRUE(closed);
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  EXPECT_TRUE(CanTap("Page/Play"));
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,44 @@
+#include "game/frontend/rewards/boxes/opening/GachaBox3DVisual.h"
+
+#include "game/config/values/Colours.h"
+#include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/widgets/Theme.h"
+#include "model/config/boxes.h"
+#include "model/vantor.model.h"
+#include "model/vantor.model/boxes.h"
+
+namespace lumaro {
+
+void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards) {
+  const config::BoxOpeningVisualAsset* sheets = visual ? visual->asset() : nullptr;
+  body->SetImage(
+      {.imageAsset = sheets && sheets->baseTexture() ? sheets->baseTexture() : catalogue->GetAssetById(plainBody)});
+  lid->SetImage(
+      {.imageAsset =
+           sheets && sheets->supportTexture() ? sheets->supportTexture() : catalogue->GetAssetById(plainLid)});
+  window->SetImage({.imageAsset = catalogue->GetAssetById(plainWindow)});
+  inside->SetImage({.imageAsset = catalogue->GetAssetById(plainInside)});
+  decal->SetImage({.imageAsset = GachaBoxExtensions::GetDecalEngineAsset(visual),
+                   .streamingImage = GachaBoxExtensions::GetDecalStreamableImage(visual)});
+
+  body->SetColour(visual ? GetColorFromInt(visual->Tint1) : Theme::CurrentPapers()[3]);
+  lid->SetColour(visual ? GetColorFromInt(visual->Tint2) : Theme::CurrentPapers()[4]);
+  if (visual) decal->SetColour(GetColorFromInt(visual->DecalTint));
+  ShowCards(cards);
+  if (const config::CardCaseRarity* rarity = cards && cards->cardPicker() ? cards->cardPicker()->rarity() : nullptr) {
+    body->SetColour(GetColorFromHexString(rarity->boxTint1));
+    lid->SetColour(GetColorFromHexString(rarity->boxTint2));
+  }
+}
+
+void GachaBox3DVisual::ShowCards(const logic::model::CardSelectionTO* cards) {
+  const std::size_t kinds = cards ? cards->cardOptions.size() : 0;
+  for (std::size_t index = 0; index < cardPictures.size(); ++index) {
+    const config::CardTemplate* card = index < kinds ? cards->cardOptions[index].card() : nullptr;
+    cardPictures[index]->SetImage({.imageAsset = card ? card->texture() : nullptr});
+  }
+  if (kinds > 0) decal->SetImage({});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,57 @@
+#pragma once
+#include "game/frontend/rewards/boxes/opening/GachaBox3DVisual.h"
+#include "model/vantor.model/boxes.fwd.h"
+
+namespace lumaro {
+
+class GachaBoxOpeningSequence;
+class LightRays;
+class NoxAudio;
+class OpeningTempo;
+class PaperFlakes;
+
+struct GachaOpeningSequenceVisualChangedEvent {  // fired so that other screens can make room for the box
+  Ref<GachaBoxOpeningSequence> Element;
+  bool Visible = false;
+};
+
+// The opening box: it drops in, trembles while light comes out, and throws off its lid. The prizes come out of its
+// opening. Template: Managed/boxes/OpeningBox.
+class GachaBoxOpeningSequence final : public UIElement {
+ public:
+  // Prepares the closed box, which is not visible yet.
+  void Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection);
+  void SetClosed();               // shows the closed box on the floor, without animation
+  void SetOpen();                 // the same, with the lid off
+  Task<> AnimateDownAndUnlock();  // ends when the lid flies off
+  void Pulse();                   // squeezes the box when something comes out
+  void Raise(Transform& prize);   // moves the prize from the box's opening to the origin of the prize's parent
+  void Leave();                   // the box sinks out of view; its light stays
+  void FadeLight(float strength, float seconds);
+  Vec3 Mouth() const;  // the position of the box's opening, in world coordinates
+
+  void OnDisabled() override;
+
+ private:
+  Task<> Drop();
+  Task<> Tremble(float strength);
+  void FlingOpen();
+  void Play(std::string_view sound) const;
+
+  Inject<NoxAudio> audio{optional};
+  Inject<Signal<GachaOpeningSequenceVisualChangedEvent>> visualChanged;
+  Ref<OpeningTempo> tempo;
+  Ref<GachaBox3DVisual> visual;
+  Ref<RectTransform> box, lid;
+  Ref<CanvasGroup> boxGroup, lidGroup;
+  Ref<LightRays> rays;
+  Ref<PaperFlakes> flakes;
+  bool needToDispatchHiding = false;
+
+ public:
+  using Self = GachaBoxOpeningSequence;
+  using Authored = Fields<UIElement, &Self::tempo, &Self::visual, &Self::box, &Self::lid, &Self::boxGroup,
+                          &Self::lidGroup, &Self::rays, &Self::flakes>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,83 @@
+#include "game/frontend/rewards/boxes/opening/SongReveal.h"
+
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/frontend/rewardinfo/effects/PaperFlakes.h"
+#include "game/frontend/rewards/boxes/opening/GachaBoxOpeningSequence.h"
+#include "game/frontend/rewards/boxes/opening/OpeningTempo.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/text/SwayText.h"
+#include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/widgets/Theme.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+static constexpr Vec3 kFullSize{1, 1, 1};
+static constexpr float kLongestLoad = 2;  // seconds
+
+static const char* TextForKind(const config::BeatmapTemplate& beatmap, bool wasWishedFor) {
+  if (wasWishedFor) return "open-record-box-wished-song";
+  const bool isDeluxe = logic::GetBeatmapType(&beatmap) == config::BeatmapVariantType::Promode;
+  return isDeluxe ? "open-record-box-new-chart" : "open-record-box-new-song";
+}
+
+Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor) {
+  songInfoElement->Setup(*beatmap);
+  co_await RaiseCover();
+  if (audio) audio->PostEvent("SongWon");
+  Preview(beatmap, wasWishedFor);
+  StepIntoCover();
+  co_await tempo->Pause(0.7f);
+}
+
+Task<> SongReveal::RaiseCover() {
+  // Until its picture is loaded, the cover is a dark square.
+  const Ref<SongArtworkElement> picture = cover->GetComponent<SongArtworkElement>();
+  for (float waited = 0; waited < kLongestLoad && !picture->IsLoaded(); waited += 0.1f) co_await tempo->Pause(0.1f);
+  cover->SetAlpha(1);
+  box->Raise(*cover->Placement());
+  co_await tempo->Pause(0.4f);
+  box->Leave();
+  co_await tempo->Pause(0.75f);
+}
+
+void SongReveal::StepIntoCover() {
+  flakes->Burst(90);
+  box->FadeLight(0, 0.4f);
+  tempo->Run(ScaleTo(*cover->Placement(), {2.6f, 2.6f, 1}, 0.55f).Ease(EaseKind::OutCubic));
+  tempo->Run(FadeTo(*cover, 0, 0.3f));
+  songLight->Owner()->SetActive(true);
+  tempo->Run(FadeTo(*songLight, 1, 0.25f));
+  tempo->Run(ScaleTo(*songLight->Placement(), kFullSize, 1.4f).From(Vec3(1.3f, 1.3f, 1)).Ease(EaseKind::OutQuart));
+}
+
+void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap, bool wasWishedFor) {
+  config::SongTemplate* song = beatmap->Song();
+  songInfoElement->Setup(*beatmap);
+  kindOfSong->SetLoc(TextForKind(*beatmap, wasWishedFor));
+  Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
+  beatmapInstance->SetupWithBeatmap(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride());
+  appMusicSelector->SelectMusic(song);
+  tempo->Run(FadeTo(*words, 1, Motion::kScreenIn.seconds).Delay(0.15f));
+}
+
+Task<> SongReveal::Leave() {
+  tempo->Run(FadeTo(*words, 0, Motion::kScreenOut.seconds));
+  co_await tempo->Run(FadeTo(*songLight, 0, Motion::kScreenOut.seconds)).Wait();
+  songLight->Owner()->SetActive(false);
+}
+
+void SongReveal::Hide() {
+  for (const Ref<CanvasGroup>& group : {cover, songLight, words}) group->SetAlpha(0);
+  songLight->Owner()->SetActive(false);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#include "game/frontend/rewards/cases/CaseUnlockDetailsElement.h"
+
+#include "game/text/SwayLang.h"
+#include "game/ui/badges/BadgeElement.h"
+#include "game/ui/widgets/Face.h"
+#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "model/config/cosmetics.h"
+
+namespace lumaro {
+
+void CaseUnlockDetailsElement::Setup(const std::optional<logic::VenueUnlockInfo>& unlockData) {
+  const config::VenueTemplate* venue = unlockData ? unlockData->Venue : nullptr;
+  unlocksAtText->Owner()->SetActive(venue != nullptr);
+  const config::BadgeTemplate* badge = venue ? venue->badge() : nullptr;
+  unlocksAtBadgeContainer->SetActive(badge != nullptr);
+  if (badge) unlocksAtBadge->Setup(badge);
+  unlocksAtStars->Owner()->SetActive(unlockData && !badge);
+  if (unlockData) unlocksAtStars->SetText(Lang::Number(unlockData->StarsRequired).ToString());
+  if (!venue) return;
+  const std::string name =
+      venue->badge()     ? Concat(venue->badge()->BadgeNumber)
+      : venue->nameLoc() ? Lang::Tran(venue->nameLoc())
+                         : venue->idLabel;
+  unlocksAtText->SetText(
+      SwayLang::GetTranslator("case-unlock-details").Bind("venue", name).Bind("name", venue->nameLoc()).ToString());
+}
+
+}  // namespace lumaro

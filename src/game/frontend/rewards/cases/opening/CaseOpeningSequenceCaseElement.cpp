@@ -1,0 +1,59 @@
+#include "game/frontend/rewards/cases/opening/CaseOpeningSequenceCaseElement.h"
+
+#include "engine/tween/Tweens.h"
+#include "game/audio/NoxAudio.h"
+#include "game/frontend/rewardinfo/effects/PaperFlakes.h"
+#include "game/frontend/rewards/cases/CaseElement.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/ProgressBar.h"
+#include "logic/campaign/cases/UserCases.h"
+
+namespace lumaro {
+
+void CaseOpeningSequenceCaseElement::Setup(config::CaseTemplate& which, int potentialGain) {
+  Setup(which, userCases->GetLastSeenCardCountForCase(&which), 0, potentialGain);
+}
+
+void CaseOpeningSequenceCaseElement::Setup(
+    config::CaseTemplate& which, int startingCount, int currentRequired, int potentialGain) {
+  caseTemplate = &which;
+  required = currentRequired > 0 ? currentRequired : userCases->GetLastSeenCardCountRequiredToOpenCase(&which);
+  animationStepCount = startingCount;
+  stepEndCount = startingCount + potentialGain;
+  boxFilledCount = 0;
+  boxFilledCountTxt->Owner()->SetActive(false);
+  ShowWhereItWillEnd();
+  caseElement->Setup(which, startingCount);
+  caseElement->SetCount(startingCount, required, /*animateBar=*/false);
+}
+
+void CaseOpeningSequenceCaseElement::OnCardLandedInside(int cardsGained) {
+  animationStepCount += cardsGained;
+  const int filledBefore = boxFilledCount;
+  for (; required > 0 && animationStepCount >= required; ++boxFilledCount) {
+    animationStepCount -= required;
+    stepEndCount -= required;
+    required = logic::UserCases::GetCardCountRequiredToOpenCase(caseTemplate.get(), required, 1);
+  }
+  const bool filled = boxFilledCount > filledBefore;
+  const float swell = filled ? 1.45f : 1.14f;
+  Tweens::KillAll(cardTarget);
+  ScaleTo(*cardTarget, {1, 1, 1}, filled ? 0.5f : 0.2f).From(Vec3(swell, swell, 1)).Ease(EaseKind::OutBack);
+  caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
+  if (!filled) return;
+
+  ShowWhereItWillEnd();
+  boxFilledCountTxt->Owner()->SetActive(true);
+  boxFilledCountTxt->SetText(
+      SwayLang::GetTranslator("opencaseflow-case-filled").Bind("count", boxFilledCount).ToString());
+  flakes->Burst(40);
+  if (audio) audio->PostEvent("CaseFilled");
+}
+
+void CaseOpeningSequenceCaseElement::ShowWhereItWillEnd() {
+  preFillBar->SetValue(
+      required > 0 ? std::min(1.0f, static_cast<float>(stepEndCount) / static_cast<float>(required)) : 0);
+}
+
+}  // namespace lumaro

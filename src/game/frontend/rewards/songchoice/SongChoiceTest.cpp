@@ -1,0 +1,52 @@
+#include "game/app/events/GKIDLoginChangedEvent.h"
+#include "game/frontend/home/HomeGameForTests.h"
+#include "game/frontend/rewards/songchoice/FreeSongChoicePromoScreen.h"
+#include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
+#include "game/services/actions/ActionsSystem.h"
+#include "logic/campaign/UserBeatmaps.h"
+#include "logic/profile/FrontendStateData.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+namespace {
+
+using SongChoice = HomeGameTest;
+
+TEST_F(SongChoice, APresentIsChosenByEarAmongTheSongsThatAreNew) {
+  Own("tram");
+  for (auto& promo : Ask<config::GameConfig>().FreeSongChoicePromos) promo.requirements = nullptr;
+  ShowWhatWaits();
+  ASSERT_TRUE(Shown<FreeSongChoicePromoScreen>());
+  const std::vector<FtueSelectSongElement*> choices = FindComponents<FtueSelectSongElement>();
+  ASSERT_EQ(choices.size(), 2u);
+  Tap("Confirm");
+  EXPECT_TRUE(Shown<FreeSongChoicePromoScreen>()) << "nothing is chosen yet";
+  Tap(*choices[1]->Owner());
+  Picture("present");
+  Tap("Confirm");
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+}
+
+TEST_F(SongChoice, ANewPlayerPicksHisFirstSong) {
+  Tap("Tabs/Events");
+  const TaskHandle action = Ask<ActionsSystem>().Run(
+      ActionRequest::FromActions({New<config::ShowFtueSelectSongAction>(Ask<config::GameConfig>().Root())}));
+  ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() != nullptr; }));
+  Tap(*FindComponents<FtueSelectSongElement>().at(1)->Owner());
+  Picture("first-song");
+  Tap("Confirm", 3);
+  EXPECT_EQ(Ask<logic::FrontendStateData>().SelectedBeatmap(), Beatmap("moths"));
+  EXPECT_TRUE(action.Done());
+}
+
+TEST_F(SongChoice, ASignInMayMakeAPresentDue) {
+  Tap("Tabs/Friends", 2);
+  Ask<Signal<GKIDLoginChangedEvent>>().Dispatch({.loggedIn = true});
+  Wait(3);
+  EXPECT_TRUE(Shown<PlaySongScreen>()) << "it comes at home";
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,17 @@
+#include "game/services/presents/ClaimableRewardsClientManager.h"
+
+#include "game/services/comms/VexorToRpcExecuter.h"
+#include "model/config/game.h"
+#include "model/vantor.commands/rewards.h"
+#include "model/vantor.commands/session.h"
+
+namespace lumaro {
+
+Task<> ClaimableRewardsClientManager::StartClaimingUnclaimedRewardsTask() {
+  const bool isAnnounced = server->SyncResp && server->SyncResp->hasClaimableRewards;
+  if (!isAnnounced && !ForceDebugTest) co_return;
+  vexorClient->Request(New<logic::commands::ClaimClaimableReward_VexorRpcReq>(gameConfig->Root()));
+  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+}
+
+}  // namespace lumaro
