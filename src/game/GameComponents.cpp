@@ -19,6 +19,7 @@
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
+#include "game/frontend/boxslots/BoxSlotsFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/home/HomeFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -88,6 +89,7 @@ void RegisterGameComponents() {
   ABTestItemsFeature::RegisterTypes();
   EventsFeature::RegisterTypes();
   ShopFeature::RegisterTypes();
+  BoxSlotsFeature::RegisterTypes();
   StartupFeature::RegisterTypes();
   AccountToolsFeature::RegisterTypes();
   EmojiTestingFeature::RegisterTypes();

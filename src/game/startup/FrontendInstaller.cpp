@@ -4,6 +4,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/assets/AssetsFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
+#include "game/frontend/boxslots/BoxSlotsFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/home/HomeFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -31,6 +32,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   MainMenuFeature::BindFrontend(container);
   RewardsFeature::BindFrontend(container);
   ShopFeature::BindFrontend(container);
+  BoxSlotsFeature::BindFrontend(container);
   HomeFeature::BindFrontend(container);
   SeasonsFeature::BindFrontend(container);
   AdOffersFeature::BindFrontend(container);

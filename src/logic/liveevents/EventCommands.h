@@ -4,35 +4,31 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/song/GameSetup.h"
 
-namespace lumaro {
-
-namespace logic {
-class LiveOpsEvent;
-}
+namespace lumaro::logic {
 
 // Creates a command for a running event.
 template <class TCommand>
-Ptr<TCommand> NewCommand(const logic::LiveOpsEvent& event) {
+Ptr<TCommand> NewCommand(const LiveOpsEvent& event) {
   auto command = New<TCommand>(event.BaseTemplate().Root());
   command->set_game(&event.BaseTemplate());
   return command;
 }
 
-inline bool IsTotaliserComplete(const logic::LiveOpsTotaliserEvent& event) {
+inline bool IsTotaliserComplete(const LiveOpsTotaliserEvent& event) {
   return event.Progress().TotalPointsCollected() >= event.Progress().MaxCollectablePoints();
 }
 
 // Returns how often the player can spin the prize wheel with the tickets they have.
-inline int SpinsLeft(const logic::LiveOpsLeaderboardEvent& event) {
+inline int SpinsLeft(const LiveOpsLeaderboardEvent& event) {
   return event.TicketsRequiredPerPull() > 0 ? event.GachaClaimTicketsLeft() / event.TicketsRequiredPerPull() : 0;
 }
 
 // Assigns the song to the running event that it counts for, if there is one and it is not complete.
-inline void JoinEventOfSong(logic::UserLiveOpsEvents& events, logic::GameSetup& setup) {
-  logic::LiveOpsTotaliserEvent* event = events.FindEventAutoAssociatedToBeatmap(setup.BeatMap.get());
+inline void JoinEventOfSong(UserLiveOpsEvents& events, GameSetup& setup) {
+  LiveOpsTotaliserEvent* event = events.FindEventAutoAssociatedToBeatmap(setup.BeatMap.get());
   if (!event || IsTotaliserComplete(*event)) return;
   setup.AssociatedLiveOpsEvent = &event->BaseTemplate();
   setup.PreferExitToPlaySongScreen = true;
 }
 
-}  // namespace lumaro
+}  // namespace lumaro::logic

@@ -6,6 +6,7 @@
 #include "game/componentlibrary/testing/PaintedCover.h"
 #include "game/frontend/events/EventsScreenController.h"
 #include "game/frontend/events/EventsScreenModel.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/navigation/FrontendBackgroundScreen.h"
 #include "game/frontend/navigation/MainMenuController.h"

@@ -13,6 +13,7 @@
 #include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/home/PlaySongScreenEventTrackerElement.h"
 #include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
+#include "game/frontend/events/leaderboard/EventOfferElements.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_AttemptsLeftElement.h"
@@ -55,11 +56,6 @@
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
-#include "game/frontend/results/events/TotaliserEvent_ContinueScreenAddon.h"
-#include "game/frontend/results/events/TotaliserEvent_ResultsAddon.h"
-#include "game/frontend/seasons/shuffle/SongShuffleEventElement.h"
-#include "game/frontend/seasons/shuffle/SongShuffleEventIntroOverlay.h"
-#include "game/frontend/seasons/shuffle/SongShuffleEventSongElement.h"
 #include "game/frontend/songinfo/TotaliserEvent_SongEventInfoElement.h"
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/screens/ContextScreens.h"
@@ -97,9 +93,8 @@ void EventsFeature::RegisterTypes() {
   RegisterComponents<TotaliserRewardElement, TotaliserRewardsListElement, TotaliserEvent_CurrencyTotaliser>();
   RegisterComponents<TotaliserEvent_SongElement, TotaliserEvent_SongListElement>();
   RegisterComponents<TotaliserEvent_SwapSongDialog, TotaliserEvent_RefreshSongsConfirmationDlg>();
-  RegisterComponents<TotaliserEvent_IntroOverlay, TotaliserEvent_ContinueScreenAddon,
-                     SubtitleShower_ContinueScreenAddon, TotaliserEvent_ResultsAddon>();
-  RegisterComponents<TotaliserEvent_EventListenerElement, TotaliserEvent_SongEventInfoElement>();
+  RegisterComponents<TotaliserEvent_IntroOverlay, TotaliserEvent_EventListenerElement,
+                     TotaliserEvent_SongEventInfoElement>();
 
   RegisterComponents<SongLeaderboardEvent_MainElement, SongLeaderboardEvent_SongElement, PlaylistBoxButton,
                      SongLeaderboardEvent_TimeDisplay>();
@@ -112,8 +107,7 @@ void EventsFeature::RegisterTypes() {
   RegisterComponents<SongLeaderboardEvent_BuyGachaTicketsDialog, SongLeaderboardEvent_RewardsDialog,
                      SongLeaderboardEvent_RewardsSection, SongLeaderboardEvent_RewardSlot>();
   RegisterComponents<SongLeaderboardEvent_RewardInfoDialog, SongLeaderboardEvent_RewardsCycleUi>();
-
-  RegisterComponents<SongShuffleEventElement, SongShuffleEventSongElement, SongShuffleEventIntroOverlay>();
+  RegisterComponents<ShopItemElement_LeaderboardEvent, ShopItemElement_LeaderboardEventPlaylistBox>();
 }
 
 // Screens that present a reward must be drawn above the dialog that gives it.

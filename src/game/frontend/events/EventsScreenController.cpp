@@ -2,14 +2,13 @@
 
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/EventsScreenModel.h"
-#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
-Task<> EventsScreenController::ShowCoroutine(bool showRewardsIfPossible) {
+Task<> EventsScreenController::ShowCoroutine(MenuTabRequest request) {
   if (active)
     co_return Logger::ErrorCh(
         "EventsFlow", 0, "EventsScreenController.StartFlow() called while previous flow was still active.");
@@ -20,7 +19,7 @@ Task<> EventsScreenController::ShowCoroutine(bool showRewardsIfPossible) {
   if (!screen) co_return;
   co_await screen->WaitUntilReady();  // it may still be closing
   if (!active || !screen->CanEnter()) co_return;
-  screen->ShowRewardsIfPossible = showRewardsIfPossible;
+  screen->ShowRewardsIfPossible = request.ShowEventRewards;
   screen->Enter();
 }
 

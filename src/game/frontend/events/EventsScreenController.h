@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/navigation/MainMenuController.h"
 
 namespace lumaro {
 
@@ -7,22 +8,21 @@ class EventsScreenModel;
 class ScreenManager;
 
 // Opens and closes the events tab.
-class EventsScreenController final : public Object {
+class EventsScreenController final : public MenuTab {
  public:
-  // With `showRewardsIfPossible`, the tab may offer bonus cards for an ad.
-  Task<> ShowCoroutine(bool showRewardsIfPossible = false);
-  void Shutdown();
-  bool Active() const { return active; }
+  Task<> ShowCoroutine(MenuTabRequest request) override;
+  void Shutdown() override;
   void AllowedToShowBonusCardsVideoAdPopup(bool allowed);  // applies to the next time the tab opens
+  void OnInjected() override { mainMenu->AddTab(MainMenuModel::Tab::Events, *this); }
 
  private:
   void ShowBars(bool shown);
 
   Inject<EventBus> eventBus;
   Inject<EventsScreenModel> eventsScreenModel;
+  Inject<MainMenuController> mainMenu;
   Inject<ScreenManager> screenManager;
   Ref<EventsScreen> screen;
-  bool active = false;
 };
 
 }  // namespace lumaro

@@ -2,7 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/home/SoftgateInfoDialog.h"
-#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"

@@ -20,16 +20,7 @@
 #include "game/frontend/home/shuffle/ShufflePlayModel.h"
 #include "game/frontend/home/shuffle/ShufflePlayPicker.h"
 #include "game/frontend/home/shuffle/ShufflePlaySwipeRecognitionElement.h"
-#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
-#include "game/frontend/options/SettingsMenuButtonElement.h"
-#include "game/frontend/results/nextsong/ResultsFlowPlayNextSongElement.h"
-#include "game/frontend/rewards/HomeRewards.h"
-#include "game/frontend/rewards/availability/SongAvailabilityDialog.h"
-#include "game/frontend/rewards/availability/SongAvailabilityNews.h"
-#include "game/frontend/rewards/availability/SongUnlockedDialog.h"
-#include "game/frontend/rewards/songchoice/FreeSongChoicePromoScreen.h"
-#include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
 #include "game/frontend/songinfo/PaintedSongXpBonusElement.h"
 #include "game/frontend/songinfo/SongBestScoreElement.h"
 #include "game/frontend/songinfo/carousel/SongCarouselBehaviours.h"
@@ -50,10 +41,7 @@ void HomeFeature::BindSession(DiContainer& session) {
 
 void HomeFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<PostTransitionPopups>();
-  frontend.Bind<HomeRewards>();
   frontend.Bind<OptionalUpgradePopup>();
-  frontend.Bind<SongAvailabilityNews>();
-  frontend.Bind<FreeSongChoicePromos>();
   frontend.Bind<ShufflePlayFrontendController>();
   frontend.Bind<Signal<SongCarouselSetMusicEvent>>();
   frontend.Bind<Signal<SongCarouselInitialiseMusicEvent>>();
@@ -66,11 +54,8 @@ void HomeFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void HomeFeature::RegisterTypes() {
-  RegisterComponents<SongEndIntro, FittedTitle, HardGateStatusElement, SoftgateInfoDialog, SettingsMenuButtonElement>();
-  RegisterComponents<ShufflePlayElement, ShufflePlaySwipeRecognitionElement, ResultsFlowPlayNextSongElement>();
-  RegisterComponents<SongRemovedDialog, SongsDisabledDialog, SongsEnabledDialog, SongsDisabled_SongListFiller,
-                     SongUnlockedDialog>();
-  RegisterComponents<FtueSelectSongScreen, FreeSongChoicePromoScreen, SongChoiceList, FtueSelectSongElement>();
+  RegisterComponents<SongEndIntro, FittedTitle, HardGateStatusElement, SoftgateInfoDialog>();
+  RegisterComponents<ShufflePlayElement, ShufflePlaySwipeRecognitionElement>();
   RegisterComponents<SongCarouselView, SongCarouselBehaviourAutoScroll, SongCarouselBehaviourSingleItem,
                      SongCarouselBehaviourStaticList, SongCarouselMirrorBehaviour>();
   RegisterComponents<PlaySongScreenSongTypeSelect, SongTypeSelectElement, DeluxeUnlockedStandaloneDialog,
@@ -85,14 +70,6 @@ void HomeFeature::DefineFrontendScreens(ContextScreens& screens, const config::U
   screens.DefineOnDemand<PlaySongScreenSongTypeSelect>(ScreenLayer::Dialog, 28, assets.PlaySongScreenSongTypeSelect());
   screens.DefineOnDemand<SoftgateInfoDialog>(
       ScreenLayer::Dialog, 37, assets.SoftgateInfoDialog(), DestroyWhenContextDisabled);
-  screens.DefineOnDemand<SongRemovedDialog>(
-      ScreenLayer::Dialog, 10, assets.SongRemovalDialog(), DestroyWhenContextDisabled);
-  screens.DefineOnDemand<SongsDisabledDialog>(
-      ScreenLayer::Dialog, 10, assets.SongsDisabledDialog(), DestroyWhenContextDisabled);
-  screens.DefineOnDemand<SongsEnabledDialog>(
-      ScreenLayer::Dialog, 10, assets.SongsEnabledDialog(), DestroyWhenContextDisabled);
-  screens.DefineOnDemand<SongUnlockedDialog>(
-      ScreenLayer::Dialog, 3, assets.SongUnlockedDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<HowToGetDeluxeBeatmapsDialog>(
       ScreenLayer::Dialog, 28, assets.HowToGetDeluxeBeatmapsDialog(), NeverPersist);
   screens.DefineOnDemand<DeluxeUnlockedStandaloneDialog>(

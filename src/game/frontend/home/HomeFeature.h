@@ -4,8 +4,7 @@
 
 namespace lumaro {
 
-// The home screen, and all folders that show or offer its songs (../carousel, ../shuffle, ../deluxe, ../songchoice,
-// ../availability).
+// The home screen and its song.
 struct HomeFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);

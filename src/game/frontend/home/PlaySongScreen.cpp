@@ -9,10 +9,9 @@
 #include "game/frontend/home/shuffle/ShufflePlayElement.h"
 #include "game/frontend/home/shuffle/ShufflePlayFrontendController.h"
 #include "game/frontend/home/shuffle/ShufflePlaySwipeRecognitionElement.h"
-#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/navigation/FrontendBackgroundScreen.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/navigation/SongCollectionEvents.h"
-#include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongBestScoreElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
@@ -95,8 +94,7 @@ Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
 // If more boxes will be opened, the song of the last box becomes the current song.
 void PlaySongScreen::SetCollectedBeatmapAsCurrentSong() {
   const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
-  const auto boxFlow = screenManager->Container().GetScreen<OpenCaseFlow>();
-  if (!collected || !controller->Active() || (boxFlow && boxFlow->HasAnotherBoxToOpen())) return;
+  if (!collected || !controller->Active() || (controller->AnotherBoxFollows && controller->AnotherBoxFollows())) return;
   controller->SetSong(
       collected, SongSelectSourceType::SongCollection, controller->PlayBeatmapAudioWhenCollectionAnimationComplete);
 }

@@ -3,10 +3,9 @@
 #include "engine/input/TouchDevice.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
-#include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/home/HardGateStatusElement.h"
 #include "game/frontend/home/PlaySongScreen.h"
-#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/navigation/SongCollectionEvents.h"
 #include "game/rhythmgame/play/ManualCalibrationEvents.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
@@ -33,6 +32,7 @@
 namespace lumaro {
 
 void PlaySongScreenController::OnInjected() {
+  mainMenu->AddTab(MainMenuModel::Tab::Main, *this);
   restartSong->Add(this, &PlaySongScreenController::OnRestartSong);
   if (!featureFlags->HidePlaySongScreenOnStarRoad()) return;
   showMainElementsLocker->StartedLock = {this, [this] { ShowMainElements(false); }};
@@ -41,7 +41,7 @@ void PlaySongScreenController::OnInjected() {
 
 // ---- Opening and closing
 
-Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transitionInType) {
+Task<> PlaySongScreenController::ShowCoroutine(MenuTabRequest request) {
   if (active) {
     Logger::ErrorCh("MainFlow", 0, "PlaySongScreenController.StartFlow() called while previous flow was still active.");
     co_return;
@@ -51,9 +51,9 @@ Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transiti
   if (!screen) co_return;
   co_await CloseAndWait(screen);  // it may still be closing
   if (!active) co_return;
-  screen->SetTransitionInType(transitionInType);
+  screen->SetTransitionInType(request.Home);
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
-  if (!std::exchange(ShowSilently, false)) {
+  if (!std::exchange(mainMenu->ShowSilently, false)) {
     // The song comes from the profile: the player may have played another one from the results screen.
     const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
     SetSong(collected ? collected.get() : frontendState->SelectedBeatmap(),
@@ -62,14 +62,12 @@ Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transiti
   screen->Enter({this, &PlaySongScreenController::ShowQueuedHardGateAnimation});
 }
 
+void PlaySongScreenController::End() { active = mainMenu->ShowSilently = false; }
+
 void PlaySongScreenController::Shutdown() {
   End();
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
   if (screen) screen->Close();
-}
-
-void PlaySongScreenController::ToggleCollectionScreen() {
-  eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
 }
 
 ScreenState PlaySongScreenController::GetScreenState() const {
@@ -132,12 +130,7 @@ void PlaySongScreenController::TryPlaySong(GameSetupCallback gameSetupCallback, 
   const bool offersWayOn = hardGates->HardGateWatchAdToPlayEnabled() || hardGates->HardGatePassShopBundleEnabled();
   if (!offersWayOn && active && screen && !gameCanvas->HasOtherDialogsApartFrom(nullptr))
     return screen->PlayHardGatedReminder();
-  screenManager->RequestScreen<CampaignBoxesFullHardGateDialog>(
-      {this, [this, start](CampaignBoxesFullHardGateDialog* dialog) {
-         if (!dialog || !dialog->CanEnter()) return;
-         dialog->Setup({this, start});
-         dialog->Enter();
-       }});
+  eventBus->Fire(ShowHardGateDialogEvent{{this, start}});
 }
 
 void PlaySongScreenController::ToRhythmGame(

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/callbacks/QVLocker.h"
+#include "game/frontend/navigation/MenuTab.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/Systems.h"
@@ -9,30 +10,30 @@ namespace lumaro {
 
 class AppMusicSelector;
 class GameCanvas;
+class MainMenuController;
 class PlaySongScreen;
 class ScreenManager;
 struct FtueTriggerEvent;
 struct GotoRhythmGame_Event;
 struct ManualCalibrationRestartSongEvent;
 
-enum class PlaySongTransitionInType { Normal, ForceShowRewards, TriggerNothing };
+// Fired when no song can be played because all box slots are full. `OnSkipConfirmed` is called if an ad changes that.
+struct ShowHardGateDialogEvent {
+  Callback<> OnSkipConfirmed;
+};
 
 // Opens and closes the home screen, chooses its song, and starts songs. Every song in the menus is started here.
 //   playSong->SetSong(beatmap, SongSelectSourceType::SongCollection);
 //   playSong->TryPlaySong();
-class PlaySongScreenController final : public Object, public IDiDestroyedHandler {
+class PlaySongScreenController final : public MenuTab, public IDiDestroyedHandler {
  public:
   using GameSetupCallback = Callback<logic::GameSetup&>;
 
-  Task<> ShowCoroutine(PlaySongTransitionInType transitionInType);
-  void Shutdown();
-  void End() { active = ShowSilently = false; }  // does not close the screen
-  // Called when the player taps the open tab again: closes the song collection.
-  void ToggleCollectionScreen();
-  bool Active() const { return active; }
+  Task<> ShowCoroutine(MenuTabRequest request) override;
+  void Shutdown() override;
+  void End();  // does not close the screen
   bool IsActiveAndAnimating() const;
   ScreenState GetScreenState() const;
-  bool ShowSilently = false;  // applies to the next opening: keeps the song, and does not start its music
 
   void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true,
                bool forceRefreshLeaderboard = true);
@@ -48,6 +49,7 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   void ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap);
   void Warn(const std::string& text);  // tells the player why a song cannot be played
 
+  Func<bool> AnotherBoxFollows;  // while it returns true, a newly won song does not become the current one
   // Makes a newly won song the current one: at once, or when the home screen opens.
   void TriggerPlaySongScreenCollectedAnimation(const Ptr<config::BeatmapTemplate>& beatmap);
   bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;  // set to true each time the home screen opens
@@ -72,6 +74,7 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
 
   Inject<EventBus> eventBus;
   Inject<GameCanvas> gameCanvas;
+  Inject<MainMenuController> mainMenu;
   Inject<ScreenManager> screenManager;
   Inject<PlaySongScreenModel> model;
   Inject<AppMusicSelector> appMusicSelector;
@@ -86,7 +89,6 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<ManualCalibrationRestartSongEvent>> restartSong;
 
-  bool active = false;
   TimeSpan queuedHardGateTimespan;
   Ref<PlaySongScreen> screen;  // null until the home screen has been opened
   Ref<core::QVLocker> showMainElementsLocker = New<core::QVLocker>();

@@ -70,7 +70,7 @@ BackKey LeagueScreen::OnBackKey() {
   return BackKey::Done;
 }
 
-Task<> LeagueScreenController::ShowCoroutine() {
+Task<> LeagueScreenController::ShowCoroutine(MenuTabRequest) {
   if (!Begin("LeagueFlowController", /*showsTabs=*/false)) co_return;
   if (Ref<LeagueScreen> loaded = co_await screenManager->GetScreen<LeagueScreen>()) co_await Enter(loaded);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/navigation/SocialTab.h"
 #include "game/frontend/navigation/TabFlow.h"
 #include "game/ui/screens/UIAnimationScreen.h"
@@ -12,7 +13,6 @@ namespace lumaro {
 
 class FtueTabsBlurBackground;
 class GlobalLeaderboardView;
-class MainMenuController;
 class UIButton;
 
 // The league: players ranked by their total score over all songs. Compares the players of the user's country, or
@@ -51,7 +51,11 @@ class LeagueScreen final : public UIAnimationScreen {
 
 class LeagueScreenController final : public TabFlow {
  public:
-  Task<> ShowCoroutine();
+  Task<> ShowCoroutine(MenuTabRequest request) override;
+  void OnInjected() override { mainMenu->AddTab(MainMenuModel::Tab::Leaderboard, *this); }
+
+ private:
+  Inject<MainMenuController> mainMenu;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,6 @@
 #include "game/frontend/mainmenu/FrontendState.h"
 
-#include "game/frontend/navigation/MainMenuController.h"
+#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
@@ -8,6 +8,16 @@
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
+
+void FrontendState::ShowTabBar(bool visible, MainMenuModel::Tab startingTab) {
+  model->SetActiveTab(MainMenuModel::Tab::None);  // the first flow then counts as a change of tabs
+  screenManager->RequestScreen<MainMenu>(
+      {this, [visible, startingTab](MainMenu* menu) {
+         if (!menu) return;
+         menu->Setup(visible, startingTab);
+         menu->Enter();
+       }});
+}
 
 Task<> FrontendState::SwitchToFlowCoroutine(FlowType type) {
   switch (type) {

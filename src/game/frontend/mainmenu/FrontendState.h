@@ -1,6 +1,7 @@
 #pragma once
 #include "core/objects/Inject.h"
 #include "core/tasks/Task.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 
 namespace lumaro {
 
@@ -13,6 +14,7 @@ class ScreenManager;
 class FrontendState final : public Object {
  public:
   enum class FlowType { None, Main, CreateProfile, Events };
+  void ShowTabBar(bool visible, MainMenuModel::Tab startingTab);  // call it before opening the first tab
   Task<> SwitchToFlowCoroutine(FlowType type);
   Task<> CleanupFrontend();
 
@@ -21,6 +23,7 @@ class FrontendState final : public Object {
 
   Inject<ScreenManager> screenManager;
   Inject<MainMenuController> mainMenu;
+  Inject<MainMenuModel> model;
   Inject<CreateProfileScreenController> createProfile;
   Inject<ContextScreens> screens;
 };

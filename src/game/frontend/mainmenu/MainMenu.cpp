@@ -30,6 +30,7 @@ using Place = MainMenuModel::Tab;
 void MainMenu::OnInjected() {
   EdgeScreen::OnInjected();
   AutoSignalDetach::Add(model->ActiveTabChanged, {this, &MainMenu::HandleTabChange}, *this);
+  AutoSignalDetach::Add(model->BadgesOutdated, {this, &MainMenu::RefreshRoostering}, *this);
   AutoSignalDetach::Add(
       *mainScreen,
       {this, [this](MainScreenEvent) { coroutineRunner->StartCoroutine(controller->StartFlow(Place::Main)); }}, *this);

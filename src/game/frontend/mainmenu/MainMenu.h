@@ -1,6 +1,7 @@
 #pragma once
 #include "game/app/events/EventBusCommand.h"
 #include "game/frontend/navigation/MainMenuController.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/ui/screens/EdgeScreen.h"
 #include "logic/Systems.h"
 
@@ -20,13 +21,6 @@ class ScreenManager;
 class ShopScreenRoosters;
 class SocialNewRequestsRooster;
 struct MainScreenEvent;
-
-// Fired by screens that need the space of the tab bar.
-struct SetMainMenuVisibilityEvent {
-  bool Visible;
-};
-struct PlaySongScreenAnimationStart {};  // the home screen starts to animate a song's rewards
-struct PlaySongScreenAnimationEnd {};
 
 // The tab bar of the menus. It opens each tab, and its badges show where something new waits.
 class MainMenu final : public EdgeScreen {

@@ -1,13 +1,8 @@
 #include "game/frontend/navigation/MainMenuController.h"
 
 #include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/frontend/events/EventsScreenController.h"
-#include "game/frontend/leaderboards/LeagueScreen.h"
-#include "game/frontend/mainmenu/MainMenu.h"
-#include "game/frontend/profile/customisations/CustomisationsScreen.h"
-#include "game/frontend/shop/ShopScreenController.h"
-#include "game/frontend/social/SocialScreenController.h"
-#include "game/ui/screens/ScreenManager.h"
+#include "game/frontend/navigation/SongCollectionEvents.h"
+#include "logic/shop/ShopItem.h"
 
 namespace lumaro {
 
@@ -17,61 +12,40 @@ void MainMenuController::OnInjected() {
   contextDisabled->Add({this, [this](ContextDisabledEvent) { model->AnimateInFromSongShown = false; }});
 }
 
-void MainMenuController::Show(bool visible, Place startingTab) {
-  model->SetActiveTab(Place::None);  // the first flow then counts as a change of tabs
-  screenManager->RequestScreen<MainMenu>(
-      {this, [visible, startingTab](MainMenu* menu) {
-         if (!menu) return;
-         menu->Setup(visible, startingTab);
-         menu->Enter();
-       }});
-}
-
-void MainMenuController::Enter(Place tab, MainMenuState state, bool silently) {
+Task<> MainMenuController::Open(Place tab, MainMenuState state, MenuTabRequest request) {
+  MenuTab* flow = flows.at(tab);
+  if (flow->Active()) co_return co_await flow->ShowAgain(request);
   EndCurrentFlows();
   model->SetActiveTab(tab);
-  if (!silently) eventBus->Fire(MainMenuControllerStateChangedEvent{state});
+  if (tab != Place::Main || !ShowSilently) eventBus->Fire(MainMenuControllerStateChangedEvent{state});
+  co_await flow->ShowCoroutine(request);
 }
 
 Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongTransitionInType transitionInType) {
-  if (!forced && (playSong->Active() || model->ActiveTab() == Place::Main)) {
-    playSong->ToggleCollectionScreen();
-    co_return;
+  if (!forced && (SongFlowActive() || model->ActiveTab() == Place::Main)) {
+    eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
+    return {};
   }
-  Enter(Place::Main, MainMenuState::PlaySong, playSong->ShowSilently);
-  co_await playSong->ShowCoroutine(transitionInType);
+  EndCurrentFlows();
+  return Open(Place::Main, MainMenuState::PlaySong, {.Home = transitionInType});
 }
 
 Task<> MainMenuController::StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn) {
-  if (shop->Active()) co_return;
-  Enter(Place::Shop, MainMenuState::Shop);
-  co_await shop->ShowCoroutine(shopItemToFocusOn);
+  return Open(Place::Shop, MainMenuState::Shop, {.ShopItem = std::move(shopItemToFocusOn)});
 }
 
 Task<> MainMenuController::StartEventsFlow(bool showRewardsIfPossible) {
-  if (events->Active()) co_return;
-  Enter(Place::Events, MainMenuState::Events);
-  co_await events->ShowCoroutine(showRewardsIfPossible);
+  return Open(Place::Events, MainMenuState::Events, {.ShowEventRewards = showRewardsIfPossible});
 }
 
 Task<> MainMenuController::StartSocialFlow(SocialTab switchToTab) {
-  if (social->Active()) co_return co_await social->SwitchToTab(switchToTab);
-  Enter(Place::Social, MainMenuState::Social);
-  co_await social->ShowCoroutine(switchToTab);
+  return Open(Place::Social, MainMenuState::Social, {.Social = switchToTab});
 }
 
-Task<> MainMenuController::StartLeaderboardFlow() {
-  if (league->Active()) co_return;
-  Enter(Place::Leaderboard, MainMenuState::League);
-  co_await league->ShowCoroutine();
-}
+Task<> MainMenuController::StartLeaderboardFlow() { return Open(Place::Leaderboard, MainMenuState::League); }
 
 Task<> MainMenuController::StartCustomisationsFlow(std::optional<CustomisationsScreenTab> optionalTab) {
-  if (customisations->Active()) co_return;
-  Enter(Place::Customisations, MainMenuState::Customisations);
-  co_await customisations->ShowCoroutine();
-  if (!optionalTab) co_return;
-  if (const auto screen = co_await screenManager->GetScreen<CustomisationsScreen>()) screen->GotoTab(*optionalTab);
+  return Open(Place::Customisations, MainMenuState::Customisations, {.Customisations = optionalTab});
 }
 
 Task<> MainMenuController::StartFlow(Place tab) {
@@ -87,26 +61,20 @@ Task<> MainMenuController::StartFlow(Place tab) {
   return {};
 }
 
+bool MainMenuController::SongFlowActive() const {
+  const auto home = flows.find(Place::Main);
+  return home != flows.end() && home->second->Active();
+}
+
 void MainMenuController::ShowHomeSilently() {
   if (SongFlowActive()) return;
-  playSong->ShowSilently = true;
+  ShowSilently = true;
   runner->StartCoroutine(StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing));
 }
 
 void MainMenuController::EndCurrentFlows() {
-  if (social->Active()) social->Shutdown();
-  if (playSong->Active()) playSong->Shutdown();
-  if (shop->Active()) shop->Shutdown();
-  if (league->Active()) league->Shutdown();
-  if (customisations->Active()) customisations->Shutdown();
-  if (events->Active()) events->Shutdown();
-}
-
-void MainMenuController::RefreshRoostering() {
-  screenManager->RequestScreen<MainMenu>(
-      {this, [](MainMenu* menu) {
-         if (menu) menu->RefreshRoostering();
-       }});
+  for (const auto& [tab, flow] : flows)
+    if (flow->Active()) flow->Shutdown();
 }
 
 }  // namespace lumaro

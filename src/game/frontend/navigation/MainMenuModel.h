@@ -3,6 +3,11 @@
 
 namespace lumaro {
 
+// Fired by screens that need the space of the tab bar.
+struct SetMainMenuVisibilityEvent {
+  bool Visible;
+};
+
 class MainMenuModel final : public Object {
  public:
   enum class Tab { None, Main, Leaderboard, Shop, Events, Social, Customisations };
@@ -12,6 +17,7 @@ class MainMenuModel final : public Object {
   void SetActiveTab(Tab tab) {
     if (std::exchange(activeTab, tab) != tab) ActiveTabChanged.Dispatch(tab);
   }
+  Signal<> BadgesOutdated;
   // The tab bar has no button for the customisations screen. Other buttons open it and show this badge.
   Signal<int> CustomisationsBadgeChanged;
   int CustomisationsBadge = 0;

@@ -17,6 +17,9 @@ struct PlaySongScreenSetSongEvent {
   bool ForceRefreshLeaderboard = true;  // false: the cached friends' leaderboard is sufficient
 };
 
+struct PlaySongScreenAnimationStart {};  // the home screen starts to animate a song's rewards
+struct PlaySongScreenAnimationEnd {};
+
 // The song of the home screen, and the player's result on it.
 class PlaySongScreenModel final : public Object {
  public:

@@ -1,7 +1,7 @@
 #include "game/frontend/navigation/TabFlow.h"
 
-#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/navigation/FrontendBackgroundScreen.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/screens/UIAnimationScreen.h"

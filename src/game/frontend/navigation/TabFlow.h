@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/navigation/MenuTab.h"
 
 namespace lumaro {
 
@@ -8,10 +9,9 @@ struct SetMainMenuBackgroundEvent;
 
 // Base class for tabs with one screen that has its own header. While the tab is open, the currency and profile bars are
 // hidden.
-class TabFlow : public Object {
+class TabFlow : public MenuTab {
  public:
-  bool Active() const { return active; }
-  void Shutdown();
+  void Shutdown() override;
 
  protected:
   bool Begin(const char* logChannel, bool showsTabs);  // logs an error and returns false if the tab is already open
@@ -27,7 +27,6 @@ class TabFlow : public Object {
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
 
   Ref<UIAnimationScreen> screen;
-  bool active = false;
 };
 
 }  // namespace lumaro

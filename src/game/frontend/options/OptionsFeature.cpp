@@ -8,6 +8,7 @@
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/SettingsMenuButtonElement.h"
 #include "game/frontend/options/SupportDialog.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
@@ -16,7 +17,7 @@ namespace lumaro {
 
 void OptionsFeature::RegisterTypes() {
   RegisterComponents<MusicPreferenceSettingsDialogElement, ChangeMusicPreferenceDialog>();
-  RegisterComponents<OptionsDialog, SettingsDialog, SupportDialog, LanguageSelectDialog>();
+  RegisterComponents<SettingsMenuButtonElement, OptionsDialog, SettingsDialog, SupportDialog, LanguageSelectDialog>();
   RegisterComponents<NativeFontFindingDialog, OSFontButton, PushNotificationPermissionDialog, AskForAppReviewDialog>();
 }
 

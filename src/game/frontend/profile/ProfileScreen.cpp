@@ -2,6 +2,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/navigation/MenuTabButton.h"
 #include "game/frontend/players/stats/ProfileStatsDataProvider.h"

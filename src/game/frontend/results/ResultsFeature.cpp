@@ -11,9 +11,12 @@
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/events/SongLeaderboardEvent_ResultElement.h"
+#include "game/frontend/results/events/TotaliserEvent_ContinueScreenAddon.h"
+#include "game/frontend/results/events/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
+#include "game/frontend/results/nextsong/ResultsFlowPlayNextSongElement.h"
 #include "game/frontend/songinfo/grades/GradeDisplayElement.h"
 #include "game/frontend/songinfo/grades/GradeSummaryElement.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
@@ -48,7 +51,9 @@ void ResultsFeature::RegisterTypes() {
                      CampaignBoxesFullHardGateDialogRhythmGame>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
   RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
-  RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
+  RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement, ResultsFlowPlayNextSongElement>();
+  RegisterComponents<TotaliserEvent_ContinueScreenAddon, SubtitleShower_ContinueScreenAddon,
+                     TotaliserEvent_ResultsAddon>();
   RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement,
                      RhythmGameContinueScreen_AttemptLeftElement>();
   RegisterAssets<ResultsBaseAddonElement>();  // templates refer to objects by this base class

@@ -40,4 +40,13 @@ class GenericSingleTransactionStepRewarder final : public Object, public ITransa
   Callback<ITransactionStepRewarder*> onComplete;
 };
 
+// Shows steps of these types on the reward screen TScreen.
+template <class TScreen, class... TSteps>
+void AddRewardScreen(TransactionStepRewarderHelper& rewarderHelper) {
+  const auto create = [](EngineFactory& factory) -> Ref<ITransactionStepRewarder> {
+    return factory.Instantiate<GenericSingleTransactionStepRewarder<TScreen>>();
+  };
+  (rewarderHelper.AddRewarder(TypeOf<TSteps>(), create), ...);
+}
+
 }  // namespace lumaro

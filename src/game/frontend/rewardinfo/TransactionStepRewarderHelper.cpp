@@ -1,6 +1,5 @@
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 
-#include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
 #include "game/frontend/rewardinfo/GenericSingleTransactionStepRewarder.h"
 #include "game/frontend/rewardinfo/screens/CampaignGachaBoxSlotRewardScreen.h"
 #include "game/frontend/rewardinfo/screens/CurrencyRewardScreen.h"
@@ -21,24 +20,19 @@ using namespace logic;
 
 static constexpr int kNoRewarder = 8300;
 
-template <class TScreen, class... TSteps>
-void TransactionStepRewarderHelper::RegisterSingleRewarder() {
-  const CreateRewarder create = [](EngineFactory& factory) -> Ref<ITransactionStepRewarder> {
-    return factory.Instantiate<GenericSingleTransactionStepRewarder<TScreen>>();
-  };
-  (singleRewardersForTransactionStep.emplace_back(TypeOf<TSteps>(), create), ...);
-}
-
 TransactionStepRewarderHelper::TransactionStepRewarderHelper() {
-  RegisterSingleRewarder<CurrencyRewardScreen, CurrencyTransactionStep>();
-  RegisterSingleRewarder<CampaignGachaBoxSlotRewardScreen, CampaignGachaBoxSlotTransactionStep>();
-  RegisterSingleRewarder<PromoRewardClaimDialog, DeepLinkRewardCollectionTransactionStep,
-                         RewardGiftedTransactionStep>();
-  RegisterSingleRewarder<
+  AddRewardScreen<CurrencyRewardScreen, CurrencyTransactionStep>(*this);
+  AddRewardScreen<CampaignGachaBoxSlotRewardScreen, CampaignGachaBoxSlotTransactionStep>(*this);
+  AddRewardScreen<
       GenericRewardScreen, GradeAchievedTransactionStep, TotalMedalScoreMilestoneTransactionStep,
       SongAddedTransactionStep, GachaBoxTransactionStep, CardsClaimedTransactionStep, FeaturedSongTransactionStep,
       SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
-      CosmeticRemovedTransactionStep, BasicRewardTransactionStep, UnlimitedPlayTransactionStep>();
+      CosmeticRemovedTransactionStep, BasicRewardTransactionStep, UnlimitedPlayTransactionStep>(*this);
+}
+
+void TransactionStepRewarderHelper::AddRewarder(Type step, CreateRewarder create) {
+  std::erase_if(singleRewardersForTransactionStep, [step](const auto& entry) { return entry.first == step; });
+  singleRewardersForTransactionStep.emplace_back(step, create);
 }
 
 void TransactionStepRewarderHelper::SendTransactionStepsSeenAudit(const TransactionSteps& steps) {

@@ -38,6 +38,9 @@ class TransactionStepRewarderHelper final : public Object {
   void ShowUnseenRewardsForTransactionSteps(
       const TransactionSteps& steps, const std::vector<Type>& stepTypesToIgnore, Callback<> onComplete);
   bool HasRewarder(const logic::TransactionStep& step) const;
+  // AddRewardScreen() calls this for each type of step. A later one replaces an earlier one.
+  using CreateRewarder = Ref<ITransactionStepRewarder> (*)(EngineFactory&);
+  void AddRewarder(Type step, CreateRewarder create);
 
   // ---- Currencies
   std::vector<config::CurrencyDefinition*> GetAllCurrenciesChanged(const logic::Transaction& transaction) const;
@@ -45,8 +48,6 @@ class TransactionStepRewarderHelper final : public Object {
   CurrencySteps GetNegativeCurrencySteps() const;  // the same, also with an amount of 0
 
  private:
-  using CreateRewarder = Ref<ITransactionStepRewarder> (*)(EngineFactory&);
-  template <class TScreen, class... TSteps> void RegisterSingleRewarder();
   Ref<ITransactionStepRewarder> CreateSingleTransactionStepRewarder(const logic::TransactionStep& step);
   void AddTransactionToShow(const Ref<logic::TransactionStep>& step);
   void ShowNextTransaction();

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Rewards, and the boxes and cases that hold them (../boxes, ../cases).
+// Rewards, the boxes and cases that hold them, and the elements that show them (../rewardinfo).
 struct RewardsFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);

@@ -102,7 +102,7 @@ Task<> SeasonsAtHome::PresentPass(Ref<PassStep> step, Callback<> done) {
     rewarder->SendTransactionStepSeenAudit(step.get());
     const InteractionLock lock(*eventBus, "SeasonPremiumPassUnlock_gotoMainMenu");
     if (!playSongScreenController->Active()) {
-      playSongScreenController->ShowSilently = true;
+      mainMenuController->ShowSilently = true;
       co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::Normal);
     }
     co_await Wait(kPauseBeforePass);

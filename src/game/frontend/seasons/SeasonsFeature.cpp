@@ -15,9 +15,15 @@
 #include "game/frontend/seasons/panel/Season_HeaderFiller.h"
 #include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
 #include "game/frontend/seasons/pass/SeasonPassBoughtDialog.h"
+#include "game/frontend/seasons/pass/SeasonPremiumPassShopItemDetailsDialog.h"
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
+#include "game/frontend/seasons/pass/SeasonRewardHilightElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/frontend/seasons/pass/ShopItemElement_SeasonPremiumPass.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
+#include "game/frontend/seasons/shuffle/SongShuffleEventElement.h"
+#include "game/frontend/seasons/shuffle/SongShuffleEventIntroOverlay.h"
+#include "game/frontend/seasons/shuffle/SongShuffleEventSongElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
 
@@ -41,6 +47,9 @@ void SeasonsFeature::RegisterTypes() {
                      RewardDetailsPopup>();
   RegisterComponents<SeasonPurchasePremiumPassDialog, SelectTourPassDialog, SkipSeasonLevelConfirmationDialog,
                      SeasonPassBoughtDialog>();
+  RegisterComponents<ShopItemElement_SeasonPremiumPass, SeasonRewardHilightElement,
+                     SeasonPremiumPassShopItemDetailsDialog>();
+  RegisterComponents<SongShuffleEventElement, SongShuffleEventSongElement, SongShuffleEventIntroOverlay>();
 }
 
 void SeasonsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

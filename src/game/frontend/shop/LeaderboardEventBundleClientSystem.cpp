@@ -1,5 +1,6 @@
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 
+#include "game/frontend/rewards/boxes/GachaBoxOpener.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
@@ -15,10 +16,10 @@ void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr
   }
   onIntendedRewardGiven = std::move(whenIntendedRewardGiven);
   event = std::move(ofEvent);
-  intendedBeatmap = std::move(intended);
+  boxOpener->SongWantedForEvent = std::move(intended);
   const Callback<> forget(this, [this, onClosed] {
     event = nullptr;
-    intendedBeatmap = nullptr;
+    boxOpener->SongWantedForEvent = nullptr;
     if (onClosed) onClosed();
   });
   auto show = [this, forget](ShopItemDetailsDialog* dialog) {
@@ -27,6 +28,10 @@ void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr
     dialog->Enter();
   };
   engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(boxes->Settings().shopDetailsDialogPrefab(), {this, show});
+}
+
+config::BeatmapTemplate* LeaderboardEventBundleClientSystem::IntendedBeatmap() const {
+  return boxOpener->SongWantedForEvent.get();
 }
 
 }  // namespace lumaro

@@ -10,6 +10,7 @@ class LeaderboardEventBundleBoxSystem;
 namespace lumaro {
 
 class EngineFactory;
+class GachaBoxOpener;
 
 // Offers a box with the songs of a leaderboard event. While the dialog is open, it knows which song the player wants.
 class LeaderboardEventBundleClientSystem final : public Object {
@@ -21,15 +22,15 @@ class LeaderboardEventBundleClientSystem final : public Object {
 
   // Null unless the dialog is open.
   EventTemplate* Event() const { return event.get(); }
-  config::BeatmapTemplate* IntendedBeatmap() const { return intendedBeatmap.get(); }
+  config::BeatmapTemplate* IntendedBeatmap() const;
   // Called after the song has been presented.
   const Callback<>& OnIntendedRewardGiven() const { return onIntendedRewardGiven; }
 
  private:
   Inject<EngineFactory> engineFactory;
+  Inject<GachaBoxOpener> boxOpener;
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
   Ptr<EventTemplate> event;
-  Ptr<config::BeatmapTemplate> intendedBeatmap;
   Callback<> onIntendedRewardGiven;
 };
 

@@ -1,14 +1,5 @@
 #include "game/frontend/shop/ShopFeature.h"
 
-#include "game/frontend/events/leaderboard/EventOfferElements.h"
-#include "game/frontend/profile/naming/PlayerNameChangeShopItemDetailsDialog.h"
-#include "game/frontend/profile/naming/PlayerNameChange_GiftDialog.h"
-#include "game/frontend/profile/naming/ShopItemElement_PlayerNameChange.h"
-#include "game/frontend/promos/purchases/ShopBundleMenuTabBubble.h"
-#include "game/frontend/promos/purchases/ShopHomePopups.h"
-#include "game/frontend/seasons/pass/SeasonPremiumPassShopItemDetailsDialog.h"
-#include "game/frontend/seasons/pass/SeasonRewardHilightElement.h"
-#include "game/frontend/seasons/pass/ShopItemElement_SeasonPremiumPass.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 #include "game/frontend/shop/ShopScreen.h"
@@ -65,7 +56,6 @@ void ShopFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<ShopScreenController>();
   frontend.Bind<ShopScreenRoosters>();
   frontend.Bind<ShopSubSystemsFrontEnd>();
-  frontend.Bind<ShopHomePopups>();
   frontend.Bind<LeaderboardEventBundleClientSystem>();
 }
 
@@ -74,15 +64,9 @@ void ShopFeature::RegisterTypes() {
                      AudioFocusAreaController>();
   RegisterComponents<ShopItemBuyButton, ShopItemGlint2D, ShopItemElement_Legacy, DailyRewardWithAdShopItemElement,
                      ShopItemElement_FeaturedSong, ShopItemElement_ThemedBox, ShopItemElement_LiveOps>();
-  RegisterComponents<ShopItemElement_SeasonPremiumPass, ShopItemElement_LeaderboardEvent,
-                     ShopItemElement_LeaderboardEventPlaylistBox>();
-  RegisterComponents<ShopStateElement, ShopItemCurrentVenueElement, SeasonRewardHilightElement,
-                     SeasonPremiumPassShopItemDetailsDialog>();
+  RegisterComponents<ShopStateElement, ShopItemCurrentVenueElement>();
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
-  RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog,
-                     ShopBundleMenuTabBubble>();
-  RegisterComponents<ShopItemElement_PlayerNameChange, PlayerNameChangeShopItemDetailsDialog,
-                     PlayerNameChange_GiftDialog>();
+  RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog>();
 }
 
 void ShopFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
@@ -91,10 +75,6 @@ void ShopFeature::DefineSessionScreens(ContextScreens& screens, const config::UI
 
 void ShopFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   screens.Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
-  screens.DefineOnDemand<ShopBundleMenuTabBubble>(  // in front of the tab bar
-      ScreenLayer::Top, 11, assets.ShopBundleMenuTabBubble(), ScreenPersistenceType::DestroyWhenContextDisabled);
-  screens.DefineOnDemand<PlayerNameChange_GiftDialog>(
-      ScreenLayer::Dialog, 1, assets.PlayerNameChangeGiftDialog(), ScreenPersistenceType::DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

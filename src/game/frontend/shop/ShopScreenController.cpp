@@ -1,6 +1,6 @@
 #include "game/frontend/shop/ShopScreenController.h"
 
-#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
@@ -11,7 +11,7 @@
 
 namespace lumaro {
 
-Task<> ShopScreenController::ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn) {
+Task<> ShopScreenController::ShowCoroutine(MenuTabRequest request) {
   if (active)
     co_return Logger::ErrorCh(
         "EventsFlow", 0, "ShopScreenController.StartFlow() called while previous flow was still active.");
@@ -23,12 +23,13 @@ Task<> ShopScreenController::ShowCoroutine(Ref<logic::LegacyShopItem> shopItemTo
   if (!screen) co_return;
   co_await screen->WaitUntilReady();  // it may still be closing
   if (!active || !screen->CanEnter()) co_return;
-  screen->Setup(shopItemToFocusOn, currencyBar);
+  screen->Setup(request.ShopItem, currencyBar);
   shopScreenRoosters->VisitedShopTab();
   screen->Enter();
 }
 
 void ShopScreenController::OnInjected() {
+  mainMenu->AddTab(MainMenuModel::Tab::Shop, *this);
   currencyCollector->DefaultCollectPoint = {this, [this] { return CurrencyCollectTransform(); }};
 }
 

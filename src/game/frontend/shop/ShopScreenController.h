@@ -1,22 +1,19 @@
 #pragma once
-
-namespace lumaro::logic {
-class LegacyShopItem;
-}
+#include "game/frontend/navigation/MenuTab.h"
 
 namespace lumaro {
 
 class CurrencyCollector;
+class MainMenuController;
 class ScreenManager;
 class ShopScreen;
 class ShopScreenRoosters;
 
 // Opens and closes the shop tab.
-class ShopScreenController final : public Object {
+class ShopScreenController final : public MenuTab {
  public:
-  Task<> ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn);  // null: shows the top of the shop
-  void Shutdown();
-  bool Active() const { return active; }
+  Task<> ShowCoroutine(MenuTabRequest request) override;
+  void Shutdown() override;
   void OnInjected() override;
   RectTransform* CurrencyCollectTransform() const;  // null unless the shop is open
 
@@ -25,10 +22,10 @@ class ShopScreenController final : public Object {
 
   Inject<CurrencyCollector> currencyCollector;
   Inject<EventBus> eventBus;
+  Inject<MainMenuController> mainMenu;
   Inject<ScreenManager> screenManager;
   Inject<ShopScreenRoosters> shopScreenRoosters;
   Ref<ShopScreen> screen;
-  bool active = false;
 };
 
 }  // namespace lumaro

@@ -30,6 +30,11 @@
 #include "game/frontend/profile/LocalPlayerElement.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/profile/ProfileScreenController.h"
+#include "game/frontend/profile/cosmetics/CosmeticDialogs.h"
+#include "game/frontend/profile/cosmetics/CosmeticPresenters.h"
+#include "game/frontend/profile/cosmetics/CosmeticRemovedDialog.h"
+#include "game/frontend/profile/cosmetics/CosmeticRewardDialog.h"
+#include "game/frontend/profile/cosmetics/CosmeticUnlockedDialogs.h"
 #include "game/frontend/profile/customisations/CustomisationsScreen.h"
 #include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
 #include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
@@ -42,8 +47,11 @@
 #include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/frontend/profile/naming/PlayerNameChangeScreen.h"
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
+#include "game/frontend/profile/naming/PlayerNameChangeShopItemDetailsDialog.h"
 #include "game/frontend/profile/naming/PlayerNameChangeSuccessScreen.h"
+#include "game/frontend/profile/naming/PlayerNameChange_GiftDialog.h"
 #include "game/frontend/profile/naming/PlayerNameInputValidator.h"
+#include "game/frontend/profile/naming/ShopItemElement_PlayerNameChange.h"
 #include "game/frontend/social/AddFriendsUpsellVisualElement.h"
 #include "game/frontend/social/SocialNewRequestsRooster.h"
 #include "game/frontend/social/SocialScreen.h"
@@ -74,6 +82,7 @@ void SocialFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<SocialScreenController>();
   frontend.Bind<LeagueScreenController>();
   frontend.Bind<CustomisationsScreenController>();
+  frontend.Bind<CosmeticPresenters>();
   frontend.Bind<ProfileScreenController>();
   frontend.Bind<Signal<EnableTabsEvent>>();
   frontend.Bind<CreateProfileScreenController>();
@@ -100,6 +109,10 @@ void SocialFeature::RegisterTypes() {
   RegisterComponents<ProfileScreen, ProfileButton, LocalPlayerElement>();
   RegisterComponents<CreateProfileScreen, PlayerNameChangeScreen, PlayerNameChangeSuccessScreen,
                      PlayerNameInputValidator>();
+  RegisterComponents<ShopItemElement_PlayerNameChange, PlayerNameChangeShopItemDetailsDialog,
+                     PlayerNameChange_GiftDialog>();
+  RegisterComponents<CallingCardRewardDialog, EmojiRewardDialog, ProfileIconRewardDialog, CosmeticRewardDialog,
+                     CosmeticRemovedDialog, CallingCardUnlockedDialog, EmoteUnlockedDialog>();
   RegisterComponents<AddFriendsUpsellVisualElement>();
   RegisterComponents<CustomisationsScreen, CosmeticElement, ProfileIconElements, ProfileScreenCallingCardElements>();
   RegisterComponents<ProfileScreenEmotesElements, ProfileScreenTrackSkinsUI>();
@@ -132,6 +145,19 @@ void SocialFeature::DefineFrontendScreens(ContextScreens& screens, const config:
       ScreenLayer::Dialog, 1, assets.PlayerNameChangeScreen(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<PlayerNameChangeSuccessScreen>(
       ScreenLayer::Dialog, 1, assets.PlayerNameChangeSuccessScreen(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<PlayerNameChange_GiftDialog>(
+      ScreenLayer::Dialog, 1, assets.PlayerNameChangeGiftDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<CosmeticRewardDialog>(ScreenLayer::Dialog, 21, assets.CosmeticRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<CallingCardRewardDialog>(
+      ScreenLayer::Dialog, 29, assets.CallingCardRewardDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<EmojiRewardDialog>(ScreenLayer::Dialog, 29, assets.EmojiRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<CallingCardUnlockedDialog>(
+      ScreenLayer::Dialog, 21, assets.CallingCardUnlockedDialog(), NeverPersist);
+  screens.DefineOnDemand<EmoteUnlockedDialog>(ScreenLayer::Dialog, 21, assets.EmoteUnlockedDialog(), NeverPersist);
+  screens.DefineOnDemand<ProfileIconRewardDialog>(
+      ScreenLayer::Dialog, 29, assets.AvatarRewardDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<CosmeticRemovedDialog>(
+      ScreenLayer::Dialog, 10, assets.CosmeticRemovalDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<TrackSkinRewardDialog>(
       ScreenLayer::Dialog, 29, assets.TrackSkinRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<TrackSkinPreviewDialog>(

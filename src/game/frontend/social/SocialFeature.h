@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The screens of friends, leaderboards (../leaderboards) and profiles (../profile).
+// The screens of friends, leaderboards (../leaderboards) and profiles (../players, ../profile).
 struct SocialFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);

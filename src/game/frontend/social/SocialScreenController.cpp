@@ -12,16 +12,16 @@
 
 namespace lumaro {
 
-Task<> SocialScreenController::ShowCoroutine(SocialTab switchToTab) {
+Task<> SocialScreenController::ShowCoroutine(MenuTabRequest request) {
   if (!Begin("SocialFlow", /*showsTabs=*/true)) co_return;
   Ref<SocialScreen> loaded = co_await screenManager->GetScreen<SocialScreen>();
   if (!loaded) co_return;
-  loaded->SelectState(switchToTab);
+  loaded->SelectState(request.Social);
   co_await Enter(loaded);
 }
 
-Task<> SocialScreenController::SwitchToTab(SocialTab tab) {
-  if (Ref<SocialScreen> shown = co_await screenManager->GetScreen<SocialScreen>()) shown->SelectState(tab);
+Task<> SocialScreenController::ShowAgain(MenuTabRequest request) {
+  if (Ref<SocialScreen> shown = co_await screenManager->GetScreen<SocialScreen>()) shown->SelectState(request.Social);
 }
 
 void SocialScreenController::ToGame(const Ptr<model::FriendBragTO>& brag) {

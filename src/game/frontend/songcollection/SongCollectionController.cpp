@@ -3,7 +3,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
 #include "game/frontend/songinfo/SongInfoElement.h"

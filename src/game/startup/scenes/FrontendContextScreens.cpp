@@ -2,12 +2,14 @@
 
 #include "game/config/Config.h"
 #include "game/frontend/ads/AdOffersFeature.h"
+#include "game/frontend/boxslots/BoxSlotsFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/home/HomeFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/options/account/AccountFeature.h"
 #include "game/frontend/profile/starroad/StarRoadFeature.h"
+#include "game/frontend/promos/PromosFeature.h"
 #include "game/frontend/promos/musiclibrary/MusicLibraryScreensFeature.h"
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
@@ -32,6 +34,8 @@ void FrontendContextScreens::OnInjected() {
   EventsFeature::DefineFrontendScreens(*this, assets);
   HomeFeature::DefineFrontendScreens(*this, assets);
   ShopFeature::DefineFrontendScreens(*this, assets);
+  BoxSlotsFeature::DefineFrontendScreens(*this, assets);
+  PromosFeature::DefineFrontendScreens(*this, assets);
   SongCollectionFeature::DefineFrontendScreens(*this);
   AccountFeature::DefineFrontendScreens(*this, assets);
   OptionsFeature::DefineFrontendScreens(*this, assets);

@@ -171,7 +171,7 @@ Task<> GotoMainMenu_Command::ActivateNormalFlow(Ref<DiSceneContext> frontend, Go
       userTransactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty();
   DiContainer& container = *frontend->Container();
   gameAssetPreloader->RefreshPreloadingIfNeverStarted();
-  container.Resolve<MainMenuController>()->Show(
+  container.Resolve<FrontendState>()->ShowTabBar(
       /*visible=*/toEvents, toEvents ? MainMenuModel::Tab::Events : MainMenuModel::Tab::Main);
   co_await container.Resolve<FrontendState>()->SwitchToFlowCoroutine(
       toEvents ? FrontendState::FlowType::Events : FrontendState::FlowType::Main);

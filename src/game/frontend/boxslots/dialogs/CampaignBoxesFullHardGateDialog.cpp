@@ -1,6 +1,7 @@
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
@@ -61,6 +62,15 @@ void CampaignBoxesFullHardGateDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
   onSkipConfirmed = {};
   isWatchingAd = false;
+}
+
+void ShowHardGateDialogCommand::Execute(const ShowHardGateDialogEvent& event) {
+  screenManager->RequestScreen<CampaignBoxesFullHardGateDialog>(
+      {this, [event](CampaignBoxesFullHardGateDialog* dialog) {
+         if (!dialog || !dialog->CanEnter()) return;
+         dialog->Setup(event.OnSkipConfirmed);
+         dialog->Enter();
+       }});
 }
 
 void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/app/events/EventBusCommand.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/UIDialog.h"
@@ -12,6 +13,7 @@ class TransactionStepRewarderHelper;
 class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
+struct ShowHardGateDialogEvent;
 
 enum class HardGateLook {
   HardGated,
@@ -56,6 +58,14 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
   using Self = CampaignBoxesFullHardGateDialog;
   using Authored =
       Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton, &Self::watchAdButton, &Self::state>;
+};
+
+class ShowHardGateDialogCommand final : public EventBusCommand<ShowHardGateDialogEvent> {
+ public:
+  void Execute(const ShowHardGateDialogEvent& event) override;
+
+ private:
+  Inject<ScreenManager> screenManager;
 };
 
 // The same dialog on the results screen of a song. After the purchase of a pass, the player goes on at once. So the

@@ -13,7 +13,6 @@
 #include "game/frontend/options/account/signin/AccountBindingsSignInResultDialog.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignOutConfirmDialog.h"
 #include "game/frontend/options/account/signin/ThirdPartyLoginButton.h"
-#include "game/frontend/promos/LoginPromptDialogs.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
 
@@ -32,7 +31,6 @@ void AccountFeature::RegisterTypes() {
   RegisterComponents<ThirdPartyLoginButton, AccountBindingSignInSettingsElement, AccountBindingsGKIDStartRecoveryButton,
                      AccountBindingsGKIDRecoveryDialog>();
   RegisterComponents<RequestAccountDeletionDialog, AccountPendingDeletionErrorComponent>();
-  RegisterComponents<ThirdPartyLoginSurfaceDialog, GkidSurfaceDialog>();
   RegisterComponents<PlayerLoginUI, AccountConflictDialog, AccountConflictUI>();
 }
 

@@ -79,10 +79,12 @@ void CustomisationsScreen::OnTransitionOutComplete() {
   UIAnimationScreen::OnTransitionOutComplete();
 }
 
-Task<> CustomisationsScreenController::ShowCoroutine() {
+Task<> CustomisationsScreenController::ShowCoroutine(MenuTabRequest request) {
   if (!Begin("CustomisationsFlowController", /*showsTabs=*/true)) co_return;
-  if (Ref<CustomisationsScreen> loaded = co_await screenManager->GetScreen<CustomisationsScreen>())
-    co_await Enter(loaded);
+  const Ref<CustomisationsScreen> loaded = co_await screenManager->GetScreen<CustomisationsScreen>();
+  if (!loaded) co_return;
+  co_await Enter(loaded);
+  if (request.Customisations) loaded->GotoTab(*request.Customisations);
 }
 
 }  // namespace lumaro

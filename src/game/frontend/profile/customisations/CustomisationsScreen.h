@@ -1,5 +1,6 @@
 #pragma once
 #include "game/frontend/navigation/CustomisationsScreenTab.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/navigation/TabFlow.h"
 #include "game/ui/screens/UIAnimationScreen.h"
 
@@ -12,7 +13,6 @@ namespace lumaro {
 
 class CosmeticElements;
 class FtueTabsBlurBackground;
-class MainMenuController;
 class Rooster;
 class UIButton;
 
@@ -57,7 +57,11 @@ class CustomisationsScreen final : public UIAnimationScreen {
 
 class CustomisationsScreenController final : public TabFlow {
  public:
-  Task<> ShowCoroutine();
+  Task<> ShowCoroutine(MenuTabRequest request) override;
+  void OnInjected() override { mainMenu->AddTab(MainMenuModel::Tab::Customisations, *this); }
+
+ private:
+  Inject<MainMenuController> mainMenu;
 };
 
 }  // namespace lumaro

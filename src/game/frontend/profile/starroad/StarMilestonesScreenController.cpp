@@ -2,6 +2,7 @@
 
 #include "core/tasks/Completes.h"
 #include "engine/scene/RectTransform.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/profile/ProfileScreenController.h"
@@ -40,12 +41,19 @@ static Ptr<logic::model::GachaBoxTO> BoxOf(const config::StarMilestoneTemplate& 
 
 void StarMilestonesScreenController::OnInjected() {
   popups->Add(HomePopup::VenueUnlock, {this, &StarMilestonesScreenController::TryShowVenueUnlock});
+  boxesOpened->Add({this, &StarMilestonesScreenController::OnBoxesOpened});
 }
 
 bool StarMilestonesScreenController::TryShowVenueUnlock(Callback<> next) {
   if (DisableVenueUnlockUI || transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty()) return false;
   Show(/*optionalMilestoneToFocusOn=*/nullptr, std::move(next));
   return true;
+}
+
+// Shows a new venue, unless PostTransitionPopups is at work: that queue shows it itself.
+void StarMilestonesScreenController::OnBoxesOpened(const CampaignGachaBoxOpenerEvent& event) {
+  if (event.Open || !playSongScreenController->Active() || popups->IsShowingPostTransitionPopup()) return;
+  if (!transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty()) Show();
 }
 
 // ---- Opening and closing

@@ -13,9 +13,11 @@ namespace lumaro {
 
 class CampaignGachaBoxOpener;
 class GenericRewardProcess;
+class PlaySongScreenController;
 class PostTransitionPopups;
 class ProfileScreenController;
 class ScreenManager;
+struct CampaignGachaBoxOpenerEvent;
 
 struct StarMilestoneClaimedEvent {
   Ptr<config::StarMilestoneTemplate> Milestone;
@@ -63,6 +65,7 @@ class StarMilestonesScreenController final : public Object {
  private:
   Task<> ShowCoroutine(Callback<> onClose);
   bool TryShowVenueUnlock(Callback<> next);
+  void OnBoxesOpened(const CampaignGachaBoxOpenerEvent& event);
   bool CanOpenBoxOrTellWhy(const config::StarMilestoneTemplate& milestone);
   Task<> ClaimAll(std::vector<Milestone> milestones, Ref<RectTransform> source, bool hideScreen);
   Task<> ClaimMilestoneAndShowRewards(Milestone milestone, Ref<RectTransform> source, bool hideScreen);
@@ -76,6 +79,8 @@ class StarMilestonesScreenController final : public Object {
   Inject<PostTransitionPopups> popups;
   Inject<ProfileScreenController> profileScreenController;
   Inject<ScreenManager> screenManager;
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<Signal<CampaignGachaBoxOpenerEvent>> boxesOpened;
   Inject<Signal<StarMilestoneClaimedEvent>> milestoneClaimed;
   Inject<logic::GachaBoxSystem> gachaBoxSystem;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;

@@ -9,6 +9,8 @@
 #include "game/frontend/profile/starroad/celebration/StarMilestonesScreenVenueRewardFlow.h"
 #include "game/frontend/profile/starroad/celebration/StarMilestonesVFXSizer.h"
 #include "game/frontend/profile/starroad/celebration/VenueRewardKinds.h"
+#include "game/frontend/profile/starroad/features/CampaignFeatureListElement.h"
+#include "game/frontend/profile/starroad/features/CampaignFeaturesInfoElement.h"
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenElement.h"
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenTotalizer.h"
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenElement.h"
@@ -35,6 +37,7 @@ void StarRoadFeature::BindFrontend(DiContainer& frontend) {
 
 void StarRoadFeature::RegisterTypes() {
   RegisterComponents<SteppingStones, StarMilestonesScreen, StarMilestoneVenueInfoDialog, VenueElement>();
+  RegisterComponents<CampaignFeatureElement, CampaignFeatureListElement, CampaignFeaturesInfoElement>();
   RegisterComponents<StarMilestonesHomescreenElement, StarMilestonesHomescreenTotalizer>();
   RegisterComponents<StarMilestonesScreenListElement, StarMilestonesScreenElement, StarMilestonesScreenSubElement,
                      StarMilestonesScreenVenueSubElement>();

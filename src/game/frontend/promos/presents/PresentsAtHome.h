@@ -8,6 +8,7 @@ class DeeplinkRewardClientSystem;
 class GameCanvas;
 class PlaySongScreenController;
 class PostTransitionPopups;
+class TransactionStepRewarderHelper;
 struct SongCollectionShown;
 
 // Collects gifts from links when the home screen opens, or at once if it is already open without dialogs.
@@ -25,6 +26,7 @@ class PresentsAtHome final : public Object {
   Inject<PostTransitionPopups> popups;
   Inject<MainMenuModel> mainMenuModel;
   Inject<ScreenManager> screenManager;
+  Inject<TransactionStepRewarderHelper> rewarderHelper;
   bool songCollectionShown = false;
 };
 

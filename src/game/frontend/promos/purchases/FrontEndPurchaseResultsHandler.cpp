@@ -126,7 +126,7 @@ Task<> FrontEndPurchaseResultsHandler::ShowFeaturedSongs() {
 
 Task<> FrontEndPurchaseResultsHandler::GoHomeSilently() {
   if (!mainMenuController->SongFlowActive()) {
-    playSongScreenController->ShowSilently = true;
+    mainMenuController->ShowSilently = true;
     co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing);
   }
   co_await Wait(kUntilHomeStands);

@@ -3,7 +3,6 @@
 #include "core/tasks/Completes.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
-#include "game/frontend/profile/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/boxes/MoreSongs.h"
@@ -100,14 +99,7 @@ Task<> CampaignGachaBoxOpener::Show(BoxSteps steps, Callback<> opened, Destinati
   co_await currencyCollector->CollectCurrencies(nullptr, money);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(money);
   openerEvent->Dispatch({.Open = false});
-  ShowNewVenue();
   if (opened) opened();
-}
-
-// Shows a new venue, unless PostTransitionPopups is at work: that queue shows it itself.
-void CampaignGachaBoxOpener::ShowNewVenue() {
-  if (!playSongScreenController->Active() || popups->IsShowingPostTransitionPopup()) return;
-  if (!userTransactions->GetUnseenSteps<VenueUnlockedTransactionStep>().empty()) starMilestonesScreenController->Show();
 }
 
 Task<> CampaignGachaBoxOpener::RunFlow(BoxSteps steps, Destination destination) {

@@ -10,7 +10,6 @@ namespace lumaro {
 
 class PlaySongScreenController;
 class PostTransitionPopups;
-class StarMilestonesScreenController;
 class CurrencyCollector;
 class OpenCaseFlow;
 class ScreenManager;
@@ -49,12 +48,13 @@ class CampaignGachaBoxOpener final : public Object {
   bool CanOpenOrShowDialog(const Slot& slot);  // false: the box has no song left to give, and a popup says so
   bool CanOpenOrShowDialog(const logic::model::GachaBoxTO* box, const Slot* slot = nullptr);
 
+  void OnInjected() override;
+
  private:
   template <class TAudit> void Open(const Slot& slot, Callback<> opened);
   Task<> Show(BoxSteps steps, Callback<> opened, Destination destination);
   Task<> RunFlow(BoxSteps steps, Destination destination);
   Task<> ShowLastSeenAmounts(std::vector<config::CurrencyDefinition*> currencies);
-  void ShowNewVenue();
   void OnCardChoiceMade(logic::GachaBoxTransactionStep* box, int claimOption, config::CaseTemplate* caseOption);
 
   Inject<config::GameConfig> gameConfig;
@@ -64,7 +64,6 @@ class CampaignGachaBoxOpener final : public Object {
   Inject<EventBus> eventBus;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;
-  Inject<StarMilestonesScreenController> starMilestonesScreenController;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
   Inject<logic::VexorLegacyClient> vexorClient;

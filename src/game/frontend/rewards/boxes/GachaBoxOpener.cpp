@@ -1,6 +1,7 @@
 #include "game/frontend/rewards/boxes/GachaBoxOpener.h"
 
 #include "core/tasks/Completes.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"

@@ -19,6 +19,7 @@ class GachaBoxOpener final : public Object {
   // them as seen.
   Task<> ShowOpenForCoroutine(Ref<logic::TransactionStep> step, Ptr<config::BoxOpeningVisual> visual,
                               PostOpenRecordBoxDestinationType destination);
+  Ptr<config::BeatmapTemplate> SongWantedForEvent;  // set while the player buys a box for an event
 
  private:
   Task<> ShowHardGatePasses(TransactionSteps passes);

@@ -57,7 +57,7 @@ Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(
   if (isPresentedByItem) co_return;
 
   if (ContainsSongUnlocks(*transaction) && !mainMenuController->SongFlowActive()) {
-    playSongScreenController->ShowSilently = true;
+    mainMenuController->ShowSilently = true;
     co_return co_await mainMenuController->StartPlaySongFlow(
         /*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
   }

@@ -1,6 +1,5 @@
 #include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 
-#include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/widgets/TimeElement.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
@@ -14,7 +13,7 @@ namespace lumaro {
 void FtueBubbleTexts::TryBindGenericTextReplacements(SwayLangTranslator& translator) {
   if (Lang::Tran(translator.TranslationId()).find('[') == std::string::npos) return;
   if (const auto* season = seasons->ActiveSeason()) {
-    translator.Bind("seasonName", SeasonElement::GetLocalisedName(season));
+    translator.Bind("seasonName", season->nameLoc() ? Lang::Tran(season->nameLoc()) : season->name);
     translator.Bind(
         "seasonRemaining", TimeElement::GenerateTextForTimeSpan(seasons->ActiveSeasonTimeLeft()).ToString());
   }

@@ -1,6 +1,7 @@
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"

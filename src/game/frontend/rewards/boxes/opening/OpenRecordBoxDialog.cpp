@@ -35,7 +35,7 @@ Task<> OpenRecordBoxDialog::OpenBoxes() {
     if (&beatmap != &setup.Beatmaps.front()) gachaBoxElement->SetOpen();
     gachaBoxElement->FadeLight(1, 0.3f);
     co_await RevealSong(beatmap, isLikedSongs);
-    const bool isWantedForEvent = beatmap.get() == eventBundles->IntendedBeatmap();
+    const bool isWantedForEvent = beatmap == opener->SongWantedForEvent;
     co_await WaitForContinue(--toFollow, isWantedForEvent ? "songleaderboard-joinbtn" : "");
   }
 }

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-class LeaderboardEventBundleClientSystem;
+class GachaBoxOpener;
 
 enum class SwitchToPlaySongOptionsType {
   SwitchToPlaySongScreen,
@@ -33,7 +33,7 @@ class OpenRecordBoxDialog final : public BoxOpeningDialog {
  private:
   Task<> OpenBoxes() override;
 
-  Inject<LeaderboardEventBundleClientSystem> eventBundles;
+  Inject<GachaBoxOpener> opener;
 
   OpenRecordBoxSetup setup;
 
