@@ -9,7 +9,6 @@
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/InteractionUtils.h"
 #include "game/rhythmgame/notes/TouchInput.h"
-#include "game/rhythmgame/play/GameController.h"
 #include "game/services/errors/BugReport.h"
 #include "model/config/beatmaps.h"
 

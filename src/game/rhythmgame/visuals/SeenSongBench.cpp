@@ -4,7 +4,7 @@
 #include "core/testing/CountAllocations.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Screen.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 
 namespace lumaro {
 

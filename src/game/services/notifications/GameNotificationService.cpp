@@ -3,10 +3,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/notifications/NotificationManager.h"
 #include "game/services/notifications/NotificationService.h"
-#include "game/services/social/feed/FriendNotificationHandles.h"
-#include "logic/platform/VexorPlayerData.h"
 #include "model/common.notification.model.h"
-#include "net/IOnlineStatus.h"
 #include "net/hub/GameClock.h"
 
 namespace lumaro {

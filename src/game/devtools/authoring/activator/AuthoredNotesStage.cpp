@@ -2,7 +2,7 @@
 #include "engine/stage/Stage.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/testing/SeenSong.h"
 #include "game/ui/widgets/Theme.h"
 
 namespace lumaro {

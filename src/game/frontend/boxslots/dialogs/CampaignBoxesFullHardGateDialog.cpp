@@ -8,6 +8,7 @@
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/clients/HardGatesClient.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/rewards/transactions/UserTransactions.h"

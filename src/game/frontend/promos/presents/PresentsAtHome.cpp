@@ -6,13 +6,18 @@
 #include "game/frontend/navigation/SongCollectionEvents.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
+#include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
+#include "game/frontend/rewardinfo/GenericSingleTransactionStepRewarder.h"
 #include "game/services/presents/DeeplinkRewardClientSystem.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 
 namespace lumaro {
 
 void PresentsAtHome::OnInjected() {
+  AddRewardScreen<PromoRewardClaimDialog, logic::DeepLinkRewardCollectionTransactionStep,
+                  logic::RewardGiftedTransactionStep>(*rewarderHelper);
   eventBus->AddListener<SongCollectionShown>(
       {this, [this](const SongCollectionShown& event) { songCollectionShown = event.Visible; }});
   popups->Add(HomePopup::DeeplinkRewards, {this, [this](Callback<>) {

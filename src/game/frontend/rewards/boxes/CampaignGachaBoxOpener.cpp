@@ -21,11 +21,17 @@
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "model/config/shop.h"
 #include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
 
 using namespace logic;
+
+void CampaignGachaBoxOpener::OnInjected() {
+  playSongScreenController->AnotherBoxFollows = {
+      this, [this] { return openCaseFlow && openCaseFlow->HasAnotherBoxToOpen(); }};
+}
 
 template <class TAudit>
 void CampaignGachaBoxOpener::Open(const Slot& slot, Callback<> opened) {

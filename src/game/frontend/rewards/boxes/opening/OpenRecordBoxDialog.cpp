@@ -1,8 +1,8 @@
 #include "game/frontend/rewards/boxes/opening/OpenRecordBoxDialog.h"
 
 #include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
+#include "game/frontend/rewards/boxes/GachaBoxOpener.h"
 #include "game/frontend/rewards/boxes/opening/GachaBoxOpeningSequence.h"
-#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 
 namespace lumaro {
