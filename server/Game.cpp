@@ -6,7 +6,7 @@
 #include "core/callbacks/Unhandled.h"
 #include "data/ProtoOutput.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/SongEvents.h"

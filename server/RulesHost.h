@@ -1,6 +1,6 @@
 #pragma once
 #include "Players.h"
-#include "logic/friends/commands/ServerCommands.h"
+#include "logic/friends/commands/PublicProfileCommand.h"
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/ExternalProviders.h"
 #include "logic/platform/IVexorGameSetup.h"

@@ -1,6 +1,6 @@
 // Tests the command line, and the effect of its options on the whole game.
 #include "game/robot/GameForTests.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "net/hub/GameClock.h"
 
 namespace lumaro {

@@ -47,7 +47,7 @@
 #include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"

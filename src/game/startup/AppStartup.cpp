@@ -30,7 +30,7 @@
 #include "game/text/FontFallbackHandler.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/controls/PhysicalDragThreshold.h"
+#include "game/ui/input/PhysicalDragThreshold.h"
 #include "game/ui/loading/ArtistLoadingScreenProvider.h"
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
 #include "game/ui/loading/LoadingScreenController.h"

@@ -1,6 +1,6 @@
-#include "logic/campaign/UserGrades.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/gates/HardGates.h"
+#include "logic/campaign/grades/UserGrades.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorPlayerData.h"

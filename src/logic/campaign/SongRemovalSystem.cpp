@@ -1,8 +1,8 @@
 #include "logic/campaign/SongRemovalSystem.h"
 
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/rewards/transactions/Transaction.h"
 
 namespace lumaro::logic {

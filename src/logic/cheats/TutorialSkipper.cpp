@@ -1,8 +1,8 @@
 #include "logic/cheats/TutorialSkipper.h"
 
-#include "logic/campaign/AdTotaliserSystem.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserCampaignSongsProfile.h"

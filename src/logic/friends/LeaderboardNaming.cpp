@@ -1,6 +1,6 @@
 #include "logic/friends/LeaderboardNaming.h"
 
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/SongEvents.h"
 #include "logic/profile/UserLocalisedCampaigns.h"

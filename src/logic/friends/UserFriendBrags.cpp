@@ -1,7 +1,7 @@
 #include "logic/friends/UserFriendBrags.h"
 
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/utilities/VantorTime.h"

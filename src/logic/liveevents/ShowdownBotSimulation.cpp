@@ -1,7 +1,7 @@
 #include "logic/liveevents/ShowdownBotSimulation.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/random/VexorMath.h"
 #include "logic/utilities/FixedNumberUtils.h"
 #include "logic/utilities/Queries.h"

@@ -1,9 +1,9 @@
 #include "logic/liveevents/SongSelectionCurator.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/SongSelectionWeightingUtils.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/SongSelectionWeightingUtils.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/events.h"

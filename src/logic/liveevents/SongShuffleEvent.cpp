@@ -2,9 +2,9 @@
 
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/campaign/SongSelectionWeightingUtils.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/SongSelectionWeightingUtils.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRandoms.h"

@@ -1,7 +1,7 @@
 #include "logic/liveevents/TotaliserProgress.h"
 
 #include "logic/analytics/VantorAnalyticsConstants.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"

@@ -1,6 +1,6 @@
 #include "logic/promos/Promos.h"
 
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"

@@ -1,6 +1,6 @@
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/AdTotaliserSystem.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "logic/seasons/UserSeasons.h"

@@ -1,6 +1,6 @@
 #include "logic/rules/StubExternalLogicInstaller.h"
 
-#include "logic/friends/commands/ServerCommands.h"
+#include "logic/friends/commands/PublicProfileCommand.h"
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/platform/VexorTime.h"

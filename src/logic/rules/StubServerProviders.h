@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/friends/commands/ServerCommands.h"
+#include "logic/friends/commands/PublicProfileCommand.h"
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/VexorTime.h"
 

@@ -1,6 +1,6 @@
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/gates/PassSteps.h"
-#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/rewards/transactions/NoticeSteps.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"

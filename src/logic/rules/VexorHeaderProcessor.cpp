@@ -1,6 +1,6 @@
 #include "logic/rules/VexorHeaderProcessor.h"
 
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserCurrencies.h"

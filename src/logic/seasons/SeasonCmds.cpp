@@ -1,9 +1,9 @@
 #include "logic/seasons/SeasonCmds.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/UnlockSongProcess.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/SongEvents.h"

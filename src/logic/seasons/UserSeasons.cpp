@@ -1,7 +1,7 @@
 #include "logic/seasons/UserSeasons.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserRoosters.h"

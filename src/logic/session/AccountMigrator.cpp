@@ -1,6 +1,6 @@
 #include "logic/session/AccountMigrator.h"
 
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/friends/LeaderboardNaming.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"

@@ -1,9 +1,9 @@
 #include "logic/session/ServerMigrations.h"
 
-#include "logic/campaign/GradingSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
-#include "logic/campaign/UserGrades.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/grades/GradingSystem.h"
+#include "logic/campaign/grades/UserGrades.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"

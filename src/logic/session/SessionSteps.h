@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/RuleRecords.h"
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/StartVexorSessionChanges.h"
+#include "logic/campaign/songs/StartVexorSessionChanges.h"
 #include "logic/utilities/Steps.h"
 #include "model/vantor.commands/session.h"
 

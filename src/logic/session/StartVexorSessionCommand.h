@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/campaign/StartVexorSessionChanges.h"
+#include "logic/campaign/songs/StartVexorSessionChanges.h"
 #include "logic/platform/Commands.h"
 #include "model/vantor.commands/session.h"
 

@@ -1,7 +1,7 @@
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
 
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "model/config/game.h"

@@ -1,7 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/ads/AdRewards.h"
 #include "logic/ads/commands/AdCommands.h"
-#include "logic/campaign/UnlockSongProcess.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserPurchasingV2.h"

@@ -1,10 +1,10 @@
 #include "logic/song/SongSteps.h"
 
 #include "logic/ads/BonusCardsSystem.h"
-#include "logic/campaign/AdTotaliserSystem.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/gates/HardGates.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/seasons/SeasonCmds.h"

@@ -3,9 +3,9 @@
 // have their own.
 #include "core/time/Clock.h"
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/GradingSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
-#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/grades/GradingSystem.h"
+#include "logic/campaign/grades/UserGrades.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/ServerExecutorUtils.h"
 #include "logic/platform/VexorErrorCodes.h"
 #include "logic/platform/VexorLegacyClient.h"

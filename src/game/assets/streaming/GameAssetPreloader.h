@@ -1,6 +1,6 @@
 #pragma once
 #include "game/assets/DrovikAssetLoader.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "model/config/beatmaps.fwd.h"

@@ -1,6 +1,6 @@
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/assets/streaming/StreamingForTests.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/FrontendStateData.h"

@@ -21,8 +21,8 @@
 #include "game/devtools/autorunner/remote/RemoteControlPacket.h"
 #include "game/devtools/qa/cheats/CheatUtils.h"
 #include "game/robot/GameForTests.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
 #include "model/config/boxes.h"
 

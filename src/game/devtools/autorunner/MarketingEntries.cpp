@@ -5,7 +5,7 @@
 #include "game/devtools/autorunner/ObjectFinderUtils.h"
 #include "game/devtools/console/MenuEntries.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
 
 namespace lumaro {

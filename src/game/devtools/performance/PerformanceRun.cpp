@@ -8,7 +8,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

@@ -11,7 +11,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
 #include "game/robot/careless/Surroundings.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -8,8 +8,8 @@
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/rewards/cases/AdChooseRewardDialog.h"
 #include "logic/ads/BonusCardsSystem.h"
-#include "logic/campaign/AdTotaliserSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserCurrencies.h"
 

@@ -16,7 +16,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/TimeElement.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/rewards/StoredRewardKind.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"

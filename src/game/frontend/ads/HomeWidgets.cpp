@@ -7,7 +7,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/TimeElement.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 
 namespace lumaro {
 

@@ -1,9 +1,9 @@
 #include "game/frontend/boxslots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/rewardinfo/iPurchaseResultsHandler.h"
 #include "game/frontend/rewards/boxes/BoxesGameForTests.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "model/config/flags.h"
 
 namespace lumaro {

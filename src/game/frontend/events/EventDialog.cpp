@@ -1,10 +1,10 @@
 #include "game/frontend/events/EventDialog.h"
 
-#include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/EventHeaderElement.h"
 #include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {

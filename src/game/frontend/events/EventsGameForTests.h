@@ -12,7 +12,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/GameForTests.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"

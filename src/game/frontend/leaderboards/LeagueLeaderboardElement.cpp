@@ -17,7 +17,7 @@
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "game/ui/widgets/Words.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/robot/GameForTests.h"
 #include "game/text/Lang.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #include "game/frontend/promos/InterstitialActionHandles.h"
 
+#include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"
-#include "game/frontend/promos/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/services/support/URLUtils.h"
 #include "game/ui/screens/ScreenManager.h"
 

@@ -1,7 +1,7 @@
 #include "game/frontend/promos/LoginPromptDialogs.h"
 
 #include "game/frontend/rewards/songchoice/FreeSongChoicePromoScreen.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro {

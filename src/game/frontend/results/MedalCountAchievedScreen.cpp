@@ -8,9 +8,9 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/GradingSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/grades/GradingSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/utilities/MathUtils.h"
 #include "model/config/onboarding.h"
 

@@ -9,8 +9,8 @@
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/JudgementRow.h"
-#include "logic/campaign/GradingSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/song/CacheScoreTypeNames.h"
 

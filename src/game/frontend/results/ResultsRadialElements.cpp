@@ -10,7 +10,7 @@
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/GradeLight.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 
 namespace lumaro {
 

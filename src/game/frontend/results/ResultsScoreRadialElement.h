@@ -3,7 +3,7 @@
 #include "game/frontend/results/ResultsRadialElements.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 
 namespace lumaro::logic {
 class DeluxeBeatmaps;

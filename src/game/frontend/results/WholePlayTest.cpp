@@ -10,7 +10,7 @@
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Dial.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "model/config/boxes.h"

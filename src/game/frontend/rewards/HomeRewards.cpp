@@ -6,7 +6,7 @@
 #include "game/frontend/rewards/boxes/CampaignGachaBoxOpener.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserVideoAds.h"
 #include "logic/rewards/transactions/UserTransactions.h"

@@ -7,7 +7,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/songconfig.h"
 

@@ -16,7 +16,7 @@
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLock.h"

@@ -1,6 +1,9 @@
 #include "game/frontend/seasons/SeasonsFeature.h"
 
 #include "game/frontend/events/SeasonLevelProgressBar.h"
+#include "game/frontend/events/shuffle/SongShuffleEventElement.h"
+#include "game/frontend/events/shuffle/SongShuffleEventIntroOverlay.h"
+#include "game/frontend/events/shuffle/SongShuffleEventSongElement.h"
 #include "game/frontend/rewardinfo/elements/RewardDetailsPopup.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
@@ -21,9 +24,6 @@
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/ShopItemElement_SeasonPremiumPass.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
-#include "game/frontend/seasons/shuffle/SongShuffleEventElement.h"
-#include "game/frontend/seasons/shuffle/SongShuffleEventIntroOverlay.h"
-#include "game/frontend/seasons/shuffle/SongShuffleEventSongElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
 

@@ -1,7 +1,7 @@
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/liveopseventconfig.h"

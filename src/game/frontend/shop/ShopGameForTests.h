@@ -2,7 +2,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/ui/ScrollView.h"
 #include "game/robot/GameForTests.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/shop.h"

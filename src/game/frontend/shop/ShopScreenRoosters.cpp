@@ -5,7 +5,7 @@
 #include "game/frontend/shop/ShopSubSystemsFrontEnd.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/profile/UserVideoAds.h"

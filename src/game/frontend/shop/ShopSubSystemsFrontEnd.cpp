@@ -1,7 +1,7 @@
 #include "game/frontend/shop/ShopSubSystemsFrontEnd.h"
 
 #include "core/collections/ListQueries.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/ShopRoosters.h"

@@ -10,8 +10,8 @@
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/random/VexorRandom.h"
 

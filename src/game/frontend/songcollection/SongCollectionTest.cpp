@@ -1,7 +1,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {

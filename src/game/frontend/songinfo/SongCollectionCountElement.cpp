@@ -4,8 +4,8 @@
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/UnlockSongProcess.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
 

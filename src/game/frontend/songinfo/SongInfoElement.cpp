@@ -15,7 +15,7 @@
 #include "game/ui/shapes/GradientCore.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/SongRow.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

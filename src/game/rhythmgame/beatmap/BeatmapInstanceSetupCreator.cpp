@@ -1,7 +1,7 @@
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 
 #include "game/config/AppConfig.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"

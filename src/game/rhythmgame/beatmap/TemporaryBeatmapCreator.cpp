@@ -1,7 +1,7 @@
 #include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
 
 #include "logic/beatmaps/InteractionDataExtensions.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"

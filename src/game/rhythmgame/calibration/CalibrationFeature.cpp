@@ -1,5 +1,6 @@
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
 
+#include "game/rhythmgame/calibration/HistogramElement.h"
 #include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
 #include "game/rhythmgame/calibration/ManualCalibrationDeviceToggle.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
@@ -7,7 +8,6 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericTapArea.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/rhythmgame/play/ManualCalibrationEvents.h"
-#include "game/ui/controls/HistogramElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
 

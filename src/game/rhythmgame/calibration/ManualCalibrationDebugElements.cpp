@@ -3,9 +3,9 @@
 #include "game/app/device/DeviceProfile.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/config/AppConfig.h"
+#include "game/rhythmgame/calibration/HistogramElement.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/text/SwayText.h"
-#include "game/ui/controls/HistogramElement.h"
 #include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {

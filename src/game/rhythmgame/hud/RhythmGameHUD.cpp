@@ -23,7 +23,7 @@
 #include "game/ui/widgets/Icon.h"
 #include "game/ui/widgets/TimeElement.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/song/GameSetup.h"
 #include "logic/utilities/VantorTime.h"

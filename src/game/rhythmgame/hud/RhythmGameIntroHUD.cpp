@@ -15,7 +15,7 @@
 #include "game/ui/widgets/LevelBars.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"

@@ -7,7 +7,7 @@
 #include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/notes/ScoringData.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/features/SongFlags.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

@@ -2,7 +2,7 @@
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

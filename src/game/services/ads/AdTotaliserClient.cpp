@@ -1,7 +1,7 @@
 #include "game/services/ads/AdTotaliserClient.h"
 
 #include "game/services/ads/VideoAdShowHelper.h"
-#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/ads.h"

@@ -14,7 +14,7 @@
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/popups/PopupScreen.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"

@@ -14,7 +14,7 @@
 #include "game/config/EnvironmentPrefs.h"
 #include "game/services/errors/BugReport.h"
 #include "game/ui/loading/LoadingScreenController.h"
-#include "logic/campaign/LocalisedCampaignSystem.h"
+#include "logic/campaign/songs/LocalisedCampaignSystem.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"

@@ -8,7 +8,7 @@
 #include "game/services/musiclibrary/MusicKitDeveloperTokenProvider.h"
 #include "game/services/musiclibrary/MusicKitSongSearcher.h"
 #include "game/text/Lang.h"
-#include "logic/campaign/UserLikedBeatmaps.h"
+#include "logic/campaign/songs/UserLikedBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 #include "model/musickitconfig.h"

@@ -1,5 +1,5 @@
 #include "engine/app/ScriptedServices.h"
-#include "game/frontend/promos/musiclibrary/MusicLibraryGameForTests.h"
+#include "game/frontend/musiclibrary/MusicLibraryGameForTests.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/common.h"

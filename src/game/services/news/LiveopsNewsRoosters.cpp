@@ -1,7 +1,7 @@
 #include "game/services/news/LiveopsNewsRoosters.h"
 
-#include "game/services/clients/UserRoostersClient.h"
 #include "game/services/news/LiveopsNewsFeedStoryInfo.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.commands/profile.h"

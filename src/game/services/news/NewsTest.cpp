@@ -1,7 +1,7 @@
 #include "game/config/DeviceSettings.h"
-#include "game/services/clients/UserRoostersClient.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
 #include "game/services/news/NewsGameForTests.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "net/hub/GameClock.h"
 

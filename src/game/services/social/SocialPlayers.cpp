@@ -8,7 +8,7 @@
 #include "game/config/Config.h"
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/bots/NameGen.h"
-#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/grades/UserGrades.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/SongEvents.h"
 #include "logic/profile/UserBasicInfo.h"

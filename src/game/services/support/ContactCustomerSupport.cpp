@@ -8,7 +8,7 @@
 #include "game/config/AppConfig.h"
 #include "game/text/Lang.h"
 #include "game/text/LocaleKeysMap.h"
-#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/grades/UserGrades.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "model/config/common.h"
 #include "model/config/game.h"

@@ -1,6 +1,6 @@
 #include "game/services/support/PlayerSupportRoosters.h"
 
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserRoosters.h"
 

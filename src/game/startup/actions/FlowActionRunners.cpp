@@ -6,7 +6,7 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/ui/input/InteractionLock.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserLocalisedCampaigns.h"

@@ -3,7 +3,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/config/AppConfig.h"
-#include "game/frontend/promos/musiclibrary/AppleMusicSyncDialog.h"
+#include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
 #include "game/ui/input/InteractionLock.h"

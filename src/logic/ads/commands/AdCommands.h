@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/ads/AdRewards.h"
 #include "logic/ads/BonusCardsSystem.h"
-#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/platform/Commands.h"
 #include "logic/profile/VideoAdsProfileSystem.h"
 #include "model/vantor.commands/ads.h"

@@ -1,9 +1,9 @@
 #include "logic/RulesForTests.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/CasesSystem.h"
+#include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/boxes/UserGachaBoxes.h"
-#include "logic/campaign/boxes/commands/CampaignBoxCommands.h"
-#include "logic/campaign/cases/CasesSystem.h"
-#include "logic/campaign/cases/UserCases.h"
+#include "logic/campaign/commands/CampaignBoxCommands.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
 

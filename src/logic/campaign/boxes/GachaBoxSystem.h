@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/campaign/BeatmapPickerSystem.h"
+#include "logic/campaign/boxes/BeatmapPickerSystem.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "model/config/beatmaps.fwd.h"
 #include "model/config/boxes.fwd.h"

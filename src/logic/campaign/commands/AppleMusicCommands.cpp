@@ -1,8 +1,8 @@
 #include "logic/campaign/commands/AppleMusicCommands.h"
 
-#include "logic/campaign/BeatmapPickerSystem.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/boxes/BeatmapPickerSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/Require.h"
 #include "logic/profile/SmallSubProfiles.h"

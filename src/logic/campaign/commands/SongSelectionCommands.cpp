@@ -1,9 +1,9 @@
 #include "logic/campaign/commands/SongSelectionCommands.h"
 
-#include "logic/campaign/LikedBeatmapsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/Require.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/campaign/boxes/GachaBoxSystem.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 
 namespace lumaro::logic {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "model/config/cosmetics.fwd.h"
 #include "model/config/milestones.h"
 #include "model/config/rewards.fwd.h"

@@ -1,8 +1,8 @@
 #include "logic/friends/commands/BragCommands.h"
 
 #include "data/ProtoInput.h"
-#include "logic/campaign/GradingSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/grades/GradingSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/UserDebugData.h"

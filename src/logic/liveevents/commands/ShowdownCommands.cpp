@@ -2,8 +2,8 @@
 
 #include "data/ProtoInput.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
-#include "logic/campaign/SkillRatingCalculator.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/grades/SkillRatingCalculator.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

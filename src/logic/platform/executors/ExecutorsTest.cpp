@@ -1,6 +1,6 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/platform/executors/BatchContextExtensions.h"
 #include "logic/platform/executors/VexorClientV2.h"
 #include "logic/platform/shadow/VexorShadowValidator.h"

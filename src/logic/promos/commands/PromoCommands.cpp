@@ -1,6 +1,6 @@
 #include "logic/promos/commands/PromoCommands.h"
 
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/Require.h"
 #include "logic/platform/VexorEnvironment.h"

@@ -1,10 +1,10 @@
 #include "logic/seasons/commands/SeasonCommands.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/ProgressSteps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/Require.h"
+#include "logic/profile/ProgressSteps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/IRewardSystem.h"

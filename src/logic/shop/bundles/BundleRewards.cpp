@@ -1,6 +1,6 @@
 // Gives live-ops bundles. The steps of the contents have the bundle's step as their parent.
-#include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/CampaignRewards.h"
+#include "logic/campaign/boxes/BeatmapPickerSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"

@@ -1,7 +1,7 @@
 // Buying bundles, as a part of the purchasing system.
 #include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 
-#include "logic/campaign/BeatmapPickerSystem.h"
+#include "logic/campaign/boxes/BeatmapPickerSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/profile/UserPurchasingV2.h"

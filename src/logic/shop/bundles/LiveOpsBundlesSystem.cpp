@@ -2,8 +2,8 @@
 
 #include "core/objects/EnumName.h"
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/BeatmapPickerSystem.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/boxes/BeatmapPickerSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserPurchasingV2.h"

@@ -1,7 +1,7 @@
 #include "logic/shop/offers/FeaturedSongSystem.h"
 
-#include "logic/campaign/BeatmapPickerSystem.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/boxes/BeatmapPickerSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserPurchasingV2.h"

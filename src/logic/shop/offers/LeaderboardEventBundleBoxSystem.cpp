@@ -1,6 +1,6 @@
 #include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
 
-#include "logic/campaign/BeatmapFilterSystem.h"
+#include "logic/campaign/songs/BeatmapFilterSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"

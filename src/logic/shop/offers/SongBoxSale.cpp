@@ -1,8 +1,8 @@
 #include "logic/shop/offers/SongBoxSale.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/UnlockSongProcess.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"

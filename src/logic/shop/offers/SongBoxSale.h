@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/campaign/SongSelectionWeightingUtils.h"
+#include "logic/campaign/songs/SongSelectionWeightingUtils.h"
 #include "logic/platform/VexorResult.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "logic/shop/ShopItem.h"

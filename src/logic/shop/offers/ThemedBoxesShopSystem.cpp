@@ -1,7 +1,7 @@
 #include "logic/shop/offers/ThemedBoxesShopSystem.h"
 
-#include "logic/campaign/BeatmapFilterSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/BeatmapFilterSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/requirements/Requirements.h"

@@ -2,7 +2,7 @@
 
 #include "game/devtools/authoring/panel/BeatmapDebugModel.h"
 #include "game/text/SwayText.h"
-#include "game/ui/controls/BasicHoldButton.h"
+#include "game/ui/widgets/BasicHoldButton.h"
 #include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {

@@ -7,7 +7,7 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
 

@@ -6,7 +6,7 @@
 #include "game/services/ads/VideoAdController.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "logic/ads/BonusCardsSystem.h"
-#include "logic/campaign/AdTotaliserSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/ShopFlags.h"

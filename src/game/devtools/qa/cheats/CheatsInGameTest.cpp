@@ -5,8 +5,8 @@
 #include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/cheats/ICheatUtils.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {

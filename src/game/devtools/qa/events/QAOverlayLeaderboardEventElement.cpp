@@ -6,7 +6,7 @@
 #include "game/services/cheats/ICheatUtils.h"
 #include "game/services/social/bots/BotProfileGen.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/campaign/SkillRatingCalculator.h"
+#include "logic/campaign/grades/SkillRatingCalculator.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

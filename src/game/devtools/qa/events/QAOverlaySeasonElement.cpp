@@ -2,7 +2,7 @@
 
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/services/cheats/ICheatUtils.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/startup/scenes/ContextHolder.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/rewards/transactions/Transaction.h"

@@ -1,7 +1,7 @@
 #include "game/devtools/qa/overlay/QAOverlayDialog.h"
 
-#include "game/ui/controls/OverlayWidget.h"
 #include "game/ui/input/IBackButton.h"
+#include "game/ui/widgets/OverlayWidget.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/devtools/qa/session/TransactionInspectorDataCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {

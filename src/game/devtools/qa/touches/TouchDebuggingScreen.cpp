@@ -5,8 +5,8 @@
 #include "game/devtools/qa/touches/TouchDebuggingInputListener.h"
 #include "game/devtools/qa/touches/TouchDebuggingTouchElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/controls/OverlayWidget.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/OverlayWidget.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/boxes/BoxesGameForTests.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/profile/UserVideoAds.h"
 #include "logic/shop/UserShopItems.h"
 #include "model/assets.h"

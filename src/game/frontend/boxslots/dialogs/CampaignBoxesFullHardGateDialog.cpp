@@ -1,12 +1,12 @@
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/boxslots/dialogs/HardGatesClient.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/services/ads/VideoAdShowHelper.h"
-#include "game/services/clients/HardGatesClient.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"

@@ -5,7 +5,7 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/GameCanvas.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/vantor.model/boxes.h"
 
 namespace lumaro {

@@ -9,7 +9,7 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/profile/UserCurrencies.h"
 

@@ -11,7 +11,7 @@
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/gates/HardGates.h"

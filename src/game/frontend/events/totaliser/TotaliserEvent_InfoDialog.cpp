@@ -2,7 +2,7 @@
 
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

@@ -5,8 +5,8 @@
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/navigation/MainMenuModel.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
-#include "game/services/clients/UserRoostersClient.h"
-#include "game/ui/controls/EventHeaderElement.h"
+#include "game/services/roosters/UserRoostersClient.h"
+#include "game/ui/widgets/EventHeaderElement.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
 

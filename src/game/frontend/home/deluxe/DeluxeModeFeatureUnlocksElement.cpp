@@ -1,9 +1,9 @@
 #include "game/frontend/home/deluxe/DeluxeModeFeatureUnlocksElement.h"
 
-#include "game/services/clients/DeluxeBeatmapsClient.h"
+#include "game/frontend/home/deluxe/DeluxeBeatmapsClient.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/BadgeElement.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

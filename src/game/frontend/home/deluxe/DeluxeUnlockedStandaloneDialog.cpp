@@ -1,6 +1,6 @@
 #include "game/frontend/home/deluxe/DeluxeUnlockedStandaloneDialog.h"
 
-#include "game/services/clients/DeluxeBeatmapsClient.h"
+#include "game/frontend/home/deluxe/DeluxeBeatmapsClient.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"

@@ -7,7 +7,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
 
 namespace lumaro {
 

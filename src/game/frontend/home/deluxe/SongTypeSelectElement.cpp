@@ -1,11 +1,11 @@
 #include "game/frontend/home/deluxe/SongTypeSelectElement.h"
 
-#include "game/services/clients/DeluxeBeatmapsClient.h"
+#include "game/frontend/home/deluxe/DeluxeBeatmapsClient.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/SongRow.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 
 namespace lumaro {

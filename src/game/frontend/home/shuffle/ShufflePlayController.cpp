@@ -1,8 +1,8 @@
 #include "game/frontend/home/shuffle/ShufflePlayController.h"
 
 #include "game/frontend/home/shuffle/ShufflePlayPicker.h"
-#include "logic/campaign/UnlockSongProcess.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
 #include "model/config/game.h"
 

@@ -4,7 +4,7 @@
 #include "game/frontend/home/shuffle/ShufflePlayController.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/services/actions/FtueTriggersSystem.h"
-#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"

@@ -6,8 +6,8 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/text/Lang.h"
-#include "logic/campaign/UserBeatmaps.h"
-#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/grades/UserGrades.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {

@@ -2,8 +2,8 @@
 
 #include "core/collections/ListQueries.h"
 #include "data/Model.h"
-#include "game/services/clients/UserRoostersClient.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "game/services/roosters/UserRoostersClient.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/profile/UserRoosters.h"

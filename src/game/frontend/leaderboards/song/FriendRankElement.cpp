@@ -10,7 +10,7 @@
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/FriendLeaderboards.h"
 #include "game/services/social/boards/LastPlayedBeatmapScoreTracking.h"

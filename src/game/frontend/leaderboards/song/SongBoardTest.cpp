@@ -15,7 +15,7 @@
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 #include "model/liveopsemojiconfig.h"

@@ -10,7 +10,7 @@
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserBasicInfo.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/frontend/players/looks/CallingCardVisualsElement.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/controls/CmsModifiableElement.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/widgets/CmsModifiableElement.h"
 #include "game/ui/widgets/Face.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/cosmetics.h"

@@ -11,7 +11,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/grades/UserGrades.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/cosmetics.h"

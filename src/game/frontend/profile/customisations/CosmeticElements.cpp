@@ -7,7 +7,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/ui/lists/Scrolling.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"

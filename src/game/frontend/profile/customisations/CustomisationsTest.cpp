@@ -9,7 +9,7 @@
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/robot/GameForTests.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/ScreenManager.h"

@@ -20,7 +20,7 @@
 #include "game/ui/images/Image3DRender.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/liveopstrackskinconfig.h"
 #include "model/vantor.model.h"
 

@@ -4,7 +4,7 @@
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {

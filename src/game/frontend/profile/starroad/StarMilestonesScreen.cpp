@@ -17,7 +17,7 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"
-#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/transactions/UserTransactions.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/profile/starroad/StarMilestonesScreenModel.h"
 
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/rewards.h"
 

@@ -8,8 +8,8 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/ProgressBar.h"
-#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "game/config/values/Colours.h"
 #include "game/config/values/Gradients.h"
 #include "game/frontend/profile/starroad/features/CampaignFeatureListElement.h"
-#include "game/services/clients/CampaignFeaturesClientSystem.h"
+#include "game/frontend/profile/starroad/features/CampaignFeaturesClientSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/BadgeElement.h"
@@ -14,8 +14,8 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/rewards.h"
 

@@ -4,7 +4,7 @@
 
 #include "core/collections/ListQueries.h"
 #include "core/random/QVRandom.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorTime.h"

@@ -13,8 +13,8 @@
 #include "game/ui/widgets/SongRow.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UserBeatmaps.h"
 #include "logic/campaign/gates/HardGates.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/config/game.h"
 
 namespace lumaro {

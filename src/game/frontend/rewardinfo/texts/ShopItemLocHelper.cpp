@@ -1,8 +1,8 @@
 #include "game/frontend/rewardinfo/texts/ShopItemLocHelper.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/UserBeatmaps.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/rewards.h"

@@ -4,7 +4,7 @@
 #include "game/frontend/rewards/availability/SongUnlockedDialog.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"

@@ -3,9 +3,9 @@
 #include "game/frontend/rewards/boxes/BoxesGameForTests.h"
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 #include "game/text/Lang.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
+#include "logic/campaign/commands/ChooseBeatmapOption_VexorAuditCmd.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/platform/Require.h"
 
 namespace lumaro {

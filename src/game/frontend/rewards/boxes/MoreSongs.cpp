@@ -1,8 +1,8 @@
 #include "game/frontend/rewards/boxes/MoreSongs.h"
 
 #include "game/text/SwayLang.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 
 namespace lumaro {
 

@@ -10,7 +10,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/cases/CasesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/vantor.commands/ads.h"

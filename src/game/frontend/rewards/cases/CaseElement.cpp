@@ -10,8 +10,8 @@
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/widgets/ProgressBar.h"
-#include "logic/campaign/cases/CasesSystem.h"
-#include "logic/campaign/cases/UserCases.h"
+#include "logic/campaign/boxes/CasesSystem.h"
+#include "logic/campaign/boxes/UserCases.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {

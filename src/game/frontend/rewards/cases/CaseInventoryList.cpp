@@ -6,7 +6,7 @@
 #include "game/frontend/rewards/cases/CaseUnlockDetailsElement.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/cases/CasesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
 #include "model/config/game.h"
 
 namespace lumaro {

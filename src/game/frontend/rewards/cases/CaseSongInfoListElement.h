@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/lists/BaseListItem.h"
 #include "logic/Systems.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/widgets/Face.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "model/config/cosmetics.h"
 
 namespace lumaro {

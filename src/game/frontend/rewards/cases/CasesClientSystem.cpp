@@ -2,9 +2,9 @@
 
 #include "core/text/Ascii.h"
 #include "game/text/Lang.h"
-#include "logic/campaign/UserBeatmaps.h"
-#include "logic/campaign/UserLikedBeatmaps.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/campaign/songs/UserLikedBeatmaps.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

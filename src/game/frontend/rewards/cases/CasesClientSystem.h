@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/campaign/cases/CasesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
 
 namespace lumaro {
 

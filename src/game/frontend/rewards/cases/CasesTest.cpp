@@ -5,9 +5,9 @@
 #include "game/frontend/rewards/cases/CaseSongInfoDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
-#include "logic/campaign/cases/UserCases.h"
+#include "logic/campaign/boxes/UserCases.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 
 namespace lumaro {
 

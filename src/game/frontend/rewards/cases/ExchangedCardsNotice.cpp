@@ -3,7 +3,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/popups/ToasterManager.h"
-#include "logic/campaign/cases/UserCases.h"
+#include "logic/campaign/boxes/UserCases.h"
 
 namespace lumaro {
 

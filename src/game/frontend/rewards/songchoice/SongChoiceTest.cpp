@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
 #include "game/services/actions/ActionsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
 #include "model/config/shop.h"
 

@@ -6,7 +6,7 @@
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UnlockSongProcess.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/seasons/SeasonPassContents.h"
 #include "logic/seasons/UserSeasons.h"
 

@@ -12,7 +12,7 @@
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/shop/UserShopItems.h"
 #include "model/config/boxes.h"
 #include "model/config/events.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 
 namespace lumaro {
 

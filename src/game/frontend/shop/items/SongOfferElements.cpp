@@ -3,7 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/text/Lang.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/offers/FeaturedSongSystem.h"

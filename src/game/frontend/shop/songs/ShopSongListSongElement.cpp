@@ -6,8 +6,8 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 
 namespace lumaro {
 

@@ -14,7 +14,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"

@@ -2,7 +2,7 @@
 
 #include "core/text/CharUtils.h"
 #include "game/text/Lang.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "game/frontend/songinfo/grades/GradeElement.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
 
 namespace lumaro {
 

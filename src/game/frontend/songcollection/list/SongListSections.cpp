@@ -1,11 +1,11 @@
 #include "game/frontend/songcollection/list/SongListSections.h"
 
+#include "game/frontend/home/deluxe/DeluxeBeatmapsClient.h"
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
-#include "game/services/clients/DeluxeBeatmapsClient.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/campaign/UserBeatmaps.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 
 namespace lumaro {
 

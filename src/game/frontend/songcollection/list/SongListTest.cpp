@@ -3,8 +3,8 @@
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songinfo/grades/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/services/clients/UserRoostersClient.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "game/services/roosters/UserRoostersClient.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 

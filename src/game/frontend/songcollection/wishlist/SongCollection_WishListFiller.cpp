@@ -1,13 +1,13 @@
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 
+#include "game/frontend/musiclibrary/MusicKitButton.h"
 #include "game/frontend/navigation/SongCollectionEvents.h"
-#include "game/frontend/promos/musiclibrary/MusicKitButton.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 
 namespace lumaro {
 

@@ -5,8 +5,8 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/ProgressBar.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/rhythmgame/scoring/RhythmGameResult.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/currency/TotalStarsElement.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "model/config/scoring.h"
 #include "model/vantor.model/songs.h"
 

@@ -8,7 +8,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/widgets/GradeLight.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/interface.h"
 #include "model/config/scoring.h"

@@ -7,7 +7,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/songinfo/grades/GradeElement.h"
-#include "logic/campaign/UserGrades.h"
+#include "logic/campaign/grades/UserGrades.h"
 
 namespace lumaro {
 

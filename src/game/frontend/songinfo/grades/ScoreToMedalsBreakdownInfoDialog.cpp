@@ -6,7 +6,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/GradingSystem.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"

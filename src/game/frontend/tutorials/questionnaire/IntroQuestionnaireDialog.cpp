@@ -7,7 +7,7 @@
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenProvider.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "model/vantor.commands/profile.h"

@@ -6,7 +6,7 @@
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/platform/VexorLegacyClient.h"

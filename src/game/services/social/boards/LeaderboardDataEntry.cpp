@@ -2,7 +2,7 @@
 
 #include "core/collections/ListQueries.h"
 #include "game/services/social/SocialNames.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/friends/LeaderboardNaming.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"

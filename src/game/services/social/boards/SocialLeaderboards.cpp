@@ -5,7 +5,7 @@
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/friends/LeaderboardNaming.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/SongEvents.h"

@@ -6,7 +6,7 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/calls/InventedScores.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/social.h"

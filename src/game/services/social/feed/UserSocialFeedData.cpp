@@ -1,7 +1,7 @@
 #include "game/services/social/feed/UserSocialFeedData.h"
 
 #include "core/collections/ListQueries.h"
-#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/feed/FriendNotificationHandles.h"
 #include "logic/features/FeatureFlags.h"

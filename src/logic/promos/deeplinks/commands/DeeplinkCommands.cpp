@@ -1,9 +1,9 @@
 #include "logic/promos/deeplinks/commands/DeeplinkCommands.h"
 
 #include "core/objects/EnumName.h"
-#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/Require.h"
 #include "logic/requirements/Requirements.h"

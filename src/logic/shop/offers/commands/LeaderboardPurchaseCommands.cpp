@@ -1,9 +1,9 @@
 #include "logic/shop/offers/commands/LeaderboardPurchaseCommands.h"
 
 #include "logic/analytics/VantorAnalyticsConstants.h"
-#include "logic/campaign/UnlockSongProcess.h"
-#include "logic/campaign/UserBeatmaps.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/Require.h"

@@ -12,7 +12,7 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/bots/BotProfileGen.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/SkillRatingCalculator.h"
+#include "logic/campaign/grades/SkillRatingCalculator.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"

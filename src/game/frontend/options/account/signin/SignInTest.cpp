@@ -4,7 +4,7 @@
 #include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/payment.model.h"
 

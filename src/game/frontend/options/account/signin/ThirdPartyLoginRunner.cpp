@@ -9,7 +9,7 @@
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/UserBeatmaps.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/RewardTemplateExtensions.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/profile/starroad/features/CampaignFeatureElement.h"
 
-#include "game/services/clients/CampaignFeaturesClientSystem.h"
+#include "game/frontend/profile/starroad/features/CampaignFeaturesClientSystem.h"
 #include "game/text/Lang.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/widgets/Face.h"

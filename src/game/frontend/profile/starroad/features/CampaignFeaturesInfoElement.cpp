@@ -1,9 +1,9 @@
 #include "game/frontend/profile/starroad/features/CampaignFeaturesInfoElement.h"
 
-#include "game/services/clients/CampaignFeaturesClientSystem.h"
+#include "game/frontend/profile/starroad/features/CampaignFeaturesClientSystem.h"
 #include "game/text/SwayText.h"
-#include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "model/config/campaign.h"
 #include "model/config/cosmetics.h"
 #include "model/config/milestones.h"

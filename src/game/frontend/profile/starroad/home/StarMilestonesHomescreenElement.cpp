@@ -7,7 +7,7 @@
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenTotalizer.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
-#include "logic/campaign/milestones/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 #include "model/config/milestones.h"
 #include "model/config/rewards.h"
 

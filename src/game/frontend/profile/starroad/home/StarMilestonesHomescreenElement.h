@@ -2,7 +2,7 @@
 #include "game/frontend/home/AbstractPlaySongScreenAddon.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "logic/Systems.h"
-#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro::logic {

@@ -1,7 +1,7 @@
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenVenueSongPreviewElement.h"
 
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

@@ -10,7 +10,7 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/Surface.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
-#include "logic/campaign/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 
 namespace lumaro {

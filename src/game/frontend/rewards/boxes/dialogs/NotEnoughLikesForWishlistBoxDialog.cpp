@@ -2,7 +2,7 @@
 
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/rewards/boxes/BoxesGameForTests.h"
 #include "game/ui/input/InteractionLocker.h"
-#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {

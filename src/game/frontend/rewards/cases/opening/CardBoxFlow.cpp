@@ -14,7 +14,7 @@
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/boxes/BoxSteps.h"
-#include "logic/campaign/cases/CasesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "model/config/boxes.h"
 

@@ -7,7 +7,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/ProgressBar.h"
-#include "logic/campaign/cases/UserCases.h"
+#include "logic/campaign/boxes/UserCases.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "game/frontend/rewards/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/cases/CasesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/random/VexorRandom.h"
 
 namespace lumaro {

@@ -6,7 +6,7 @@
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 
 namespace lumaro {
 

@@ -1,0 +1,69 @@
+#include "logic/RulesForTests.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
+#include "logic/campaign/boxes/UserCases.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Nine songs, of which the player owns the first. Three cards fill the case "jazz case".
+class CasesTest : public PlayerTest {
+ protected:
+  CasesTest() { game->AddRecordBoxes(); }
+  // The songs that the case shows, then those that its cards can still give.
+  std::string Songs() {
+    auto& cases = Ask<CasesSystem>();
+    cases.ClearCaches();
+    const CasesSystem::CaseUnlockData& songs = *cases.GetOrCreateUnlockData(&game->config->CardBoxes[0]);
+    std::string text;
+    for (const auto& song : songs.AvailableSongs) text += Concat(song.Beatmap->id, " ");
+    text += "|";
+    for (const auto& song : songs.AvailableSongsWithAllocatedRemoved) text += Concat(" ", song.Beatmap->id);
+    return text;
+  }
+};
+
+TEST_F(CasesTest, ACaseCanNameItsSongsAndTheirOrder) {
+  auto& group = game->config->GachaBoxTemplates.ById(3)->BeatmapPicker->SelectionGroups[0];
+  group.AvailableSongs = false;
+  group.CuratedSongs_id = {7, 1, 9, 4, 3};
+  EXPECT_EQ(Songs(), "7 9 4 3 | 7 9 4") << "the next box gives song 3";
+  group.BeatmapCount = 3;
+  EXPECT_EQ(Songs(), "7 9 | 7") << "the first three, of which the player owns one";
+  EXPECT_EQ(profile->randoms->gachaSeed, 0) << "a look takes no seed";
+
+  group.BeatmapCount = -1;
+  Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
+  Play(3);
+  const std::uint32_t promised = profile->campaignGachaBoxSlots->slots[0].gachaBox->beatmapSelection->beatmaps_id.at(0);
+  group.CuratedSongs_id = {9, promised, 2, 3};
+  EXPECT_EQ(Songs().find(Concat(promised)), std::string::npos) << "another box holds it";
+}
+
+TEST_F(CasesTest, TheLastSongExchangesTheCardsThatWereSavedForIt) {
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  Ask<UserCases>();
+  auto saved = New<model::CaseAndCountTO>(game->root);
+  saved->caseTemplate_id = 1;
+  saved->count = 2;
+  profile->cases->cards.Add(saved);
+  const config::CaseTemplate* jazz = &game->config->CardBoxes[0];
+  const int gems = Gems();
+  for (std::uint32_t song = 2; song <= 9; ++song) {
+    EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(jazz), 2) << song;
+    auto reward = New<config::BeatmapRewardTemplate>(game->root);
+    reward->Beatmap_id = song;
+    auto transaction = Ask<IRewardSystem>().CreateTransaction(RewardSource::ClaimableReward);
+    Ask<IRewardSystem>().AddRewardFromTemplate(reward.get(), transaction.get());
+    transaction->Complete();
+  }
+  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(jazz), 0);
+  EXPECT_EQ(Gems(), gems + 7);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

@@ -1,0 +1,35 @@
+#include "logic/RulesForTests.h"
+#include "logic/campaign/grades/SkillRatingCalculator.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+TEST_F(RulesTest, SkillIsAPointOfTheSortedScores) {
+  auto game = New<SmallGame>(clock);
+  auto profile = game->NewProfile();
+  auto context = game->NewContext(profile);
+  auto& rating = *context->DiContainer()->Resolve<SkillRatingCalculator>();
+  const config::SongDifficulty* difficulty = &game->songs->SongDifficulties[0];
+  EXPECT_EQ(rating.CalculateSkillRatingQuartile(0.5f, difficulty, -1), -1) << "nothing was played";
+
+  profile->beatmaps->beatmaps.Clear();
+  for (double score : {0.95, 0.2, 0.9, 0.5}) {
+    auto song = New<model::BeatmapTO>(game->root);
+    song->template_id = 1;
+    song->PlayedCount = 1;
+    song->HighestScore = New<config::BeatmapScore>(game->root);
+    song->HighestScore->normalizedScore = score;
+    profile->beatmaps->beatmaps.Add(song);
+  }
+  const struct {
+    float point;
+    double expected;
+  } cases[] = {{-1, 0.2}, {0, 0.2}, {0.6f, 0.925}, {0.75f, 0.95}, {1, 0.95}};
+  for (auto& c : cases)
+    EXPECT_NEAR(rating.CalculateSkillRatingQuartile(c.point, difficulty, -1), c.expected, 1e-9) << c.point;
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

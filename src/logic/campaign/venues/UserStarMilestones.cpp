@@ -1,0 +1,276 @@
+#include "logic/campaign/venues/UserStarMilestones.h"
+
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
+#include "logic/campaign/grades/UserGrades.h"
+#include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
+#include "logic/platform/ErrorCodes.h"
+#include "logic/profile/ProgressSteps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/utilities/Queries.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+// ---- The road
+
+VenueTemplate* UserStarMilestones::VenueOf(const StarMilestoneTemplate* milestone) {
+  const auto* reward = milestone ? As<config::VenueRewardTemplate>(milestone->reward) : nullptr;
+  return reward ? reward->Venue() : nullptr;
+}
+
+const std::vector<StarMilestoneTemplate*>& UserStarMilestones::StarMilestones() {
+  if (!starMilestones) {
+    const config::StarMilestoneConfigTemplate* settings = gameConfig->StarMilestoneConfig.get();
+    starMilestones = GameConfigMetaLogicExtensions::GetStarMilestoneTemplatesForABGroups(
+        settings ? settings->activeAbGroups : std::vector<std::string>(), gameConfig->StarMilestones);
+    if (const StarMilestoneTemplate* last = settings ? settings->maxVisibleRank() : nullptr)
+      std::erase_if(*starMilestones, [&](auto* milestone) { return milestone->starsRequired > last->starsRequired; });
+  }
+  return *starMilestones;
+}
+
+std::vector<VenueUnlockInfo> UserStarMilestones::GetSortedVenueUnlockData(
+    const std::vector<StarMilestoneTemplate*>& starMilestones) {
+  std::vector<VenueUnlockInfo> venues;
+  for (StarMilestoneTemplate* milestone : starMilestones)
+    if (VenueTemplate* venue = VenueOf(milestone)) venues.push_back({milestone, venue, milestone->starsRequired});
+  return venues;
+}
+
+const std::vector<VenueUnlockInfo>& UserStarMilestones::SortedVenueUnlockData() {
+  if (!sortedVenueUnlockData) sortedVenueUnlockData = GetSortedVenueUnlockData(StarMilestones());
+  return *sortedVenueUnlockData;
+}
+
+const std::vector<VenueTemplate*>& UserStarMilestones::SortedVenues() {
+  if (!sortedVenues) {
+    sortedVenues.emplace();
+    for (const VenueUnlockInfo& info : SortedVenueUnlockData()) sortedVenues->push_back(info.Venue);
+  }
+  return *sortedVenues;
+}
+
+VenueTemplate* UserStarMilestones::HighestVenueInGame() {
+  return SortedVenues().empty() ? nullptr : SortedVenues().back();
+}
+
+StarMilestoneTemplate* UserStarMilestones::GetStarMilestoneTemplateForVenue(const VenueTemplate* venue) {
+  StarMilestoneTemplate* found = nullptr;
+  for (const VenueUnlockInfo& info : SortedVenueUnlockData())
+    if (venue && info.Venue == venue) found = info.Milestone;  // if the road contains it twice, the later one counts
+  return found;
+}
+
+int UserStarMilestones::GetStarsRequiredForVenue(const VenueTemplate* venue) {
+  const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(venue);
+  return milestone ? milestone->starsRequired : 0;
+}
+
+std::vector<StarMilestoneTemplate*> UserStarMilestones::GetNewMilestones(int oldValue, int newValue) {
+  std::vector<StarMilestoneTemplate*> reached;
+  for (StarMilestoneTemplate* milestone : StarMilestones())
+    if (oldValue < milestone->starsRequired && milestone->starsRequired <= newValue) reached.push_back(milestone);
+  return reached;
+}
+
+// ---- The player's position
+
+UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatus(
+    const StarMilestoneTemplate& milestone) const {
+  return GetMilestoneStatusForNumStars(milestone, grades->TotalStarsEarned());
+}
+
+UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatusForNumStars(
+    const StarMilestoneTemplate& milestone, int forStars) const {
+  if (forStars < milestone.starsRequired) return MilestoneState::Locked;
+  return HasClaimed(&milestone) ? MilestoneState::Claimed : MilestoneState::Claimable;
+}
+
+bool UserStarMilestones::HasClaimed(const StarMilestoneTemplate* milestone) const {
+  if (!milestone || !Contains(data->claimedMilestones_id, milestone->id)) return false;
+  const VenueTemplate* venue = VenueOf(milestone);
+  return !venue || HasSeenVenueReward(venue);
+}
+
+bool UserStarMilestones::HasSeenVenueReward(const VenueTemplate* venue) const {
+  if (!venue) return false;
+  return !AnyOf(transactions->GetUnseenSteps<VenueUnlockedTransactionStep>(), [&](auto* step) {
+    return step->StepTO->venue_id == venue->id;
+  });
+}
+
+VenueTemplate* UserStarMilestones::CurrentVenue() {
+  if (VenueTemplate* venue = data->currentVenue()) return venue;
+  return SortedVenues().empty() ? nullptr : SortedVenues().front();
+}
+
+VenueTemplate* UserStarMilestones::GetHighestUnlockedVenueTemplate() {
+  VenueTemplate* highest = nullptr;
+  for (const VenueUnlockInfo& info : SortedVenueUnlockData()) {
+    if (!Contains(data->claimedMilestones_id, info.Milestone->id)) break;
+    highest = info.Venue;
+  }
+  return highest;
+}
+
+bool UserStarMilestones::GetIsInLastVenueMilestone() {
+  return HighestVenueInGame() && HighestVenueInGame() == CurrentVenue();
+}
+
+// ---- Changes
+
+void UserStarMilestones::SetCurrentVenue(VenueTemplate& venue) {
+  data->set_currentVenue(&venue);
+  data->set_venueReachedTime(time->Timestamp());
+}
+
+// A venue replaces the current one only if it needs more stars.
+void UserStarMilestones::OnVenueReached(VenueTemplate* venue) {
+  auto starsFor = [&](const VenueTemplate* which) {
+    const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(which);
+    return milestone ? milestone->starsRequired : -1;
+  };
+  if (!venue || starsFor(venue) <= starsFor(data->currentVenue())) return;
+  events->Dispatch(VenueUnlockedEvent{venue});
+  SetCurrentVenue(*venue);
+}
+
+void UserStarMilestones::OnVenueRewardClaimed(
+    VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source) {
+  OnVenueReached(&venue);
+  if (transaction) transaction->AddStep(New<VenueUnlockedTransactionStep>(data->Root(), venue.id), parentStep, source);
+}
+
+VexorResult UserStarMilestones::Cmd_ClaimMilestone(
+    StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+  if (!milestone) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.milestone is null.");
+  MilestoneState state = GetMilestoneStatus(*milestone);
+  if (state == MilestoneState::Claimed)
+    return VexorResult::CreateFail(
+        ErrorCodes::StarMilestone_AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
+  if (state == MilestoneState::Locked)
+    return VexorResult::CreateFail(
+        ErrorCodes::StarMilestone_NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
+  if (starMilestoneBoxes->NeedsMoreWishes(*milestone))
+    return VexorResult::CreateFail(
+        ErrorCodes::NotEnoughLikedSongs, Concat("Not enough liked songs to open the box of ", milestone->idLabel));
+
+  Ref<Transaction> own;
+  if (!transaction) {
+    own = rewardSystem->CreateTransaction(source = RewardSource::StarMilestone);
+    transaction = own.get();
+  }
+  if (source != RewardSource::SongEnd)
+    transaction->Analytics_RewardSourceString = VenueOf(milestone) ? "StarRoad" : milestone->idLabel;
+  transaction->Analytics_AddBalances = true;
+  transaction->SetAnalyticsOptionsForType(
+      TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
+  transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
+
+  // Stored twice for a venue that was not shown yet, as on the server.
+  data->claimedMilestones_id.push_back(milestone->id);
+  if (starMilestoneBoxes->HasGachaBoxReward(milestone))
+    starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
+  else if (milestone->reward) {
+    // No box was stored if the player had won every song when they reached the milestone.
+    const Ptr<config::BaseRewardTemplate> other = starMilestoneBoxes->FindReplacement(*milestone);
+    const auto& reward = other ? other : milestone->reward;
+    rewardSystem->AddRewardFromTemplate(reward.get(), transaction, parentStep, {}, source);
+  }
+  if (VenueOf(milestone)) {
+    campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
+    for (auto step : ProgressSteps::VenueReached()) step(*container);
+  }
+  if (own) own->Complete();
+  events->Dispatch(ClaimStarMilestoneEvent{milestone, AuditHelpers::GetBalanceChanges(transaction)});
+  return VexorResult::CreateSuccess();
+}
+
+void UserStarMilestones::Cmd_OnSessionStarted() {
+  if (!GetStarMilestoneTemplateForVenue(data->currentVenue())) data->currentVenue_id = 0;
+  std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) { return !gameConfig->StarMilestones.ById(id); });
+
+  // Gives missed rewards without a screen. The player claims boxes.
+  int stars = currencies->ActualStarCurrencyAmount();
+  bool hasChanged = false;
+  for (StarMilestoneTemplate* milestone : StarMilestones()) {
+    if (milestone->starsRequired > stars) break;
+    if (HasClaimed(milestone)) continue;
+    bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || VenueOf(milestone);
+    hasChanged |=
+        isQuiet ? ClaimQuietly(*milestone) : starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
+  }
+  if (hasChanged) cases->ClearCaches();
+}
+
+bool UserStarMilestones::ClaimQuietly(StarMilestoneTemplate& milestone) {
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
+  if (!Cmd_ClaimMilestone(&milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful())
+    return false;
+  transactions->MarkAllTransactionStepsSeen(*transaction);
+  return true;
+}
+
+void UserStarMilestones::Cmd_EnsureMilestoneGachaBoxesAreGenerated() {
+  int stars = currencies->ActualStarCurrencyAmount();
+  for (StarMilestoneTemplate* milestone : StarMilestones())
+    if (milestone->starsRequired <= stars && !HasClaimed(milestone))
+      starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
+}
+
+void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow) {
+  std::vector<StarMilestoneTemplate*> reached = GetNewMilestones(starsBefore, starsNow);
+  for (StarMilestoneTemplate* milestone : reached) {
+    if (!VenueOf(milestone)) continue;
+    VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
+    // It was claimed before the player lost stars.
+    if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);
+    starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
+    campaignGachaBoxes->Cmd_NewVenueUnlocked();
+    deluxeBeatmaps->Cmd_NewVenueUnlocked();
+  }
+  for (StarMilestoneTemplate* milestone : reached) {
+    starMilestonesSystem->Cmd_SendUnlockMilestoneAnalyticEvent(*milestone);
+    starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
+    cases->ClearCaches();
+  }
+}
+
+void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
+  int stars = currencies->ActualStarCurrencyAmount();
+  std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) {
+    const StarMilestoneTemplate* milestone = gameConfig->StarMilestones.ById(id);
+    return !milestone || milestone->starsRequired > stars;
+  });
+  VenueTemplate* reached = nullptr;
+  for (const VenueUnlockInfo& info : SortedVenueUnlockData())
+    if (info.StarsRequired <= stars) reached = info.Venue;
+  if (reached) Cmd_ForceSetCurrentVenueDueToMigration(*reached);
+  storedBoxes->Cmd_ForgetGachaBoxesAboveMyStar(stars);
+}
+
+bool UserStarMilestones::IsReached(const Transaction& transaction) {
+  for (const VenueUnlockedTransactionStep* step : transaction.FindStepsForType<VenueUnlockedTransactionStep>()) {
+    const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(step->Venue());
+    if (!milestone || GetMilestoneStatus(*milestone) == MilestoneState::Locked) return false;
+  }
+  return true;
+}
+
+void UserStarMilestones::Cmd_SanitiseVenueUnlockedTransactions() {
+  std::vector<Ref<Transaction>> all = transactions->UnSeenTransactions();
+  for (auto& transaction : all)
+    if (!IsReached(*transaction)) transactions->TransactionHasBeenSeen(transaction);
+}
+
+}  // namespace lumaro::logic
