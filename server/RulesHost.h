@@ -4,6 +4,7 @@
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/ExternalProviders.h"
 #include "logic/platform/IVexorGameSetup.h"
+#include "logic/promos/commands/ClaimableRewardCommands.h"
 
 namespace lumaro::server {
 

@@ -10,6 +10,7 @@
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/options/account/AccountFeature.h"
 #include "game/frontend/options/help/HelpFeature.h"
+#include "game/frontend/profile/starroad/StarRoadFeature.h"
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
 #include "game/frontend/seasons/SeasonsFeature.h"
@@ -86,7 +87,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   AnalyticsFeature::BindSession(container);
   AdsFeature::BindSession(container);
   SoundscapeFeature::BindSession(container);
-  RuleClientsFeature::BindSession(container);
+  RoostersFeature::BindSession(container);
   NewsFeature::BindSession(container);
   MusicLibraryFeature::BindSession(container);
   AccountFeature::BindSession(container);
@@ -97,6 +98,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   UiFeature::BindSession(container);
   SocialServicesFeature::BindSession(container);
   NotificationsFeature::BindSession(container);
+  StarRoadFeature::BindSession(container);
   SocialFeature::BindSession(container);
   PlayFeature::BindSession(container);
   CalibrationFeature::BindSession(container);

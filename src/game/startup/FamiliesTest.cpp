@@ -128,7 +128,7 @@ TEST_F(FamiliesTest, EveryKindOfRecordHasItsCode) {
   const auto hasPresenter = [&](const TypeInfo& kind) {
     const Ptr<ProtoItem> stored = RecordMaker::MakeOne(kind, Ask<config::GameConfig>().Root());
     const auto step =
-        New<logic::TransactionStepsMapping>()->CreateStepFromTO(*Cast<model::BaseTransactionStepTO>(stored.get()));
+        Ask<logic::TransactionStepsMapping>().CreateStepFromTO(*Cast<model::BaseTransactionStepTO>(stored.get()));
     return step && Ask<GenericRewardProcess>().CanShow(*step);
   };
 

@@ -8,6 +8,7 @@
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/home/HomeFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
+#include "game/frontend/musiclibrary/MusicLibraryScreensFeature.h"
 #include "game/frontend/news/NewsScreensFeature.h"
 #include "game/frontend/profile/starroad/StarRoadFeature.h"
 #include "game/frontend/promos/PromosFeature.h"
@@ -37,6 +38,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   SeasonsFeature::BindFrontend(container);
   AdOffersFeature::BindFrontend(container);
   PromosFeature::BindFrontend(container);
+  MusicLibraryScreensFeature::BindFrontend(container);
   NewsScreensFeature::BindFrontend(container);
   AnalyticsFeature::BindFrontend(container);
   StarRoadFeature::BindFrontend(container);

@@ -1,3 +1,4 @@
+#include "logic/campaign/CampaignKinds.h"
 #include "logic/campaign/CampaignRewards.h"
 #include "logic/campaign/boxes/BeatmapPickerSystem.h"
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
@@ -8,7 +9,6 @@
 #include "logic/rewards/RewardRecords.h"
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
-#include "logic/rewards/StoredRewardKind.h"
 #include "model/config/boxes.h"
 
 namespace lumaro::logic {

@@ -45,7 +45,7 @@ void CampaignRewards::AddCurrency(config::CurrencyDefinition* currency, int amou
   } else {
     currencies->Increase(currency, amount, &grant.transaction, grant.parentStep);
   }
-  for (auto step : ProgressSteps::CurrencyGiven()) step(*container, currency);
+  for (auto step : progress->CurrencyGiven) step(*container, currency);
   if (currency == currencies->StarCurrencyDefinition())
     Logger::Error(ErrorCodes::CanNotRewardStars, "You can no longer reward star currency.");
 }

@@ -12,6 +12,7 @@ class CardGachaBoxSystem;
 class FeatureFlags;
 class GachaBoxSystem;
 class LikedBeatmapsSystem;
+class ProgressSteps;
 class UnlockSongProcess;
 class UserBeatmaps;
 class UserCurrencies;
@@ -44,6 +45,7 @@ class CampaignRewards final : public Object {
   Inject<CardGachaBoxSystem> cardBoxes;
   Inject<config::ShopSettings> shopSettings;
   Inject<DiContainer> container;
+  Inject<ProgressSteps> progress;
   Inject<FeatureFlags> featureFlags;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;

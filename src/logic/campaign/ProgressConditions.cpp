@@ -1,3 +1,4 @@
+#include "logic/campaign/CampaignKinds.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/campaign/grades/UserGrades.h"
@@ -6,7 +7,6 @@
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
-#include "logic/requirements/Conditions.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 

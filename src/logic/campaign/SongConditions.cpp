@@ -1,3 +1,4 @@
+#include "logic/campaign/CampaignKinds.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
@@ -5,7 +6,6 @@
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
-#include "logic/requirements/Conditions.h"
 #include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/songs.h"

@@ -23,6 +23,7 @@
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserShopIAPState.h"
 #include "logic/profile/VideoAdsProfileSystem.h"
+#include "logic/promos/commands/ClaimableRewardCommands.h"
 #include "logic/promos/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/shop/bundles/LiveOpsBundlesSystem.h"

@@ -2,10 +2,10 @@
 
 #include "logic/campaign/grades/GradingSystem.h"
 #include "logic/campaign/grades/UserGrades.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
-#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "logic/profile/FrontendStateData.h"

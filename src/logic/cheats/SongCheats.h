@@ -8,9 +8,9 @@ class DeluxeBeatmaps;
 class FrontendStateData;
 class GradingSystem;
 class IVexorEventDispatcher;
+class StarMilestonesSystem;
 class UnlockSongProcess;
 class UserGrades;
-class UserStarMilestones;
 
 // Gives songs, scores and stars without playing. All consequences are the same as after a real play.
 class SongCheats final : public Object {
@@ -41,7 +41,7 @@ class SongCheats final : public Object {
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserGrades> grades;
-  Inject<UserStarMilestones> starMilestones;
+  Inject<StarMilestonesSystem> starMilestones;
 };
 
 }  // namespace lumaro::logic

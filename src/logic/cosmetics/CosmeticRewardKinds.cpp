@@ -1,7 +1,7 @@
+#include "logic/cosmetics/CosmeticKinds.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/rewards/RewardSystem.h"
-#include "logic/rewards/StoredRewardKind.h"
 #include "model/vantor.model/cosmetics.h"
 #include "model/vantor.model/rewards.h"
 

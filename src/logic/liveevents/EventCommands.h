@@ -2,7 +2,6 @@
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
-#include "logic/song/GameSetup.h"
 
 namespace lumaro::logic {
 
@@ -21,14 +20,6 @@ inline bool IsTotaliserComplete(const LiveOpsTotaliserEvent& event) {
 // Returns how often the player can spin the prize wheel with the tickets they have.
 inline int SpinsLeft(const LiveOpsLeaderboardEvent& event) {
   return event.TicketsRequiredPerPull() > 0 ? event.GachaClaimTicketsLeft() / event.TicketsRequiredPerPull() : 0;
-}
-
-// Assigns the song to the running event that it counts for, if there is one and it is not complete.
-inline void JoinEventOfSong(UserLiveOpsEvents& events, GameSetup& setup) {
-  LiveOpsTotaliserEvent* event = events.FindEventAutoAssociatedToBeatmap(setup.BeatMap.get());
-  if (!event || IsTotaliserComplete(*event)) return;
-  setup.AssociatedLiveOpsEvent = &event->BaseTemplate();
-  setup.PreferExitToPlaySongScreen = true;
 }
 
 }  // namespace lumaro::logic

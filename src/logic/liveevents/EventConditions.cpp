@@ -1,12 +1,12 @@
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/EventKinds.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
 #include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/requirements/ComparisonUtils.h"
-#include "logic/requirements/Conditions.h"
-#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/utilities/Queries.h"
 
 namespace lumaro::logic {

@@ -5,15 +5,22 @@
 
 namespace lumaro::logic {
 
-// What the systems do after a change of the player's progress, such as a new song. Most of them offer songs, and stand
-// above the campaign. rules/ProgressSteps.cpp lists them.
-struct ProgressSteps {
-  static std::span<const Step<config::BeatmapTemplate&>> SongUnlocked();
-  static std::span<const Step<>> VenueReached();
-  static std::span<const Step<>> VenueSeen();
-  static std::span<const Step<>> CardsOrDeluxeSongsChanged();
-  static std::span<const Step<const config::CurrencyDefinition*>> CurrencyGiven();
-  static std::span<const Step<>> SeasonChanged();
+class Transaction;
+
+// What the systems do after a change of the player's progress, such as a new song. Most of them stand above the system
+// that makes the change. So rules/ProgressSteps.cpp fills these lists, and the container hands them down.
+//   for (auto step : progress->VenueReached) step(*container);
+class ProgressSteps final : public Object {
+ public:
+  std::span<const Step<config::BeatmapTemplate&>> SongUnlocked;
+  std::span<const Step<Transaction&>> SongGiven;  // after SongUnlocked, if a transaction records the song
+  std::span<const Step<>> DeluxeSongReached;      // boxes may contain another deluxe song
+  std::span<const Step<>> CardsChanged;
+  std::span<const Step<>> BoxCountdownQueued;
+  std::span<const Step<>> VenueReached;
+  std::span<const Step<>> VenueSeen;
+  std::span<const Step<const config::CurrencyDefinition*>> CurrencyGiven;
+  std::span<const Step<>> SeasonChanged;
 };
 
 }  // namespace lumaro::logic

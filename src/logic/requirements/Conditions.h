@@ -37,11 +37,11 @@ template <auto Judge> constexpr Condition On() {
           [](const Question& ask, const RequirementItem& item) { return Judge(ask, static_cast<const Item&>(item)); }};
 }
 
-// Each table stands in the folder of the systems that its conditions ask, such as campaign/SongConditions.cpp.
-std::span<const Condition> SongConditions();
-std::span<const Condition> ProgressConditions();  // boxes, stars, gates
-std::span<const Condition> SeasonConditions();
-std::span<const Condition> EventConditions();
-std::span<const Condition> PlayerConditions();  // time, device, tutorial, purchases
+// All kinds of conditions. Each folder brings those that ask its systems, such as campaign/SongConditions.cpp. rules/
+// lists them, and the container hands them down.
+class Conditions final : public Object {
+ public:
+  std::vector<Condition> All;
+};
 
 }  // namespace lumaro::logic

@@ -2,21 +2,18 @@
 
 namespace lumaro::logic {
 
-using Reward = config::BaseRewardTemplate;
+static Static<std::vector<RewardKind>> rewardKinds;
+
+void RewardKind::SetAll(std::vector<RewardKind> kinds) { *rewardKinds = std::move(kinds); }
 
 const RewardKind* RewardKind::Find(const TypeInfo& type) {
-  static const std::vector<RewardKind> kinds = [] {
-    std::vector<RewardKind> all;
-    for (auto kindsOf : {CampaignRewardKinds, CosmeticRewardKinds, SeasonRewardKinds, BundleRewardKinds})
-      std::ranges::copy(kindsOf(), std::back_inserter(all));
-    return all;
-  }();
-  for (const RewardKind& kind : kinds)
+  if (rewardKinds->empty()) throw InvalidOperationError("No kinds of rewards are known before the rules have started");
+  for (const RewardKind& kind : *rewardKinds)
     if (kind.type == &type) return &kind;
   return nullptr;
 }
 
-const RewardKind& RewardKind::Of(const Reward& reward) {
+const RewardKind& RewardKind::Of(const config::BaseRewardTemplate& reward) {
   static const RewardKind unknown;
   const RewardKind* kind = Find(reward.Type());
   return kind ? *kind : unknown;

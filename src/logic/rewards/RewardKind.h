@@ -69,6 +69,9 @@ auto ForAnyReward(std::function<TResult(TReward&, P...)> exact) {
 struct RewardKind : RewardKindOf<config::BaseRewardTemplate> {
   static const RewardKind& Of(const config::BaseRewardTemplate& reward);  // a new type has the values above
   static const RewardKind* Find(const TypeInfo& type);                    // null for such a type
+  // Each folder brings the kinds that its systems give, such as cosmetics/CosmeticRewardKinds.cpp. rules/ lists them,
+  // and sets them when the rules start.
+  static void SetAll(std::vector<RewardKind> kinds);
 
   RewardKind() = default;
   template <class TReward>
@@ -89,11 +92,5 @@ struct RewardKind : RewardKindOf<config::BaseRewardTemplate> {
 
   const TypeInfo* type = nullptr;
 };
-
-// The kinds stand in the folders of the systems that give them, such as cosmetics/CosmeticRewardKinds.cpp.
-std::vector<RewardKind> CampaignRewardKinds();  // money, songs, boxes, cards
-std::vector<RewardKind> CosmeticRewardKinds();
-std::vector<RewardKind> SeasonRewardKinds();
-std::vector<RewardKind> BundleRewardKinds();
 
 }  // namespace lumaro::logic

@@ -19,14 +19,17 @@ static StoredRewardKind StoredTemplate() {
   return kind;
 }
 
+static Static<std::vector<StoredRewardKind>> storedRewardKinds;
+
+void StoredRewardKind::SetAll(std::vector<StoredRewardKind> kinds) {
+  kinds.push_back(StoredTemplate());
+  *storedRewardKinds = std::move(kinds);
+}
+
 const StoredRewardKind* StoredRewardKind::Find(const TypeInfo& type) {
-  static const std::vector<StoredRewardKind> kinds = [] {
-    std::vector<StoredRewardKind> all{StoredTemplate()};
-    for (auto kindsOf : {StoredCampaignRewardKinds, StoredCosmeticRewardKinds, StoredBundleRewardKinds})
-      std::ranges::copy(kindsOf(), std::back_inserter(all));
-    return all;
-  }();
-  for (const StoredRewardKind& kind : kinds)
+  if (storedRewardKinds->empty())
+    throw InvalidOperationError("No kinds of stored rewards are known before the rules have started");
+  for (const StoredRewardKind& kind : *storedRewardKinds)
     if (kind.type == &type) return &kind;
   return nullptr;
 }

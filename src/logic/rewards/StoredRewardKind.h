@@ -22,6 +22,7 @@ struct StoredRewardKindOf {
 struct StoredRewardKind : StoredRewardKindOf<model::BaseRewardTO> {
   static const StoredRewardKind& Of(const model::BaseRewardTO& reward);  // a new type has the values above
   static const StoredRewardKind* Find(const TypeInfo& type);             // null for such a type
+  static void SetAll(std::vector<StoredRewardKind> kinds);               // like RewardKind::SetAll
 
   StoredRewardKind() = default;
   template <class TRecord>
@@ -35,10 +36,5 @@ struct StoredRewardKind : StoredRewardKindOf<model::BaseRewardTO> {
 
   const TypeInfo* type = nullptr;
 };
-
-// They stand beside the kinds of rewards.
-std::vector<StoredRewardKind> StoredCampaignRewardKinds();
-std::vector<StoredRewardKind> StoredCosmeticRewardKinds();
-std::vector<StoredRewardKind> StoredBundleRewardKinds();
 
 }  // namespace lumaro::logic

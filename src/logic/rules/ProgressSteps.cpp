@@ -1,11 +1,11 @@
-#include "logic/profile/ProgressSteps.h"
-
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/rules/RuleLists.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/shop/ShopSubSystems.h"
 #include "logic/shop/ShopSystem.h"
@@ -20,9 +20,9 @@ static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTempl
   rules.Resolve<CampaignGachaBoxesSystem>()->Cmd_EnsureGachaBoxesAreValid();
 }
 
-// These systems must no longer offer the unlocked song.
-std::span<const Step<config::BeatmapTemplate&>> ProgressSteps::SongUnlocked() {
-  static constexpr Step<config::BeatmapTemplate&> kSteps[] = {
+Ref<ProgressSteps> ListProgressSteps() {
+  // These systems must no longer offer the unlocked song.
+  static constexpr Step<config::BeatmapTemplate&> kSongUnlocked[] = {
       // This is first because the next steps fill boxes from the list of deluxe songs. The server updates its list for
       // each call, so the game's list must be up to date too.
       Run<&DeluxeBeatmaps::Cmd_SongUnlocked>,
@@ -36,33 +36,32 @@ std::span<const Step<config::BeatmapTemplate&>> ProgressSteps::SongUnlocked() {
       Run<&AdTotaliserSystem::Cmd_OnSongUnlocked>,
       RefreshBoxesAfterDeluxeSong,
   };
-  return kSteps;
-}
-
-std::span<const Step<>> ProgressSteps::VenueReached() {
-  static constexpr Step<> kSteps[] = {Run<&ShopSubSystems::Cmd_OnNewVenueReached>};
-  return kSteps;
-}
-
-std::span<const Step<>> ProgressSteps::VenueSeen() {
-  static constexpr Step<> kSteps[] = {
+  static constexpr Step<Transaction&> kSongGiven[] = {Run<&UserCases::Cmd_ExchangeCardsOfFinishedCases>};
+  static constexpr Step<> kDeluxeSongReached[] = {
+      Run<&CasesSystem::ClearCaches>,
+      Run<&LiveOpsBundlesSystem::InvalidateCache>,
+      Run<&GachaBoxSystem::Cmd_RefreshNextGachaBox>,
+      Run<&CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid>,
+  };
+  static constexpr Step<> kCardsChanged[] = {Run<&LiveOpsBundlesSystem::InvalidateCache>};
+  static constexpr Step<> kBoxCountdownQueued[] = {Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>};
+  static constexpr Step<> kVenueReached[] = {Run<&ShopSubSystems::Cmd_OnNewVenueReached>};
+  static constexpr Step<> kVenueSeen[] = {
       Run<&ThemedBoxesShopSystem::InvalidateCache>, Run<&ShopSystem::Cmd_RefreshShopNow>};
-  return kSteps;
-}
+  static constexpr Step<const config::CurrencyDefinition*> kCurrencyGiven[] = {Run<&SeasonCmds::Cmd_OnCurrencyGiven>};
+  static constexpr Step<> kSeasonChanged[] = {Run<&ShopSystem::Cmd_RefreshShopNow>};
 
-std::span<const Step<>> ProgressSteps::CardsOrDeluxeSongsChanged() {
-  static constexpr Step<> kSteps[] = {Run<&LiveOpsBundlesSystem::InvalidateCache>};
-  return kSteps;
-}
-
-std::span<const Step<const config::CurrencyDefinition*>> ProgressSteps::CurrencyGiven() {
-  static constexpr Step<const config::CurrencyDefinition*> kSteps[] = {Run<&SeasonCmds::Cmd_OnCurrencyGiven>};
-  return kSteps;
-}
-
-std::span<const Step<>> ProgressSteps::SeasonChanged() {
-  static constexpr Step<> kSteps[] = {Run<&ShopSystem::Cmd_RefreshShopNow>};
-  return kSteps;
+  auto steps = New<ProgressSteps>();
+  steps->SongUnlocked = kSongUnlocked;
+  steps->SongGiven = kSongGiven;
+  steps->DeluxeSongReached = kDeluxeSongReached;
+  steps->CardsChanged = kCardsChanged;
+  steps->BoxCountdownQueued = kBoxCountdownQueued;
+  steps->VenueReached = kVenueReached;
+  steps->VenueSeen = kVenueSeen;
+  steps->CurrencyGiven = kCurrencyGiven;
+  steps->SeasonChanged = kSeasonChanged;
+  return steps;
 }
 
 }  // namespace lumaro::logic

@@ -4,6 +4,7 @@
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/platform/VexorTime.h"
+#include "logic/promos/commands/ClaimableRewardCommands.h"
 #include "logic/rules/StubServerProviders.h"
 
 namespace lumaro::logic {

@@ -4,14 +4,14 @@
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/rewards/transactions/NoticeSteps.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
-#include "logic/rewards/transactions/TransactionStepsMapping.h"
+#include "logic/rules/RuleLists.h"
 #include "logic/seasons/SeasonCmds.h"
 
 namespace lumaro::logic {
 
 template <class TStep> static Ref<TransactionStep> Create() { return New<TStep>(); }
 
-std::span<const TransactionStepKind> TransactionStepKinds() {
+Ref<TransactionStepKinds> ListTransactionSteps() {
   static constexpr TransactionStepKind kKinds[] = {
       {&model::CurrencyTransactionStepTO::info, &Create<CurrencyTransactionStep>},
       {&model::GradeAchievedTransactionStepTO::info, &Create<GradeAchievedTransactionStep>},
@@ -42,7 +42,9 @@ std::span<const TransactionStepKind> TransactionStepKinds() {
       {&model::PlayerNameChangeTransactionStepTO::info, &Create<PlayerNameChangeTransactionStep>},
       {&model::SeasonLevelIncreaseTransactionStepTO::info, &Create<SeasonLevelIncreaseTransactionStep>},
   };
-  return kKinds;
+  auto kinds = New<TransactionStepKinds>();
+  kinds->All = kKinds;
+  return kinds;
 }
 
 }  // namespace lumaro::logic

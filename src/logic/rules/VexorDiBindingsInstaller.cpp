@@ -28,6 +28,7 @@
 #include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/campaign/songs/UserLikedBeatmaps.h"
+#include "logic/campaign/venues/UserStarMilestoneGachaBoxes.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/cheats/SongCheats.h"
 #include "logic/cheats/TutorialSkipper.h"
@@ -37,6 +38,7 @@
 #include "logic/friends/LeaderboardNaming.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/friends/commands/PublicProfileCommand.h"
+#include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
 #include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -58,12 +60,13 @@
 #include "logic/profile/UserShopIAPState.h"
 #include "logic/profile/VideoAdsProfileSystem.h"
 #include "logic/promos/Promos.h"
+#include "logic/promos/commands/ClaimableRewardCommands.h"
 #include "logic/promos/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/requirements/RequirementsUtils.h"
 #include "logic/rewards/RewardSystem.h"
-#include "logic/rewards/transactions/TransactionStepsMapping.h"
 #include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/rules/RuleLists.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/SeasonPassContents.h"
@@ -73,7 +76,6 @@
 #include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 #include "logic/shop/offers/EventShops.h"
 #include "logic/shop/offers/FeaturedSongSystem.h"
-#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/shop/offers/PlayerNameChangeShopSystem.h"
 #include "logic/shop/offers/SeasonPassShops.h"
 #include "logic/shop/offers/SongBoxSale.h"
@@ -166,6 +168,13 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<IDeviceFilterInfoProvider>().From<VexorDeviceFilterInfoProvider>();
   container.Bind<FeatureFlags>().FromMethod({this, &MakeFeatureFlags});
   container.Bind<CountryTierSystem>();
+
+  // Lists for lower folders
+  container.Bind<Conditions>().FromInstance(ListConditions());
+  container.Bind<GrantAnalytics>().FromInstance(ListGrantAnalytics());
+  container.Bind<ProgressSteps>().FromInstance(ListProgressSteps());
+  container.Bind<TransactionStepKinds>().FromInstance(ListTransactionSteps());
+  SetRewardKinds();
 
   // The parts of the profile
   container.Bind<Profile>();

@@ -1,6 +1,6 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
-#include "logic/requirements/Conditions.h"
+#include "logic/seasons/SeasonKinds.h"
 #include "logic/seasons/UserSeasons.h"
 
 namespace lumaro::logic {

@@ -1,5 +1,6 @@
 #include "logic/rewards/RewardSystem.h"
 #include "logic/seasons/SeasonCmds.h"
+#include "logic/seasons/SeasonKinds.h"
 
 namespace lumaro::logic {
 

@@ -7,9 +7,11 @@
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/campaign/songs/UserLikedBeatmaps.h"
+#include "logic/campaign/venues/UserStarMilestoneGachaBoxes.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/FeatureFlags.h"
@@ -91,6 +93,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       ResolveCosmeticsRemoved,
       Run<&UserStarMilestones::Cmd_SanitiseVenueUnlockedTransactions>,
       Run<&UserStarMilestones::Cmd_OnSessionStarted>,
+      Run<&StarMilestonesSystem::Cmd_GiveMissedRewards>,
       Run<&UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted>,
       RefreshShop,
       SanitisePendingPurchases<UserShopIAPState>,

@@ -1,6 +1,7 @@
 #include "logic/song/GameSetup.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/liveevents/EventCommands.h"
 #include "logic/platform/Text.h"
 
 namespace lumaro::logic {
@@ -22,6 +23,13 @@ Ref<GameSetup> GameSetup::CreateForTopOfFunnel(config::BeatmapTemplate* beatmap,
   Ref<GameSetup> setup = CreateSimple(beatmap, nullptr, featureFlags);
   setup->IsProMode = true;
   return setup;
+}
+
+void JoinEventOfSong(UserLiveOpsEvents& events, GameSetup& setup) {
+  LiveOpsTotaliserEvent* event = events.FindEventAutoAssociatedToBeatmap(setup.BeatMap.get());
+  if (!event || IsTotaliserComplete(*event)) return;
+  setup.AssociatedLiveOpsEvent = &event->BaseTemplate();
+  setup.PreferExitToPlaySongScreen = true;
 }
 
 }  // namespace lumaro::logic

@@ -12,6 +12,7 @@
 namespace lumaro::logic {
 
 class FeatureFlags;
+class UserLiveOpsEvents;
 
 // Base class for the settings of a scene.
 class BaseSetup : public Object {};
@@ -62,5 +63,8 @@ class GameSetup final : public BaseSetup {
   bool HideExitDuringIntro = false;
   int ContinueScreenCountDownOverrideSec = 0;
 };
+
+// Assigns the song to the running event that it counts for, if there is one and it is not complete.
+void JoinEventOfSong(UserLiveOpsEvents& events, GameSetup& setup);
 
 }  // namespace lumaro::logic

@@ -3,8 +3,8 @@
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/gates/HardGates.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
-#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/seasons/SeasonCmds.h"
@@ -71,7 +71,7 @@ std::span<const Step<SongCompletedData&>> SongSteps::Ended() {
 std::span<const Step<const RhythmGameEndedEvent&>> SongSteps::AfterEnd() {
   static constexpr Step<const RhythmGameEndedEvent&> kSteps[] = {
       Run<&DeluxeBeatmaps::Cmd_HandleRhythmGameEnded>,
-      Run<&UserStarMilestones::Cmd_EnsureMilestoneGachaBoxesAreGenerated>,
+      Run<&StarMilestonesSystem::Cmd_EnsureMilestoneGachaBoxesAreGenerated>,
   };
   return kSteps;
 }

@@ -6,6 +6,7 @@
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/boxslots/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
 #include "game/frontend/boxslots/dialogs/DialogTotalizer.h"
+#include "game/frontend/boxslots/dialogs/HardGatesClient.h"
 #include "game/frontend/boxslots/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
 #include "game/frontend/boxslots/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
 #include "game/frontend/home/PlaySongScreenController.h"
@@ -16,6 +17,7 @@ namespace lumaro {
 
 void BoxSlotsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<CampaignGachaBoxesVisualController>();
+  frontend.Bind<HardGatesClient>();
   frontend.Bind<ShowHardGateDialogCommand>();
 }
 

@@ -4,7 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/widgets/Theme.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

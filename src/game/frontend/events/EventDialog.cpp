@@ -2,9 +2,9 @@
 
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/widgets/EventHeaderElement.h"
 #include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {

@@ -4,8 +4,8 @@
 #include "game/frontend/songinfo/SongBackgroundElement.h"
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/screens/UIScreen.h"
-#include "game/ui/widgets/EventHeaderElement.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 
 namespace lumaro {

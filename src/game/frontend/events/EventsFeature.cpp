@@ -36,6 +36,9 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardRow.h"
+#include "game/frontend/events/shuffle/SongShuffleEventElement.h"
+#include "game/frontend/events/shuffle/SongShuffleEventIntroOverlay.h"
+#include "game/frontend/events/shuffle/SongShuffleEventSongElement.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/ShopItemElement_TotaliserEventBooster.h"
 #include "game/frontend/events/totaliser/TotaliserEventComingSoonElement.h"
@@ -57,9 +60,9 @@
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
 #include "game/frontend/songinfo/TotaliserEvent_SongEventInfoElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenLayer.h"
-#include "game/ui/widgets/EventHeaderElement.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -84,6 +87,7 @@ void EventsFeature::BindFrontend(DiContainer& frontend) {
 void EventsFeature::RegisterTypes() {
   RegisterComponents<EventsScreen, EventHeaderElement, ReplacementRewardDialog, SeasonGainElement, RewardedAdButton>();
   RegisterComponents<PlaySongScreenEventsWidgetAddon, PlaySongScreenEventTrackerElement>();
+  RegisterComponents<SongShuffleEventElement, SongShuffleEventSongElement, SongShuffleEventIntroOverlay>();
 
   RegisterComponents<TotaliserEvent_ListElement, TotaliserEventComingSoonElement, TotaliserEvent_EndedDialog,
                      TotaliserEvent_InfoDialog>();

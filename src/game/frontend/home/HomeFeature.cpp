@@ -8,6 +8,7 @@
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/home/SoftgateInfoDialog.h"
 #include "game/frontend/home/SongEndIntro.h"
+#include "game/frontend/home/deluxe/DeluxeBeatmapsClient.h"
 #include "game/frontend/home/deluxe/DeluxeModeFeatureUnlocksElement.h"
 #include "game/frontend/home/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/home/deluxe/DifficultyScoringExplainedDialog.h"
@@ -34,6 +35,7 @@ void HomeFeature::BindSession(DiContainer& session) {
   session.Bind<Signal<MovedToNextShufflePlayBeatmapEvent>>();
   session.Bind<Signal<MovedToPreviousShuffleBeatmapSongEvent>>();
   session.Bind<Signal<RefreshShuffleBeatmapVisualsEvent>>();
+  session.Bind<DeluxeBeatmapsClient>();
   session.Bind<ShufflePlayModel>();
   session.Bind<ShufflePlayPicker>();
   session.Bind<ShufflePlayController>();

@@ -23,6 +23,7 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

@@ -1,6 +1,7 @@
 #include "game/frontend/musiclibrary/MusicLibraryScreensFeature.h"
 
 #include "game/frontend/musiclibrary/AppleMusicInfoPopup.h"
+#include "game/frontend/musiclibrary/AppleMusicInterstitialActionHandle.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncPanels.h"
 #include "game/frontend/musiclibrary/MusicKitButton.h"
@@ -8,6 +9,10 @@
 #include "model/config/interface.h"
 
 namespace lumaro {
+
+void MusicLibraryScreensFeature::BindFrontend(DiContainer& frontend) {
+  frontend.Bind<AppleMusicInterstitialActionHandle>();
+}
 
 void MusicLibraryScreensFeature::RegisterTypes() {
   RegisterComponents<MusicKitButton, MusicKitButtonState, AppleMusicInfoPopup>();

@@ -6,6 +6,7 @@ namespace lumaro {
 
 // The buttons and dialogs for linking the player's music library.
 struct MusicLibraryScreensFeature {
+  static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();
   static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };

@@ -1,6 +1,5 @@
 #include "game/frontend/promos/InterstitialActionHandles.h"
 
-#include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"
 #include "game/services/support/URLUtils.h"
@@ -18,12 +17,6 @@ void GoToShopInterstitialActionHandle::RunAction(
     config::GoToShopInterstitialActionTemplate&, Callback<int> onComplete) {
   if (onComplete) onComplete(0);
   coroutineRunner->StartCoroutine(mainMenuController->StartShopFlow());
-}
-
-void AppleMusicInterstitialActionHandle::RunAction(
-    config::AppleMusicInterstitialActionTemplate&, Callback<int> onComplete) {
-  AppleMusicSyncDialog::Open(*screenManager, AppleMusicSyncDialog::EntryLocationType::Interstitial);
-  if (onComplete) onComplete(1);
 }
 
 void GoToAccountBindingsInterstitialActionHandle::RunAction(

@@ -26,16 +26,6 @@ class GoToShopInterstitialActionHandle final
   Inject<MainMenuController> mainMenuController;
 };
 
-// Offers to link the player's music library. The result is 1 and is reported at once, while the dialog is still
-// loading.
-class AppleMusicInterstitialActionHandle final
-    : public AbstractInterstitialActionTemplateHandleT<config::AppleMusicInterstitialActionTemplate> {
- private:
-  void RunAction(config::AppleMusicInterstitialActionTemplate&, Callback<int> onComplete) override;
-
-  Inject<ScreenManager> screenManager;
-};
-
 // Opens the account dialog, where the player can sign in. The result 0 is reported when the dialog starts to close.
 class GoToAccountBindingsInterstitialActionHandle final
     : public AbstractInterstitialActionTemplateHandleT<config::GoToAccountBindingsInterstitialActionTemplate> {

@@ -5,10 +5,10 @@
 namespace lumaro {
 
 void InterstitialActionRunner::OnInjected() {
-  Register<config::LinkInterstitialActionTemplate, LinkInterstitialActionHandle>();
-  Register<config::GoToShopInterstitialActionTemplate, GoToShopInterstitialActionHandle>();
-  Register<config::AppleMusicInterstitialActionTemplate, AppleMusicInterstitialActionHandle>();
-  Register<config::GoToAccountBindingsInterstitialActionTemplate, GoToAccountBindingsInterstitialActionHandle>();
+  Register<config::LinkInterstitialActionTemplate>(container->Create<LinkInterstitialActionHandle>());
+  Register<config::GoToShopInterstitialActionTemplate>(container->Create<GoToShopInterstitialActionHandle>());
+  Register<config::GoToAccountBindingsInterstitialActionTemplate>(
+      container->Create<GoToAccountBindingsInterstitialActionHandle>());
 }
 
 IInterstitialActionItemHandle* InterstitialActionRunner::GetHandler(

@@ -15,8 +15,8 @@ class InterstitialActionRunner final : public Object, public IDiDestroyedHandler
   IInterstitialActionItemHandle* GetHandler(const config::InterstitialActionTemplate* nodeTemplate) const;
 
   // Replaces an earlier handle for the same type of record.
-  template <class TTemplate, class THandle> void Register() {
-    templateToHandlerMap[&TTemplate::info] = container->Create<THandle>();
+  template <class TTemplate> void Register(Ref<IInterstitialActionItemHandle> handle) {
+    templateToHandlerMap[&TTemplate::info] = std::move(handle);
   }
 
   void OnInjected() override;

@@ -30,6 +30,7 @@
 #include "logic/profile/UserVideoAds.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

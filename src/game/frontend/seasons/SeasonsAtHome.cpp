@@ -4,6 +4,7 @@
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/navigation/MainMenuController.h"
+#include "game/frontend/navigation/ShowSeasonEvent.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonDialog.h"
@@ -27,6 +28,8 @@ namespace lumaro {
 static constexpr float kPauseBeforeDialog = 0.2f, kPauseBeforePass = 0.25f;
 
 void SeasonsAtHome::OnInjected() {
+  eventBus->AddListener<ShowSeasonEvent>(
+      {this, [this](const ShowSeasonEvent&) { coroutineRunner->StartCoroutine(ShowSeason()); }});
   popups->Add(HomePopup::SeasonPremiumPass,
               {this, [this](Callback<> next) { return ShowSeasonPremiumPassUnlockReward(std::move(next)); }});
   popups->Add(
@@ -48,6 +51,11 @@ Task<> SeasonsAtHome::GoToSeasonDialog() {
   if (!dialog || !dialog->CanEnter()) co_return;
   dialog->Setup(/*onClosed=*/{});
   dialog->Enter();
+}
+
+Task<> SeasonsAtHome::ShowSeason() {
+  const InteractionLock lock(*eventBus, "ShowSeason");
+  co_await GoToSeasonDialog();
 }
 
 // No more popups until the home screen opens again, because the rewards of the new season are being presented.

@@ -31,6 +31,7 @@ class SeasonsAtHome final : public Object {
 
   bool ShowSeasonPremiumPassUnlockReward(Callback<> next);
   void OnSeasonChangeComplete();
+  Task<> ShowSeason();
   void ShowFailedClaim(const Callback<>& next);
   Task<> PresentPass(Ref<PassStep> step, Callback<> done);
 

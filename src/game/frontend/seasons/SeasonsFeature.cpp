@@ -1,9 +1,6 @@
 #include "game/frontend/seasons/SeasonsFeature.h"
 
 #include "game/frontend/events/SeasonLevelProgressBar.h"
-#include "game/frontend/events/shuffle/SongShuffleEventElement.h"
-#include "game/frontend/events/shuffle/SongShuffleEventIntroOverlay.h"
-#include "game/frontend/events/shuffle/SongShuffleEventSongElement.h"
 #include "game/frontend/rewardinfo/elements/RewardDetailsPopup.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
@@ -49,7 +46,6 @@ void SeasonsFeature::RegisterTypes() {
                      SeasonPassBoughtDialog>();
   RegisterComponents<ShopItemElement_SeasonPremiumPass, SeasonRewardHilightElement,
                      SeasonPremiumPassShopItemDetailsDialog>();
-  RegisterComponents<SongShuffleEventElement, SongShuffleEventSongElement, SongShuffleEventIntroOverlay>();
 }
 
 void SeasonsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -3,7 +3,9 @@
 #include "game/frontend/rewards/boxes/GachaBoxOpener.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
+#include "logic/shop/offers/ShopOffer.h"
+#include "logic/shop/offers/commands/LeaderboardPurchaseCommands.h"
 
 namespace lumaro {
 
@@ -24,7 +26,7 @@ void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr
   });
   auto show = [this, forget](ShopItemDetailsDialog* dialog) {
     if (!dialog) return forget();
-    dialog->Populate(boxes->GetBundleShopItem(*event), forget);
+    dialog->Populate(purchases->GetBundleShopItem(*event), forget);
     dialog->Enter();
   };
   engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(boxes->Settings().shopDetailsDialogPrefab(), {this, show});

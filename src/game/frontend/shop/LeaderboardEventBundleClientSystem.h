@@ -5,7 +5,8 @@
 
 namespace lumaro::logic {
 class LeaderboardEventBundleBoxSystem;
-}
+class LeaderboardPurchases;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -30,6 +31,7 @@ class LeaderboardEventBundleClientSystem final : public Object {
   Inject<EngineFactory> engineFactory;
   Inject<GachaBoxOpener> boxOpener;
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
+  Inject<logic::LeaderboardPurchases> purchases;
   Ptr<EventTemplate> event;
   Callback<> onIntendedRewardGiven;
 };

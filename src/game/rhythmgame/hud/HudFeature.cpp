@@ -25,10 +25,10 @@
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/GameCanvas.h"
-#include "game/ui/widgets/EventHeaderElement.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

@@ -15,7 +15,7 @@
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/text/SwayText.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/events.h"
 #include "model/config/game.h"

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Services that let screens read and change parts of the profile: badges, passes, features and deluxe charts.
-struct RuleClientsFeature {
+// The "new" badges of the player's profile.
+struct RoostersFeature {
   static void BindSession(DiContainer& session);
 };
 

@@ -3,7 +3,6 @@
 #include "engine/ui/Canvas.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/motion/AnimSequencer.h"
-#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 
@@ -27,34 +26,33 @@ void AutoUiScreenCanvasLink::SetFlowMotion(AnimSequencer& sequence) {
 
 void AutoUiScreenCanvasLink::OnStarted() {
   if (autoTarget) SetTarget(*autoTarget);
-  if (parent) FollowScreen();  // the screen may have been hidden meanwhile
+  FollowScreen();  // the screen may have been hidden meanwhile
 }
 
 void AutoUiScreenCanvasLink::Attach() {
-  if (parent || *Debug_ForceDisableAll) return;
-  auto* screen = GetComponentInParent<UIScreen>();
-  while (screen && !screen->DisplayCanvas())
-    screen = screen->Owner()->Parent() ? screen->Owner()->Parent()->GetComponentInParent<UIScreen>() : nullptr;
-  if (!screen) return;
-  parent = screen;
-  parent->OnScreenEnter.Add(this, &AutoUiScreenCanvasLink::OnScreenEnter);
-  parent->OnScreenClose.Add(this, &AutoUiScreenCanvasLink::OnScreenClose);
+  if (!canvases.empty() || *Debug_ForceDisableAll) return;
+  for (Canvas* canvas = CanvasOf(*this); canvas;) {
+    canvases.push_back(canvas);
+    canvas->OnSwitched.Add(this, &AutoUiScreenCanvasLink::FollowScreen);
+    const SceneObject* outside = canvas->Owner()->Parent();
+    canvas = outside ? outside->GetComponentInParent<Canvas>() : nullptr;
+  }
   FollowScreen();
 }
 
 void AutoUiScreenCanvasLink::FollowScreen() {
-  const bool hidden = parent->State() == ScreenState::Inactive || parent->State() == ScreenState::TransitioningOut;
-  hidden ? OnScreenClose(parent.get()) : OnScreenEnter(parent.get());
+  const bool isHidden = std::ranges::any_of(canvases, [](const Ref<Canvas>& canvas) { return !canvas->Enabled(); });
+  isHidden ? Pause() : Resume();
 }
 
-void AutoUiScreenCanvasLink::OnScreenEnter(UIScreen*) {
+void AutoUiScreenCanvasLink::Resume() {
   if (target) target->SetEnabled(true);
-  if (!pausedFlowMotion || !flowMotion) return;
+  if (!flowMotion || !std::exchange(pausedFlowMotion, false)) return;
   flowMotion->SetEnabled(true);
   flowMotion->PlayForward();
 }
 
-void AutoUiScreenCanvasLink::OnScreenClose(UIScreen*) {
+void AutoUiScreenCanvasLink::Pause() {
   if (target) target->SetEnabled(false);
   if (!flowMotion || !flowMotion->IsPlaying()) return;
   pausedFlowMotion = true;
@@ -62,9 +60,8 @@ void AutoUiScreenCanvasLink::OnScreenClose(UIScreen*) {
 }
 
 void AutoUiScreenCanvasLink::OnDestroyed() {
-  if (!parent) return;
-  parent->OnScreenEnter.Remove(this, &AutoUiScreenCanvasLink::OnScreenEnter);
-  parent->OnScreenClose.Remove(this, &AutoUiScreenCanvasLink::OnScreenClose);
+  for (const Ref<Canvas>& canvas : canvases)
+    if (canvas) canvas->OnSwitched.Remove(this, &AutoUiScreenCanvasLink::FollowScreen);
 }
 
 }  // namespace lumaro

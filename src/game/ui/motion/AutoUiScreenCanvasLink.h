@@ -4,10 +4,9 @@
 namespace lumaro {
 
 class AnimSequencer;
-class UIScreen;
 
-// Saves work on hidden screens, whose objects stay active. While the screen is hidden, it disables components that work
-// in every frame, and pauses animations.
+// Saves work on hidden screens. A screen is hidden by disabling its canvas, and its objects stay active. So while a
+// canvas around this component is disabled, it disables components that work in every frame, and pauses animations.
 class AutoUiScreenCanvasLink final : public Component {
  public:
   static inline Static<bool> Debug_ForceDisableAll;  // true: no component is linked to its screen any more
@@ -24,11 +23,11 @@ class AutoUiScreenCanvasLink final : public Component {
  private:
   void Attach();
   void FollowScreen();
-  void OnScreenEnter(UIScreen*);
-  void OnScreenClose(UIScreen*);
+  void Resume();
+  void Pause();
 
   Ref<Component> autoTarget, target;
-  Ref<UIScreen> parent;
+  std::vector<Ref<Canvas>> canvases;  // the nearest first
   Ref<AnimSequencer> flowMotion;
   bool pausedFlowMotion = false;
 

@@ -4,13 +4,13 @@
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
-#include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorTime.h"
+#include "logic/profile/ProgressSteps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/CurrencyConversions.h"
@@ -108,7 +108,7 @@ bool System::Cmd_BeginCountdown(const Slot& slot, bool fromAutoQueueLogic) {
 
 void System::Cmd_BeginQueuedCountdown(const SlotTO& slot) {
   if (slot.template_()) Cmd_BeginCountdown(*slot.template_(), /*fromAutoQueueLogic=*/true);
-  starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
+  for (auto step : progress->BoxCountdownQueued) step(*container);
 }
 
 void System::Cmd_SkipTimeForOtherCampaignBoxes(const Slot& slot, TimeSpan amountToSkip) {

@@ -10,6 +10,7 @@ class IRewardSystem;
 class IVexorAnalytics;
 class IVexorTime;
 class LikedBeatmapsSystem;
+class ProgressSteps;
 class Requirements;
 class Transaction;
 class TransactionStep;
@@ -151,6 +152,7 @@ class CampaignGachaBoxesSystem final : public Object {
 
   Inject<CardGachaBoxSystem> cardBoxes;
   Inject<DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
@@ -159,8 +161,8 @@ class CampaignGachaBoxesSystem final : public Object {
   Inject<IVexorEventDispatcher> events;
   Inject<IVexorTime> time;
   Inject<LikedBeatmapsSystem> likedBeatmaps;
+  Inject<ProgressSteps> progress;
   Inject<Requirements> requirements;
-  Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserCampaignGachaBoxSlots> slots;
   Inject<UserCurrencies> currencies;

@@ -10,13 +10,13 @@ class CampaignGachaBoxesSystem;
 class CampaignSongsSystem;
 class DeluxeBeatmaps;
 class Requirements;
-class StarMilestoneGachaBoxSystem;
 class UserBeatmaps;
 class UserCases;
 class UserFtueFlags;
 class UserLikedBeatmaps;
 class UserPurchasingV2;
 class UserRandoms;
+class UserStarMilestoneGachaBoxes;
 
 struct CaseSystemCacheClearedEvent {};
 
@@ -72,7 +72,7 @@ class CasesSystem final : public Object {
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
   Inject<Requirements> requirements;
-  Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
+  Inject<UserStarMilestoneGachaBoxes> starMilestoneBoxes;
   Inject<UserBeatmaps> userBeatmaps;
   Inject<UserCases> userCases;
   Inject<UserFtueFlags> ftueFlags;

@@ -5,7 +5,6 @@
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/boxes/UserGachaBoxes.h"
-#include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"

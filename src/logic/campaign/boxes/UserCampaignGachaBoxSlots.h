@@ -13,7 +13,6 @@ class FeatureFlags;
 class GachaBoxSystem;
 class IVexorEventDispatcher;
 class RequirementsUtils;
-class StarMilestoneGachaBoxSystem;
 class UserBeatmaps;
 class UserGachaBoxes;
 class UserPurchasingV2;
@@ -72,7 +71,6 @@ class UserCampaignGachaBoxSlots final : public Object {
   Inject<IVexorEventDispatcher> events;
   Inject<MyProfileTO> profileTO;
   Inject<RequirementsUtils> requirementsUtils;
-  Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
   Inject<UserBeatmaps> userBeatmaps;
   Inject<UserGachaBoxes> history;
   Inject<UserPurchasingV2> purchases;

@@ -124,7 +124,7 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
     UpdateRequiredCountInProfile(*which, GetCardCountRequiredToOpenCase(which));
     required = GetCardCountRequiredToOpenCase(which);
   }
-  for (auto step : ProgressSteps::CardsOrDeluxeSongsChanged()) step(*container);
+  for (auto step : progress->CardsChanged) step(*container);
 }
 
 void UserCases::Cmd_ExchangeCardsOfFinishedCases(Transaction& transaction) {

@@ -10,6 +10,7 @@ class CasesSystem;
 class GachaBoxSystem;
 class IRewardSystem;
 class IVexorEventDispatcher;
+class ProgressSteps;
 class UserRandoms;
 class UserTransactions;
 
@@ -64,6 +65,7 @@ class UserCases final : public Object {
 
   Inject<CasesSystem> casesSystem;
   Inject<DiContainer> container;
+  Inject<ProgressSteps> progress;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;

@@ -9,6 +9,7 @@ namespace lumaro::logic {
 class AdTotaliserSystem;
 class FrontendStateData;
 class HardGates;
+class StarMilestoneGachaBoxSystem;
 
 struct CampaignGachaBoxSlotStartedUnlockingEvent {
   Ptr<config::CampaignGachaBoxSlotTemplate> SlotTemplate;

@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/platform/Commands.h"
 #include "model/vantor.commands/campaign.h"
 
@@ -13,7 +13,7 @@ class ClaimStarMilestone_VexorAuditCmd final : public AuditCommand<commands::Cla
   }
 
  private:
-  Inject<UserStarMilestones> milestones;
+  Inject<StarMilestonesSystem> milestones;
 };
 
 }  // namespace lumaro::logic

@@ -7,7 +7,6 @@
 #include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/ErrorCodes.h"
-#include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -19,60 +18,10 @@
 
 namespace lumaro::logic {
 
-// ---- Stored boxes
-
-UserStarMilestoneGachaBoxes::Entry* UserStarMilestoneGachaBoxes::FindDataFromMilestone(
-    const StarMilestoneTemplate* milestone) const {
-  if (milestone)
-    for (Entry& entry : data->gachaBoxes)
-      if (entry.starMilestone_id == milestone->id) return &entry;
-  return nullptr;
-}
-
-model::GachaBoxTO* UserStarMilestoneGachaBoxes::GetGachaBoxFromMilestone(const StarMilestoneTemplate* milestone) const {
-  const Entry* entry = FindDataFromMilestone(milestone);
-  return entry ? entry->gachaBox.get() : nullptr;
-}
-
-void UserStarMilestoneGachaBoxes::Cmd_StoreGachaBox(
-    const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box) {
-  Ptr<Entry> entry = FindDataFromMilestone(&milestone);
-  if (!entry) {
-    entry = New<Entry>(data->Root());
-    entry->starMilestone_id = milestone.id;
-    data->gachaBoxes.Add(entry);
-  }
-  entry->gachaBox = std::move(box);
-}
-
-void UserStarMilestoneGachaBoxes::Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone) {
-  if (const Entry* entry = FindDataFromMilestone(&milestone)) data->gachaBoxes.Remove(*entry);
-}
-
-void UserStarMilestoneGachaBoxes::Cmd_ForgetGachaBoxesAboveMyStar(int stars) {
-  for (std::size_t i = data->gachaBoxes.size(); i-- > 0;) {
-    const StarMilestoneTemplate* milestone = data->gachaBoxes[i].starMilestone();
-    if (!milestone || milestone->starsRequired > stars) data->gachaBoxes.RemoveAt(i);
-  }
-}
-
-void UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted() {
-  Cmd_ForgetGachaBoxesAboveMyStar(currencies->ActualStarCurrencyAmount());
-}
-
 // ---- Creating boxes
 
-std::vector<BeatmapTemplate*> StarMilestoneGachaBoxSystem::GetStarRoadBeatmaps() const {
-  std::vector<BeatmapTemplate*> beatmaps;
-  for (const auto& entry : boxes->GetBoxData())
-    if (entry.gachaBox && entry.gachaBox->beatmapSelection)
-      for (BeatmapTemplate* beatmap : entry.gachaBox->beatmapSelection->beatmaps())
-        if (beatmap) beatmaps.push_back(beatmap);
-  return beatmaps;
-}
-
 CampaignGachaBoxSetupProfileInfo StarMilestoneGachaBoxSystem::GenerateProfileInfo() {
-  std::vector<BeatmapTemplate*> allocated = GetStarRoadBeatmaps();
+  std::vector<BeatmapTemplate*> allocated = boxes->GetStarRoadBeatmaps();
   for (BeatmapTemplate* beatmap : campaignGachaBoxes->GetBeatmapsFromCountingDownSlots()) allocated.push_back(beatmap);
   for (BeatmapTemplate* beatmap : purchases->GetAllTrackedBeatmaps()) allocated.push_back(beatmap);
   std::vector<BeatmapTemplate*> free = campaignSongs->AllBeatmapsInUserCampaign();

@@ -1,34 +1,11 @@
 #pragma once
 #include "logic/campaign/boxes/GachaBoxSystem.h"
-#include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/campaign/venues/UserStarMilestoneGachaBoxes.h"
 
 namespace lumaro::logic {
 
 class LikedBeatmapsSystem;
 class UnlockSongProcess;
-class UserCurrencies;
-
-// The unopened boxes of the star road, at most one for each milestone.
-class UserStarMilestoneGachaBoxes final : public Object {
- public:
-  using Entry = model::StarMilestoneGachaBoxTO;
-
-  void OnInjected() override { data = EnsureRecord(profileTO->starMilestoneGachaBoxesData, profileTO->Root()); }
-
-  const List<Entry>& GetBoxData() const { return data->gachaBoxes; }
-  Entry* FindDataFromMilestone(const StarMilestoneTemplate* milestone) const;
-  model::GachaBoxTO* GetGachaBoxFromMilestone(const StarMilestoneTemplate* milestone) const;
-  // Replaces an earlier box of the milestone.
-  void Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box);
-  void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone);
-  void Cmd_ForgetGachaBoxesAboveMyStar(int stars);
-  void Cmd_OnSessionStarted();  // also removes the boxes of milestones that no longer exist
-
- private:
-  Inject<MyProfileTO> profileTO;
-  Inject<UserCurrencies> currencies;
-  Ptr<model::StarMilestoneGachaBoxesTO> data;
-};
 
 // Creates the box of a milestone when the player reaches it, so that the player can see its content before claiming it.
 class StarMilestoneGachaBoxSystem final : public Object {
@@ -45,7 +22,6 @@ class StarMilestoneGachaBoxSystem final : public Object {
   // Returns what the player gets because they have won all songs. Null if the milestone's box can be opened, now or
   // later.
   Ptr<config::BaseRewardTemplate> FindReplacement(const StarMilestoneTemplate& milestone);
-  std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // the songs in all these boxes
 
   void Cmd_ReachedStarMilestone(const StarMilestoneTemplate& milestone);
   // Returns false if it had a box already.

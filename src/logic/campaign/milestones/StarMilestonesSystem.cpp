@@ -1,8 +1,18 @@
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
+#include "logic/platform/ErrorCodes.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/ProgressSteps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/rewards.h"
@@ -104,6 +114,99 @@ void StarMilestonesSystem::Cmd_SendUnlockMilestoneAnalyticEvent(const StarMilest
     event->Add(AnalyticsNames::Venue_ID, venue->id);
   currencies->AddCommonCurrenciesToAnalyticEvent(*event);
   analytics->Track(event);
+}
+
+// ---- Rewards
+
+VexorResult StarMilestonesSystem::Cmd_ClaimMilestone(
+    StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+  if (!milestone) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.milestone is null.");
+  const auto state = milestones->GetMilestoneStatus(*milestone);
+  if (state == UserStarMilestones::MilestoneState::Claimed)
+    return VexorResult::CreateFail(
+        ErrorCodes::StarMilestone_AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
+  if (state == UserStarMilestones::MilestoneState::Locked)
+    return VexorResult::CreateFail(
+        ErrorCodes::StarMilestone_NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
+  if (starMilestoneBoxes->NeedsMoreWishes(*milestone))
+    return VexorResult::CreateFail(
+        ErrorCodes::NotEnoughLikedSongs, Concat("Not enough liked songs to open the box of ", milestone->idLabel));
+
+  Ref<Transaction> own;
+  if (!transaction) {
+    own = rewardSystem->CreateTransaction(source = RewardSource::StarMilestone);
+    transaction = own.get();
+  }
+  if (source != RewardSource::SongEnd)
+    transaction->Analytics_RewardSourceString =
+        UserStarMilestones::VenueOf(milestone) ? "StarRoad" : milestone->idLabel;
+  transaction->Analytics_AddBalances = true;
+  transaction->SetAnalyticsOptionsForType(
+      TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
+  transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
+
+  milestones->Cmd_SetClaimed(*milestone);
+  if (starMilestoneBoxes->HasGachaBoxReward(milestone))
+    starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
+  else if (milestone->reward) {
+    // No box was stored if the player had won every song when they reached the milestone.
+    const Ptr<config::BaseRewardTemplate> other = starMilestoneBoxes->FindReplacement(*milestone);
+    const auto& reward = other ? other : milestone->reward;
+    rewardSystem->AddRewardFromTemplate(reward.get(), transaction, parentStep, {}, source);
+  }
+  if (UserStarMilestones::VenueOf(milestone)) {
+    campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
+    for (auto step : progress->VenueReached) step(*container);
+  }
+  if (own) own->Complete();
+  events->Dispatch(ClaimStarMilestoneEvent{milestone, AuditHelpers::GetBalanceChanges(transaction)});
+  return VexorResult::CreateSuccess();
+}
+
+void StarMilestonesSystem::Cmd_GiveMissedRewards() {
+  int stars = currencies->ActualStarCurrencyAmount();
+  bool hasChanged = false;
+  for (StarMilestoneTemplate* milestone : milestones->StarMilestones()) {
+    if (milestone->starsRequired > stars) break;
+    if (milestones->HasClaimed(milestone)) continue;
+    bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || UserStarMilestones::VenueOf(milestone);
+    hasChanged |=
+        isQuiet ? ClaimQuietly(*milestone) : starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
+  }
+  if (hasChanged) cases->ClearCaches();
+}
+
+bool StarMilestonesSystem::ClaimQuietly(StarMilestoneTemplate& milestone) {
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
+  if (!Cmd_ClaimMilestone(&milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful())
+    return false;
+  transactions->MarkAllTransactionStepsSeen(*transaction);
+  return true;
+}
+
+void StarMilestonesSystem::Cmd_EnsureMilestoneGachaBoxesAreGenerated() {
+  int stars = currencies->ActualStarCurrencyAmount();
+  for (StarMilestoneTemplate* milestone : milestones->StarMilestones())
+    if (milestone->starsRequired <= stars && !milestones->HasClaimed(milestone))
+      starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
+}
+
+void StarMilestonesSystem::Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow) {
+  std::vector<StarMilestoneTemplate*> reached = milestones->GetNewMilestones(starsBefore, starsNow);
+  for (StarMilestoneTemplate* milestone : reached) {
+    if (!UserStarMilestones::VenueOf(milestone)) continue;
+    VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
+    // It was claimed before the player lost stars.
+    if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);
+    starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
+    campaignGachaBoxes->Cmd_NewVenueUnlocked();
+    deluxeBeatmaps->Cmd_NewVenueUnlocked();
+  }
+  for (StarMilestoneTemplate* milestone : reached) {
+    Cmd_SendUnlockMilestoneAnalyticEvent(*milestone);
+    starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
+    cases->ClearCaches();
+  }
 }
 
 }  // namespace lumaro::logic

@@ -1,5 +1,7 @@
 #pragma once
 #include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/platform/VexorResult.h"
+#include "logic/rewards/transactions/AuditHelpers.h"
 #include "model/config/cosmetics.fwd.h"
 #include "model/config/milestones.h"
 #include "model/config/rewards.fwd.h"
@@ -7,8 +9,18 @@
 
 namespace lumaro::logic {
 
+class CampaignGachaBoxesSystem;
+class CasesSystem;
+class DeluxeBeatmaps;
+class IRewardSystem;
 class IVexorAnalytics;
+class ProgressSteps;
 class StarMilestoneGachaBoxSystem;
+
+struct ClaimStarMilestoneEvent {
+  Ptr<StarMilestoneTemplate> Milestone;
+  logic::BalanceChanges BalanceChanges;
+};
 
 // The milestones with the same number of stars. The star road is a list of such groups.
 struct StarMilestoneGroup {
@@ -30,7 +42,7 @@ struct StarMilestoneGroup {
   config::VenueRewardTemplate* GetVenueReward() const;
 };
 
-// Functions of the star road for screens.
+// Gives the rewards of the star road, and groups its milestones for screens.
 class StarMilestonesSystem final : public Object {
  public:
   const std::list<StarMilestoneGroup>& MilestoneGroups();
@@ -53,14 +65,30 @@ class StarMilestonesSystem final : public Object {
   };
   RewardListAndNextVenue CalcRewardListBetweenVenues(const VenueTemplate* currentVenue);
 
+  // Without a transaction, it creates and completes one.
+  VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction,
+                                 TransactionStep* parentStep, model::RewardSource source);
+  void Cmd_GiveMissedRewards();  // at the start of a session, without a screen. The player claims boxes
+  void Cmd_EnsureMilestoneGachaBoxesAreGenerated();
+  void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_SendUnlockMilestoneAnalyticEvent(const StarMilestoneTemplate& reached);
 
  private:
+  bool ClaimQuietly(StarMilestoneTemplate& milestone);
+
+  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<CasesSystem> cases;
+  Inject<DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
   Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<ProgressSteps> progress;
   Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
   Inject<UserCurrencies> currencies;
   Inject<UserStarMilestones> milestones;
+  Inject<UserTransactions> transactions;
   std::list<StarMilestoneGroup> groups;
 };
 

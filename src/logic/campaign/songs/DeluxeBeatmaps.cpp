@@ -1,10 +1,6 @@
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
-#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/CasesSystem.h"
-#include "logic/campaign/boxes/GachaBoxSystem.h"
-#include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
@@ -16,6 +12,7 @@
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/scoring.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 
@@ -190,18 +187,17 @@ void DeluxeBeatmaps::Cmd_HandleRhythmGameEnded(const RhythmGameEndedEvent& play)
   bool isNewInBoxes = play.BeatmapTemplate && Sort(Player(), *play.BeatmapTemplate);
   RefreshFeatureUnlockStatus();
   if (!isNewInBoxes) return;
-  cases->ClearCaches();
-  for (auto step : ProgressSteps::CardsOrDeluxeSongsChanged()) step(*container);
-  gachaBoxes->Cmd_RefreshNextGachaBox();
-  campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
+  for (auto step : progress->DeluxeSongReached) step(*container);
 }
 
 // ---- Analytics
 
 int DeluxeBeatmaps::CalcualteNumDeluxeCards() {
-  return gameConfig->DeluxeModeSettings
-             ? userCases->GetCardCountForCase(gameConfig->DeluxeModeSettings->deluxeCase())
-             : 0;
+  const auto* settings = gameConfig->DeluxeModeSettings.get();
+  if (!settings || !profileTO->cases) return 0;
+  for (const model::CaseAndCountTO& held : profileTO->cases->cards)
+    if (held.caseTemplate_id == settings->deluxeCase_id) return held.count;
+  return 0;
 }
 
 void DeluxeBeatmaps::PopulateRhythmGameEndedAnalytics(VexorAnalyticEvent& event) {

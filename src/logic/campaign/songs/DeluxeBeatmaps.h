@@ -4,13 +4,10 @@
 
 namespace lumaro::logic {
 
-class CampaignGachaBoxesSystem;
 class CampaignSongsSystem;
-class CasesSystem;
-class GachaBoxSystem;
+class ProgressSteps;
 class Requirements;
 class UserBeatmaps;
-class UserCases;
 class VexorAnalyticEvent;
 struct RhythmGameEndedEvent;
 
@@ -71,16 +68,14 @@ class DeluxeBeatmaps final : public Object {
   bool Sort(Lists& lists, BeatmapTemplate& beatmap);  // returns whether the deluxe version can be won now
   void RefreshFeatureUnlockStatus();
 
-  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CampaignSongsSystem> campaignSongs;
-  Inject<CasesSystem> cases;
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
-  Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
+  Inject<MyProfileTO> profileTO;
+  Inject<ProgressSteps> progress;
   Inject<Requirements> requirements;
   Inject<UserBeatmaps> userBeatmaps;
-  Inject<UserCases> userCases;
   std::optional<DeluxeBeatmapDataUsage> usage;
   std::optional<Lists> player;
   std::optional<bool> isFeatureUnlocked;

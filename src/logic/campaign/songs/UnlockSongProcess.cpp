@@ -1,9 +1,9 @@
 #include "logic/campaign/songs/UnlockSongProcess.h"
 
-#include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/ProgressSteps.h"
 #include "logic/rewards/transactions/Transaction.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 
@@ -18,8 +18,9 @@ void UnlockSongProcess::Cmd_UnlockSong(config::BeatmapTemplate& song, config::Be
                                        Transaction* transaction, TransactionStep* parentStep) {
   if (beatmaps->IsOwned(&song)) Logger::Warn("UnlockSongProcess - gave a song we already own:", song.idLabel);
   beatmaps->SubCmd_UnlockSong(&song, rewardSource, transaction, parentStep);
-  for (auto step : ProgressSteps::SongUnlocked()) step(*container, song);
-  if (transaction) container->Resolve<UserCases>()->Cmd_ExchangeCardsOfFinishedCases(*transaction);
+  for (auto step : progress->SongUnlocked) step(*container, song);
+  if (transaction)
+    for (auto step : progress->SongGiven) step(*container, *transaction);
 
   const auto* box = parentStep ? As<model::GachaBoxTransactionStepTO>(parentStep->BaseStepTO()) : nullptr;
   events->Dispatch(BeatmapUnlockedEvent{

@@ -7,6 +7,7 @@
 namespace lumaro::logic {
 
 class IVexorEventDispatcher;
+class ProgressSteps;
 class UserBeatmaps;
 
 struct BeatmapUnlockedSeasonData {
@@ -34,6 +35,7 @@ class UnlockSongProcess final : public Object {
 
  private:
   Inject<DiContainer> container;
+  Inject<ProgressSteps> progress;
   Inject<IVexorEventDispatcher> events;
   Inject<UserBeatmaps> beatmaps;
 };

@@ -1,18 +1,9 @@
 #include "logic/campaign/venues/UserStarMilestones.h"
 
-#include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/CasesSystem.h"
-#include "logic/campaign/grades/UserGrades.h"
-#include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
-#include "logic/campaign/milestones/StarMilestonesSystem.h"
-#include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/venues/UserStarMilestoneGachaBoxes.h"
 #include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
-#include "logic/platform/ErrorCodes.h"
-#include "logic/profile/ProgressSteps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/GameConfigMetaLogicExtensions.h"
-#include "logic/rewards/IRewardSystem.h"
-#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
@@ -87,7 +78,7 @@ std::vector<StarMilestoneTemplate*> UserStarMilestones::GetNewMilestones(int old
 
 UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatus(
     const StarMilestoneTemplate& milestone) const {
-  return GetMilestoneStatusForNumStars(milestone, grades->TotalStarsEarned());
+  return GetMilestoneStatusForNumStars(milestone, currencies->ActualStarCurrencyAmount());
 }
 
 UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatusForNumStars(
@@ -151,99 +142,9 @@ void UserStarMilestones::OnVenueRewardClaimed(
   if (transaction) transaction->AddStep(New<VenueUnlockedTransactionStep>(data->Root(), venue.id), parentStep, source);
 }
 
-VexorResult UserStarMilestones::Cmd_ClaimMilestone(
-    StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
-  if (!milestone) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.milestone is null.");
-  MilestoneState state = GetMilestoneStatus(*milestone);
-  if (state == MilestoneState::Claimed)
-    return VexorResult::CreateFail(
-        ErrorCodes::StarMilestone_AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
-  if (state == MilestoneState::Locked)
-    return VexorResult::CreateFail(
-        ErrorCodes::StarMilestone_NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
-  if (starMilestoneBoxes->NeedsMoreWishes(*milestone))
-    return VexorResult::CreateFail(
-        ErrorCodes::NotEnoughLikedSongs, Concat("Not enough liked songs to open the box of ", milestone->idLabel));
-
-  Ref<Transaction> own;
-  if (!transaction) {
-    own = rewardSystem->CreateTransaction(source = RewardSource::StarMilestone);
-    transaction = own.get();
-  }
-  if (source != RewardSource::SongEnd)
-    transaction->Analytics_RewardSourceString = VenueOf(milestone) ? "StarRoad" : milestone->idLabel;
-  transaction->Analytics_AddBalances = true;
-  transaction->SetAnalyticsOptionsForType(
-      TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
-  transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
-
-  // Stored twice for a venue that was not shown yet, as on the server.
-  data->claimedMilestones_id.push_back(milestone->id);
-  if (starMilestoneBoxes->HasGachaBoxReward(milestone))
-    starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
-  else if (milestone->reward) {
-    // No box was stored if the player had won every song when they reached the milestone.
-    const Ptr<config::BaseRewardTemplate> other = starMilestoneBoxes->FindReplacement(*milestone);
-    const auto& reward = other ? other : milestone->reward;
-    rewardSystem->AddRewardFromTemplate(reward.get(), transaction, parentStep, {}, source);
-  }
-  if (VenueOf(milestone)) {
-    campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
-    for (auto step : ProgressSteps::VenueReached()) step(*container);
-  }
-  if (own) own->Complete();
-  events->Dispatch(ClaimStarMilestoneEvent{milestone, AuditHelpers::GetBalanceChanges(transaction)});
-  return VexorResult::CreateSuccess();
-}
-
 void UserStarMilestones::Cmd_OnSessionStarted() {
   if (!GetStarMilestoneTemplateForVenue(data->currentVenue())) data->currentVenue_id = 0;
   std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) { return !gameConfig->StarMilestones.ById(id); });
-
-  // Gives missed rewards without a screen. The player claims boxes.
-  int stars = currencies->ActualStarCurrencyAmount();
-  bool hasChanged = false;
-  for (StarMilestoneTemplate* milestone : StarMilestones()) {
-    if (milestone->starsRequired > stars) break;
-    if (HasClaimed(milestone)) continue;
-    bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || VenueOf(milestone);
-    hasChanged |=
-        isQuiet ? ClaimQuietly(*milestone) : starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
-  }
-  if (hasChanged) cases->ClearCaches();
-}
-
-bool UserStarMilestones::ClaimQuietly(StarMilestoneTemplate& milestone) {
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
-  if (!Cmd_ClaimMilestone(&milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful())
-    return false;
-  transactions->MarkAllTransactionStepsSeen(*transaction);
-  return true;
-}
-
-void UserStarMilestones::Cmd_EnsureMilestoneGachaBoxesAreGenerated() {
-  int stars = currencies->ActualStarCurrencyAmount();
-  for (StarMilestoneTemplate* milestone : StarMilestones())
-    if (milestone->starsRequired <= stars && !HasClaimed(milestone))
-      starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
-}
-
-void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow) {
-  std::vector<StarMilestoneTemplate*> reached = GetNewMilestones(starsBefore, starsNow);
-  for (StarMilestoneTemplate* milestone : reached) {
-    if (!VenueOf(milestone)) continue;
-    VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
-    // It was claimed before the player lost stars.
-    if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);
-    starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
-    campaignGachaBoxes->Cmd_NewVenueUnlocked();
-    deluxeBeatmaps->Cmd_NewVenueUnlocked();
-  }
-  for (StarMilestoneTemplate* milestone : reached) {
-    starMilestonesSystem->Cmd_SendUnlockMilestoneAnalyticEvent(*milestone);
-    starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
-    cases->ClearCaches();
-  }
 }
 
 void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {

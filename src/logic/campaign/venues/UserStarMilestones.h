@@ -1,24 +1,15 @@
 #pragma once
-#include "logic/platform/VexorResult.h"
 #include "logic/profile/BaseSubProfile.h"
-#include "logic/rewards/transactions/AuditHelpers.h"
 #include "model/config/milestones.h"
 #include "model/config/tracks.h"
 #include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 
-class CampaignGachaBoxesSystem;
-class CasesSystem;
-class DeluxeBeatmaps;
-class IRewardSystem;
 class IVexorEventDispatcher;
-class StarMilestoneGachaBoxSystem;
-class StarMilestonesSystem;
 class Transaction;
 class TransactionStep;
 class UserCurrencies;
-class UserGrades;
 class UserStarMilestoneGachaBoxes;
 class UserTransactions;
 class VantorTime;
@@ -27,10 +18,6 @@ using config::VenueTemplate;
 
 struct VenueUnlockedEvent {
   Ptr<VenueTemplate> Venue;
-};
-struct ClaimStarMilestoneEvent {
-  Ptr<StarMilestoneTemplate> Milestone;
-  logic::BalanceChanges BalanceChanges;
 };
 
 // A venue, and the stars that are needed to reach it.
@@ -74,16 +61,13 @@ class UserStarMilestones final : public Object {
   bool GetIsInLastVenueMilestone();
 
   // ---- Call these only while a command runs
-  void Cmd_OnSessionStarted();
+  void Cmd_OnSessionStarted();                   // forgets what the road no longer has
   void Cmd_SanitiseVenueUnlockedTransactions();  // removes those with venues that the road no longer has
-  void Cmd_EnsureMilestoneGachaBoxesAreGenerated();
-  void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_RecalculateMilesStonesDueToStarLoss();
   // The new venue may be an earlier one.
   void Cmd_ForceSetCurrentVenueDueToMigration(VenueTemplate& venue) { SetCurrentVenue(venue); }
-  // Without a transaction, it creates and completes one.
-  VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction,
-                                 TransactionStep* parentStep, model::RewardSource source);
+  // Stores a venue's milestone twice if the venue was not shown yet, as on the server.
+  void Cmd_SetClaimed(const StarMilestoneTemplate& milestone) { data->claimedMilestones_id.push_back(milestone.id); }
   void OnVenueRewardSeen(VenueTemplate* venue) { OnVenueReached(venue); }
   void OnVenueRewardClaimed(VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep,
                             model::RewardSource source);
@@ -92,20 +76,11 @@ class UserStarMilestones final : public Object {
   bool IsReached(const Transaction& transaction);  // the venues in it
   void OnVenueReached(VenueTemplate* venue);
   void SetCurrentVenue(VenueTemplate& venue);
-  bool ClaimQuietly(StarMilestoneTemplate& milestone);
 
   Inject<MyProfileTO> profileTO;
-  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
-  Inject<CasesSystem> cases;
-  Inject<DeluxeBeatmaps> deluxeBeatmaps;
-  Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
-  Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
-  Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
-  Inject<StarMilestonesSystem> starMilestonesSystem;
   Inject<UserCurrencies> currencies;
-  Inject<UserGrades> grades;
   Inject<UserStarMilestoneGachaBoxes> storedBoxes;
   Inject<UserTransactions> transactions;
   Inject<VantorTime> time;

@@ -14,7 +14,7 @@ VenueUnlockedTransactionStep::VenueUnlockedTransactionStep(DrovikRoot& root, std
 void VenueUnlockedTransactionStep::OnHasBeenSeen(IVexorEventDispatcher& events) {
   userStarMilestones->OnVenueRewardSeen(Venue());
   AnnouncedTransactionStep::OnHasBeenSeen(events);
-  for (auto step : ProgressSteps::VenueSeen()) step(*rules);
+  for (auto step : rules->Resolve<ProgressSteps>()->VenueSeen) step(*rules);
 }
 
 void VenueUnlockedTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {

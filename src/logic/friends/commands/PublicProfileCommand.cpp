@@ -5,66 +5,11 @@
 #include "logic/friends/LeaderboardNaming.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
-#include "logic/rewards/IRewardSystem.h"
-#include "logic/rewards/transactions/UserTransactions.h"
-#include "model/config/rewards.h"
 #include "model/vantor.model/cosmetics.h"
 #include "model/vantor.model/songs.h"
 #include "model/vexor.model.h"
 
 namespace lumaro::logic {
-
-// ---- Presents from the server
-
-void ClaimClaimableReward_VexorRpcCmd::GenerateResponseOnServer(
-    const commands::ClaimClaimableReward_VexorRpcReq& request, ResponseCallback callback) {
-  claimableRewards->GetClaimableRewards(
-      {this, [&root = request.Root(), callback](const IClaimableRewardsProvider::Rewards& rewards) {
-         auto response = New<commands::ClaimClaimableReward_VexorRpcResp>(root);
-         for (const Ptr<commands::ClaimableReward>& reward : rewards) response->rewards.Add(reward);
-         callback(VexorResponseResult::CreateResponse(response));
-       }});
-}
-
-VexorResult ClaimClaimableReward_VexorRpcCmd::ExecuteResponseOnBoth(
-    const commands::ClaimClaimableReward_VexorRpcReq&, const commands::ClaimClaimableReward_VexorRpcResp& response) {
-  if (response.rewards.empty()) return {};
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ClaimableReward);
-  Ref<CurrencyTransactionStep> lastSeen;
-  for (commands::ClaimableReward& reward : response.rewards)
-    presents->Cmd_RewardRewards(reward, *transaction, lastSeen);
-  transaction->Complete();
-  if (!transaction->HasTransactionSteps()) transactions->TransactionHasBeenSeen(transaction);
-  return VexorResult::CreateSuccess();
-}
-
-void ClaimableRewardCmds::Cmd_RewardRewards(
-    commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen) {
-  auto addStep = [&] {
-    auto notice = New<model::RewardGiftedTransactionStepTO>(reward.Root());
-    notice->reward = DeepCopy(reward);
-    auto step = New<RewardGiftedTransactionStep>(notice);
-    transaction.AddStep(step);
-    return step;
-  };
-  // The present is only a message.
-  if (reward.rewards.empty()) events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, addStep(), {}});
-  for (config::BaseRewardTemplate& each : reward.rewards) {
-    if (!rewardSystem->HasContentToBeRewarded(each)) {
-      Logger::WarnCh("Rewarding", "Trying to give reward, but have no content to give. Reward:", each.Type().name);
-      events->Dispatch(ClaimableRewardClaimedEvent{reward.id, {}, {}, {}});
-      continue;
-    }
-    auto step = addStep();
-    rewardSystem->AddRewardFromTemplate(
-        &each, &transaction, step.get(), {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
-    auto since = AuditHelpers::GetBalanceChangesSince(transaction, lastSeen.get());
-    events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, step, since.BalanceChanges});
-    lastSeen = since.LastSeenStep;
-  }
-}
-
-// ---- Other players
 
 Ptr<MyProfileTO> GetPublicProfile_VexorRpcCmd::GetPublicizableProfile(const MyProfileTO& profile) {
   static constexpr std::size_t kLikedSongs = 10;

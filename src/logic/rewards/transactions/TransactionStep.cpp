@@ -1,6 +1,7 @@
 #include "logic/rewards/transactions/TransactionStep.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/rewards/transactions/GrantAnalytics.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "model/config/shop.h"
 
@@ -50,7 +51,7 @@ Ref<VexorAnalyticEvent> TransactionStep::CreateCollectAnalyticEvent(
     AddUnlessEmpty(*event, AnalyticsNames::live_event_type, live->event_type);
   }
   parent.AddSharedAnalyticsDataTo(*event);
-  AddGrantAnalytics(*rules, parent, *event);
+  rules->Resolve<GrantAnalytics>()->AddToGrant(*rules, parent, *event);
   return event;
 }
 
@@ -68,7 +69,7 @@ void CurrencyTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics&
   Ref<VexorAnalyticEvent> event = CreateCollectAnalyticEvent(parent);
   event->Add(AnalyticsNames::Item, currency->idLabel);
   event->Add(AnalyticsNames::ItemQuantity, AmountGained());
-  AddBalanceAnalytics(*rules, *this, *event);
+  rules->Resolve<GrantAnalytics>()->AddToBalance(*rules, *this, *event);
   if (UseRewardSourceFromStep && Source != RewardSource::Unknown)
     event->Add(AnalyticsNames::RewardSource, std::string(EnumName(Source)));
   analytics.Track(event);

@@ -5,7 +5,7 @@
 namespace lumaro::logic {
 
 Ref<TransactionStep> TransactionStepsMapping::CreateStepFromTO(model::BaseTransactionStepTO& stored) const {
-  for (auto& kind : TransactionStepKinds()) {
+  for (auto& kind : kinds->All) {
     if (kind.stored != &stored.Type()) continue;
     Ref<TransactionStep> step = kind.create();
     step->SetFromTransactionStepTo(stored);
@@ -38,9 +38,8 @@ Ref<Transaction> TransactionStepsMapping::CreateTransactionFromTO(Ptr<model::Tra
   return transaction;
 }
 
-bool TransactionStepsMapping::HasStepMapping(const TransactionStep& step) {
-  return AnyOf(
-      TransactionStepKinds(), [&](auto& kind) { return kind.create()->GetLife().Type() == step.GetLife().Type(); });
+bool TransactionStepsMapping::HasStepMapping(const TransactionStep& step) const {
+  return AnyOf(kinds->All, [&](auto& kind) { return kind.create()->GetLife().Type() == step.GetLife().Type(); });
 }
 
 }  // namespace lumaro::logic

@@ -8,7 +8,11 @@ struct TransactionStepKind {
   const TypeInfo* stored;
   Ref<TransactionStep> (*create)();
 };
-std::span<const TransactionStepKind> TransactionStepKinds();  // rules/TransactionSteps.cpp lists them
+// All kinds. rules/TransactionSteps.cpp lists them, and the container hands them down.
+class TransactionStepKinds final : public Object {
+ public:
+  std::span<const TransactionStepKind> All;
+};
 
 // Creates transactions and steps from the records in the profile.
 class TransactionStepsMapping final : public Object {
@@ -17,10 +21,11 @@ class TransactionStepsMapping final : public Object {
   Ref<TransactionStep> CreateStepFromTO(model::BaseTransactionStepTO& stored) const;
   Ref<Transaction> CreateTransactionFromTO(Ptr<model::TransactionTO> stored);
 
-  static bool HasStepMapping(const TransactionStep& step);  // false: the next session could not load this step
+  bool HasStepMapping(const TransactionStep& step) const;  // false: the next session could not load this step
 
  private:
   Inject<DiContainer> container;
+  Inject<TransactionStepKinds> kinds;
 };
 
 }  // namespace lumaro::logic

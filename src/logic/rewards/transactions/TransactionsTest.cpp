@@ -29,7 +29,7 @@ TEST_F(TransactionsTest, StepsAreFoundByTheirSourceAndParents) {
   EXPECT_TRUE(transactions.GetAllSteps(RewardSource::IAP).empty());
   const std::vector<TransactionStep*> steps = transactions.GetAllSteps();
   ASSERT_EQ(steps.size(), 2u);
-  for (const TransactionStep* step : steps) EXPECT_TRUE(TransactionStepsMapping::HasStepMapping(*step));
+  for (const TransactionStep* step : steps) EXPECT_TRUE(Ask<TransactionStepsMapping>().HasStepMapping(*step));
 
   EXPECT_TRUE(transactions.HasUnseenTransactionSteps({}));
   EXPECT_TRUE(transactions.HasUnseenTransactionSteps({TypeOf<Song>()}));

@@ -92,7 +92,7 @@ VexorResult Season_UpdateSeason_VexorAuditCmd::Execute(const commands::Season_Up
   season->Cmd_SetPremiumPassActive(false);
   data.season_id = 0;
   if (next) Begin(*next);
-  for (auto step : ProgressSteps::SeasonChanged()) step(*container);
+  for (auto step : progress->SeasonChanged) step(*container);
   events->Dispatch(Season_SeasonChangedEvent{last, next});
   return VexorResult::CreateSuccess();
 }

@@ -5,6 +5,7 @@
 
 namespace lumaro::logic {
 
+class ProgressSteps;
 class UserFtueFlags;
 class UserTransactions;
 
@@ -52,6 +53,7 @@ class Season_UpdateSeason_VexorAuditCmd final : public AuditCommand<commands::Se
   void Begin(LiveOpsSeasonTemplate& next);
 
   Inject<DiContainer> container;
+  Inject<ProgressSteps> progress;
   Inject<FeatureFlags> featureFlags;
   Inject<config::SeasonSettingsTemplate> settings;
   Inject<IVexorEventDispatcher> events;

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
-#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
 
 namespace lumaro {
 

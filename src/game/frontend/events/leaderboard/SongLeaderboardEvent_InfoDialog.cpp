@@ -12,7 +12,7 @@
 #include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
-#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro {

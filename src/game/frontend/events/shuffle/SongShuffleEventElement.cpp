@@ -4,12 +4,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
-#include "game/frontend/seasons/SeasonsAtHome.h"
+#include "game/frontend/navigation/ShowSeasonEvent.h"
 #include "game/services/roosters/UserRoostersClient.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/Theme.h"
@@ -25,13 +24,12 @@ namespace lumaro {
 using Element = SongShuffleEventElement;
 using SongElement = SongShuffleEventSongElement;
 
-static constexpr const char* kSeasonLock = "SongChoice_OpenSeasonDialog";
 static constexpr const char* kFirstSongFtueId = "events-shuffle-item1";
 
 void Element::OnInjected() {
   songElements = {engineFactory.get(), songElementPrefab};
   swapInfoButton->AddListener({this, &Element::SwapSongInfo});
-  seasonDialogBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(OpenSeasonDialog()); }});
+  seasonDialogBtn->AddListener({this, [this] { eventBus->Fire(ShowSeasonEvent{}); }});
 }
 
 logic::LiveOpsSongShuffleEvent& Element::Event() const { return *Cast<logic::LiveOpsSongShuffleEvent>(BaseEvent()); }
@@ -145,11 +143,6 @@ void Element::SwapSongInfo() {
   using enum SongElement::Info;
   songInfo = songInfo == XpMultiplier ? Score : XpMultiplier;
   SetupSongs();
-}
-
-Task<> Element::OpenSeasonDialog() {
-  const InteractionLock lock(*eventBus, kSeasonLock);
-  co_await seasonsAtHome->GoToSeasonDialog();
 }
 
 }  // namespace lumaro

@@ -15,7 +15,6 @@ class Face;
 class FlowMultiToggle;
 class LiveOpsEventsFrontEnd;
 class RewardedAdButton;
-class SeasonsAtHome;
 class SwayText;
 class UserRoostersClient;
 class VideoAdShowHelper;
@@ -40,13 +39,11 @@ class SongShuffleEventElement final : public EventElement {
   void SetupSongs();
   void OfferExtraTry();
   void SwapSongInfo();
-  Task<> OpenSeasonDialog();
 
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
-  Inject<SeasonsAtHome> seasonsAtHome;
   Inject<UserRoostersClient> userRoostersClient;
   Inject<VideoAdShowHelper> videoAdShowHelper;
   Inject<logic::UserSeasons> userSeasons;

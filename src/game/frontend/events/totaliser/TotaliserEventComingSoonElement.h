@@ -1,6 +1,6 @@
 #pragma once
 #include "game/ui/UIElement.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "model/liveopseventconfig.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EventListenerElement.h"
 
 #include "game/app/events/AutoDetach.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenElement.h"
 
 #include "game/frontend/navigation/PlaySongScreenModel.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

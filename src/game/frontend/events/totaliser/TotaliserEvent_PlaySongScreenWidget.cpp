@@ -6,7 +6,7 @@
 #include "game/frontend/navigation/MainMenuModel.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/services/roosters/UserRoostersClient.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
 

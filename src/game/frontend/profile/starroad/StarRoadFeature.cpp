@@ -10,6 +10,7 @@
 #include "game/frontend/profile/starroad/celebration/StarMilestonesVFXSizer.h"
 #include "game/frontend/profile/starroad/celebration/VenueRewardKinds.h"
 #include "game/frontend/profile/starroad/features/CampaignFeatureListElement.h"
+#include "game/frontend/profile/starroad/features/CampaignFeaturesClientSystem.h"
 #include "game/frontend/profile/starroad/features/CampaignFeaturesInfoElement.h"
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenElement.h"
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenTotalizer.h"
@@ -26,6 +27,8 @@
 #include "model/config/interface.h"
 
 namespace lumaro {
+
+void StarRoadFeature::BindSession(DiContainer& session) { session.Bind<CampaignFeaturesClientSystem>(); }
 
 void StarRoadFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<Signal<StarMilestoneClaimedEvent>>();

@@ -6,6 +6,7 @@ namespace lumaro {
 
 // The star road with its milestones and venues.
 struct StarRoadFeature {
+  static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();
   static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);

@@ -3,7 +3,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/widgets/Face.h"
 #include "logic/song/GameSetup.h"
 

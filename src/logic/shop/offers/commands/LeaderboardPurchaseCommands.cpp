@@ -4,6 +4,7 @@
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/Require.h"
@@ -13,7 +14,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
-#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/shop/offers/ShopOffer.h"
 #include "logic/shop/offers/SongBoxSale.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/rewards.h"
@@ -36,6 +37,14 @@ void LeaderboardPurchases::Track(const LiveOpsLeaderboardEvent& event, std::stri
   purchase->Add(AnalyticsNames::ItemQuantity, quantity);
   event.AddAnalytics(*purchase);
   analytics->Track(purchase);
+}
+
+Ref<ShopOffer> LeaderboardPurchases::GetBundleShopItem(
+    const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event) const {
+  const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
+  return container->Create<ShopOffer>(
+      Concat("leaderboard-event-bundle-", event.id), event.endTime() + event.eventEndedCooloffDuration(),
+      ShopOffer::Place{settings.category(), -1, settings.shopItemPrefab()});
 }
 
 template <class TAudit> static void CheckEvent(
@@ -177,7 +186,7 @@ VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
   bool isFirst = boxes->CanGetSongAsFreeFtueSong();
   if (isFirst) ChooseFirstSong(*event, audit.optionalIntendedBeatmap(), songs);
   return sale->Cmd_Buy(
-      {.UniqueShopId = boxes->GetBundleShopItem(*event)->UniqueShopId(),
+      {.UniqueShopId = purchases->GetBundleShopItem(*event)->UniqueShopId(),
        .Name = Concat("leaderboard-event-bundle-box-", event->id, "-", event->idLabel),
        .Visual = settings.gachaBoxVisuals() ? settings.gachaBoxVisuals()->OpeningVisual : nullptr,
        .Songs = songs,

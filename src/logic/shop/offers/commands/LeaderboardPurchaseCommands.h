@@ -7,6 +7,7 @@
 namespace lumaro::logic {
 
 class LeaderboardEventBundleBoxSystem;
+class ShopOffer;
 class SongBoxSale;
 class UnlockSongProcess;
 class UserRandoms;
@@ -39,9 +40,13 @@ class LeaderboardPurchases : public Object {
                   Transaction& transaction, const std::string& messageEnd = "");
   void Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity,
              const config::CurrencyDefinition* currency, int price);
+  // The box with the songs of the event, as the shop shows it.
+  Ref<ShopOffer> GetBundleShopItem(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event) const;
 
  private:
+  Inject<DiContainer> container;
   Inject<IVexorAnalytics> analytics;
+  Inject<LeaderboardEventBundleBoxSystem> boxes;
   Inject<UserCurrencies> currencies;
 };
 
@@ -113,6 +118,7 @@ class BuyLeaderboardEventBundleBox_VexorAuditCmd final
 
   Inject<config::LiveOpsLeaderboardEventSettings> eventSettings;
   Inject<LeaderboardEventBundleBoxSystem> boxes;
+  Inject<LeaderboardPurchases> purchases;
   Inject<SongBoxSale> sale;
   Inject<UserLiveOpsEvents> events;
   Inject<UserRandoms> randoms;

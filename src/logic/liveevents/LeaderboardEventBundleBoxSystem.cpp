@@ -1,4 +1,4 @@
-#include "logic/shop/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
 
 #include "logic/campaign/songs/BeatmapFilterSystem.h"
 #include "logic/features/FeatureFlags.h"
@@ -7,12 +7,6 @@
 #include "logic/utilities/Queries.h"
 
 namespace lumaro::logic {
-
-Ref<ShopOffer> LeaderboardEventBundleBoxSystem::GetBundleShopItem(const Event& event) const {
-  return container->Create<ShopOffer>(
-      Concat("leaderboard-event-bundle-", event.id), event.endTime() + event.eventEndedCooloffDuration(),
-      ShopOffer::Place{Settings().category(), -1, Settings().shopItemPrefab()});
-}
 
 Ptr<model::CurrencyAmountTO> LeaderboardEventBundleBoxSystem::GetCost(const Event& event) const {
   if (!Settings().boxPurchaseCurrency()) return {};

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/EventHeaderElement.h"
+#include "game/ui/images/EventHeaderElement.h"
 
 #include "game/config/values/Colours.h"
 #include "game/config/values/Gradients.h"

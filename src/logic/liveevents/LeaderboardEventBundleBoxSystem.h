@@ -1,10 +1,11 @@
 #pragma once
 #include "logic/liveevents/LeaderboardEvent.h"
-#include "logic/shop/offers/ShopOffer.h"
 
 namespace lumaro::logic {
 
 class BeatmapFilterSystem;
+class FeatureFlags;
+class UserFtueFlags;
 
 // Sells a box with the songs of a leaderboard event that the player does not own. The first one may be free.
 class LeaderboardEventBundleBoxSystem final : public Object {
@@ -12,7 +13,6 @@ class LeaderboardEventBundleBoxSystem final : public Object {
   using Event = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   const config::LeaderboardEventBundleSettings& Settings() const { return *settings; }
-  Ref<ShopOffer> GetBundleShopItem(const Event& event) const;
   Ptr<model::CurrencyAmountTO> GetCost(const Event& event) const;
   Beatmaps GetAllBeatmapsInBundle(const Event& event) const;
   Beatmaps GetEligibleBeatmapsInBundle(const Event& event) const;  // the songs that the player can still win
@@ -26,7 +26,6 @@ class LeaderboardEventBundleBoxSystem final : public Object {
   Inject<FeatureFlags> featureFlags;
   Inject<config::LeaderboardEventBundleSettings> settings;
   Inject<config::LiveOpsLeaderboardEventSettings> eventSettings;
-  Inject<DiContainer> container;
   Inject<UserFtueFlags> ftueFlags;
 };
 

@@ -1,0 +1,35 @@
+#pragma once
+#include "logic/profile/BaseSubProfile.h"
+#include "model/config/beatmaps.fwd.h"
+#include "model/config/milestones.h"
+#include "model/vantor.model/boxes.h"
+
+namespace lumaro::logic {
+
+class UserCurrencies;
+using config::StarMilestoneTemplate;
+
+// The unopened boxes of the star road, at most one for each milestone.
+class UserStarMilestoneGachaBoxes final : public Object {
+ public:
+  using Entry = model::StarMilestoneGachaBoxTO;
+
+  void OnInjected() override { data = EnsureRecord(profileTO->starMilestoneGachaBoxesData, profileTO->Root()); }
+
+  const List<Entry>& GetBoxData() const { return data->gachaBoxes; }
+  Entry* FindDataFromMilestone(const StarMilestoneTemplate* milestone) const;
+  model::GachaBoxTO* GetGachaBoxFromMilestone(const StarMilestoneTemplate* milestone) const;
+  std::vector<config::BeatmapTemplate*> GetStarRoadBeatmaps() const;  // the songs in all these boxes
+  // Replaces an earlier box of the milestone.
+  void Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box);
+  void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone);
+  void Cmd_ForgetGachaBoxesAboveMyStar(int stars);
+  void Cmd_OnSessionStarted();  // also removes the boxes of milestones that no longer exist
+
+ private:
+  Inject<MyProfileTO> profileTO;
+  Inject<UserCurrencies> currencies;
+  Ptr<model::StarMilestoneGachaBoxesTO> data;
+};
+
+}  // namespace lumaro::logic
