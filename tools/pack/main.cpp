@@ -128,7 +128,19 @@ void Write(const std::map<std::string, Json>& databases, const fs::path& folder)
   WriteDatabases(packed, folder);
 }
 
+// The build copies the templates beside the databases. A template that was deleted must not stay in the game.
+void RemoveDeletedTemplates(const Folders& folders) {
+  const fs::path copies = folders.shipped / "resources";
+  if (!exists(copies)) return;
+  std::vector<fs::path> deleted;
+  for (const fs::directory_entry& copy : fs::recursive_directory_iterator(copies))
+    if (copy.path().extension() == ".json" && !exists(folders.content / "resources" / relative(copy.path(), copies)))
+      deleted.push_back(copy.path());
+  for (const fs::path& copy : deleted) remove(copy);
+}
+
 void PackShipped(const Schema& schema, const Folders& folders) {
+  RemoveDeletedTemplates(folders);
   ContentSources sources(schema);
   sources.ReadFolder(folders.content);
   Songs songs(sources);

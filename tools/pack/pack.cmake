@@ -16,7 +16,9 @@ needs_precompiled(core.tests ${pack_tests})
 # The folder "content" of the build contains everything that ships beside the program. The folder "served" contains what
 # only the local server has.
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
-add_custom_command(OUTPUT content/packed DEPENDS ${content_files} ${schema_files} ${banks} sounds pack
+file(CONFIGURE OUTPUT generated/content_files CONTENT "${content_files}")  # changes when a file is removed
+add_custom_command(OUTPUT content/packed
+  DEPENDS ${content_files} ${CMAKE_BINARY_DIR}/generated/content_files ${schema_files} ${banks} sounds pack
   COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content served
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E copy_directory sounds/resources content/resources
