@@ -3,7 +3,7 @@
 #include "Controls.h"
 #include "LocalServer.h"
 #include "core/testing/TemporaryFiles.h"
-#include "data/RecordMutator.h"
+#include "data/testing/RecordMutator.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/platform/VexorLogicVersions.h"
 #include "model/cms.h"

@@ -1,6 +1,6 @@
 // Reads records of all types, as they are stored, downloaded and sent. The first two bytes select the type.
 #include "data/DrovikJson.h"
-#include "data/RecordMutator.h"
+#include "data/testing/RecordMutator.h"
 
 using namespace kestrun;
 

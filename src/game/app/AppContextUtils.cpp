@@ -4,7 +4,7 @@
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 
 namespace lumaro {
 
@@ -18,7 +18,7 @@ void AppContextUtils::WipeProfile() {
   EnginePlayerPrefsStorage& prefs = *Resolve<EnginePlayerPrefsStorage>();
   prefs.DeleteAll();
   prefs.Save();
-  Resolve<DeviceSettings>()->RefreshCaches();
+  Resolve<DeveloperSettings>()->RefreshCaches();
   Config::Handles().ResetConfigs();
   RestartApp();
 }

@@ -4,6 +4,7 @@
 #include "game/app/contexts/AppContext.h"
 #include "game/app/device/NativeUtils.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/GameForTests.h"
 #include "logic/promos/deeplinks/DeeplinkRewardSystem.h"
 

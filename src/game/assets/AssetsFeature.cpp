@@ -23,7 +23,7 @@
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
 #include "game/assets/templates/VantorPooling.h"
 #include "game/config/Config.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "model/assets.h"
 #include "model/beatmapsconfig.h"
 
@@ -43,7 +43,7 @@ void AssetsFeature::BindBootstrap(DiContainer& bootstrap) {
 }
 
 void AssetsFeature::BindApp(DiContainer& app) {
-  app.Resolve<VantorStreamableImageControllerSettings>()->FollowSwitchesOf(*app.Resolve<DeviceSettings>());
+  app.Resolve<VantorStreamableImageControllerSettings>()->FollowSwitchesOf(*app.Resolve<DeveloperSettings>());
   app.Bind<VantorSpriteAtlasController>();
   app.Bind<VantorPooling>();
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/InputField.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/robot/GameForTests.h"

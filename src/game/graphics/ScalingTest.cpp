@@ -43,7 +43,7 @@ class ScalingTest : public testing::Test {
     Screen::Tell({1080, 2340, 420, 60, {}});
     levels->Set(*DrovikJson::Deserialize<scaling::ScalingConfig>(kLevels, root));
     game->Set(*New<config::GameConfig>(root));
-    container.Bind<DeviceSettings>().FromInstance(settings);
+    container.Bind<DeviceSettings>().FromInstance(settings).And<DeveloperSettings>();
     container.Bind<ScalingConfigHandle>().FromInstance(levels);
     container.Bind<GameConfigHandle>().FromInstance(game);
     container.Bind<VantorFeatureScaling>();

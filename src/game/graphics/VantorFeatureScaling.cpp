@@ -4,7 +4,7 @@
 #include "engine/render/QualitySettings.h"
 #include "engine/render/Screen.h"
 #include "game/app/device/DeviceScreenRefreshRate.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "model/config/graphics.h"
 
 namespace lumaro {
@@ -12,7 +12,7 @@ namespace lumaro {
 static constexpr const char* kChannel = "Scaling";
 static constexpr int kSlowMenuFps = 45;  // below this rate the menus do not change the display's refresh rate
 
-using BoolOverride = PlayerPrefKeyItem<DeviceSettings::BoolOverrideType>;
+using BoolOverride = PlayerPrefKeyItem<DeveloperSettings::BoolOverrideType>;
 
 // The stored override has the same numbers as the feature's enumeration, except for "NoOverride".
 template <class Stored, class Value> static void ReadOverride(const PlayerPrefKeyItem<Stored>& stored, Value& feature) {
@@ -21,8 +21,8 @@ template <class Stored, class Value> static void ReadOverride(const PlayerPrefKe
 }
 
 static void ReadOverride(const BoolOverride& stored, bool& feature) {
-  if (stored.Value() == DeviceSettings::BoolOverrideType::True) feature = true;
-  if (stored.Value() == DeviceSettings::BoolOverrideType::False) feature = false;
+  if (stored.Value() == DeveloperSettings::BoolOverrideType::True) feature = true;
+  if (stored.Value() == DeveloperSettings::BoolOverrideType::False) feature = false;
 }
 
 template <class Stored, class Value> static void StoreOverride(
@@ -31,7 +31,7 @@ template <class Stored, class Value> static void StoreOverride(
 }
 
 static void StoreOverride(BoolOverride& stored, bool value, bool ofLevel) {
-  using enum DeviceSettings::BoolOverrideType;
+  using enum DeveloperSettings::BoolOverrideType;
   const auto wanted = value ? True : False;
   stored.SetValue(value == ofLevel ? NoOverride : wanted);
 }
@@ -75,7 +75,7 @@ void VantorFeatureScaling::Apply() {
 }
 
 void VantorFeatureScaling::LayOverridesOver(Features& features) const {
-  const DeviceSettings& device = *deviceSettings;
+  const DeveloperSettings& device = *deviceSettings;
   ReadOverride(device.ScalingOverride_TextureQuality, features.TextureQuality);
   ReadOverride(device.ScalingOverride_AnisotropicFiltering, features.AnisotropicTextures);
   ReadOverride(device.ScalingOverride_AntiAliasing, features.AntiAliasing);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 
 // A resolution at which the game can draw, in dots per inch.
 struct VantorDPIOption {
@@ -85,7 +85,7 @@ class VantorFeatureScaling final : public Object {
   void ChooseResolution();
   void ApplyPictureQuality() const;
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Ptr<Features> unconfigured;          // used while neither of the next two is set
   Ptr<Features> defaultVantorScaling;  // the features of the quality level
   Ptr<Features> activeVantorScaling;   // a copy of the level's features with the overrides

@@ -25,7 +25,6 @@
 #include "game/config/AppConfig.h"
 #include "game/devtools/console/OVConsole.h"
 #include "game/devtools/qa/song/CurrentSong.h"
-#include "game/frontend/home/PlaySongScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/Finger.h"
@@ -62,7 +61,7 @@ class GameTest : public testing::Test {
     Wait(1);
     Tap("Continue", 0);
     if (MeetsIntro()) return;
-    ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+    ASSERT_TRUE(Until(&IsHome));
     Wait(2);
   }
   void TearDown() override {
@@ -97,7 +96,7 @@ class GameTest : public testing::Test {
   // Waits until the current session has ended and the next one shows the home screen.
   void ComeHomeAgain() {
     ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
-    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+    ASSERT_TRUE(Until(&IsHome));
     Wait(3);
   }
   void Restart() {
@@ -106,6 +105,13 @@ class GameTest : public testing::Test {
   }
 
   // ---- What the player sees
+  // Whether the home screen is open. It is found by its name, because a change of PlaySongScreen.h would otherwise
+  // compile all tests of the whole game.
+  static bool IsHome() {
+    return std::ranges::any_of(FindComponents<UIScreen>(), [](const UIScreen* screen) {
+      return ShortName(screen->ClassType().key) == "PlaySongScreen" && screen->State() == ScreenState::Active;
+    });
+  }
   template <class T> T* Shown() {  // returns the open screen of this class, or null
     for (T* screen : FindComponents<T>())
       if (screen->State() == ScreenState::Active) return screen;

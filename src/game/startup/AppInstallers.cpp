@@ -5,6 +5,7 @@
 #include "game/assets/AssetsFeature.h"
 #include "game/audio/AudioFeature.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"
+#include "game/frontend/boxslots/BoxSlotsFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/home/HomeFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -92,6 +93,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   MusicLibraryFeature::BindSession(container);
   AccountFeature::BindSession(container);
   RewardsFeature::BindSession(container);
+  BoxSlotsFeature::BindSession(container);
   EventsFeature::BindSession(container);
   SeasonsFeature::BindSession(container);
   HomeFeature::BindSession(container);

@@ -118,7 +118,7 @@ void StartupApp_Command::BindConfigs() {
   container.Bind<AudioConfigHandle>()
       .FromInstance(configs.AudioConfigHandle)
       .And<ConfigHandle<noxaudio::AudioConfig>>();
-  container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(prefsStorage.get()));
+  container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(prefsStorage.get())).And<DeveloperSettings>();
 }
 
 Task<> StartupApp_Command::SetupAudio() {

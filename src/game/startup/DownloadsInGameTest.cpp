@@ -10,6 +10,7 @@
 #include "game/assets/images/OnDeviceTextureCompression.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/songcollection/list/SongListItem.h"

@@ -9,7 +9,7 @@
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/SongTouches.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/ZendeskHelper.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
@@ -48,8 +48,8 @@ void RestartApp_Command::StopSceneContext() {
     Tell<ContextDisabledEvent>(*container);
     if (auto* runner = container->Resolve<ICoroutineRunner>()) runner->StopAllCoroutines();
     // A finger may still leave a note in this frame, after the track was destroyed.
-    if (auto* song = container->Resolve<GameController>())
-      container->Resolve<InputController>()->RemoveInputListener(song);
+    if (auto* touches = container->Resolve<SongTouches>())
+      container->Resolve<InputController>()->RemoveInputListener(touches);
   }
   // The scene is destroyed at the end of the frame. If the restart happens between two frames, this keeps the scene
   // from one more update without its objects.

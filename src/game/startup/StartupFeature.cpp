@@ -16,6 +16,8 @@
 #include "game/startup/scenes/ContextHolder.h"
 #include "game/startup/scenes/GotoMainMenu_Command.h"
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
+#include "game/startup/scenes/SongDownload.h"
+#include "game/startup/scenes/SongLoadingScreen.h"
 #include "game/startup/session/BindLogicSignals.h"
 #include "game/startup/session/ContinueWithSession_Command.h"
 #include "game/startup/session/DeleteAccount_Command.h"
@@ -37,6 +39,8 @@ void StartupFeature::BindApp(DiContainer& app) {
 void StartupFeature::BindSession(DiContainer& session) {
   session.Bind<GameSessionLoggingUpdater>();
   session.Bind<ContextHolder>();
+  session.Bind<SongDownload>();
+  session.Bind<SongLoadingScreen>();
   logic::BindLogicSignals(session);
   session.Bind<ActionsSystem>().FromInstanceInjected(New<ActionsSystem>(&RegisterActionRunners));
   session.Bind<ClientRequirementsInstaller>();

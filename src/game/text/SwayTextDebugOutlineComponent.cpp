@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/text/SwayText.h"
 
 namespace lumaro {
@@ -47,7 +47,7 @@ void SwayTextDebugOutlineComponent::AddLine(
 }
 
 void SwayTextDebugOutlineComponent::Refresh() {
-  using enum DeviceSettings::LocShowBoxSetting;
+  using enum DeveloperSettings::LocShowBoxSetting;
   const auto mode = deviceSettings ? deviceSettings->DebugSettings_LocShowTextBoxes.Value() : DontShow;
   Show(mode == ShowAll || (mode == ShowOverflowing && TestIfOverflowing()));
 }

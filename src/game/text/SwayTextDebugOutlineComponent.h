@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 struct LocalisationChangedEvent;
 
 // Draws the outline of a text's rectangle. Add it to the object of a SwayText to debug its layout; the game itself does
@@ -24,7 +24,7 @@ class SwayTextDebugOutlineComponent final : public Component {
   void Show(bool show);
   void HandleLocalisationChanged(LocalisationChangedEvent);
 
-  Inject<DeviceSettings> deviceSettings{optional};
+  Inject<DeveloperSettings> deviceSettings{optional};
   Inject<Signal<LocalisationChangedEvent>> localisationChangedEvent{optional};
   std::vector<Ref<SceneObject>> lines;
 };

@@ -124,17 +124,17 @@ TEST_F(PlayerQueriesTest, TheRoadKnowsWhereAVenueOpens) {
 }
 
 TEST_F(PlayerQueriesTest, AVenueIsClaimedAgainUntilItIsSeen) {
-  auto& road = Ask<UserStarMilestones>();
+  auto& road = Ask<StarMilestonesSystem>();
   const auto& claimed = profile->starMilestoneData->claimedMilestones_id;
-  road.Cmd_OnSessionStarted();
+  road.Cmd_GiveMissedRewards();
   ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
   ASSERT_EQ(Run(End(*game, 1, 700)), 0);
   EXPECT_EQ(claimed, (std::vector{1u, 2u}));
-  road.Cmd_OnSessionStarted();
+  road.Cmd_GiveMissedRewards();
   EXPECT_EQ(claimed, (std::vector{1u, 2u, 2u})) << "the server counts it twice, too";
   for (auto* step : Ask<UserTransactions>().GetUnseenSteps<VenueUnlockedTransactionStep>())
     Ask<UserTransactions>().MarkTransactionStepSeen(*step);
-  road.Cmd_OnSessionStarted();
+  road.Cmd_GiveMissedRewards();
   EXPECT_EQ(claimed.size(), 3u);
 }
 

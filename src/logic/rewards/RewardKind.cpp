@@ -7,7 +7,8 @@ static Static<std::vector<RewardKind>> rewardKinds;
 void RewardKind::SetAll(std::vector<RewardKind> kinds) { *rewardKinds = std::move(kinds); }
 
 const RewardKind* RewardKind::Find(const TypeInfo& type) {
-  if (rewardKinds->empty()) throw InvalidOperationError("No kinds of rewards are known before the rules have started");
+  if (rewardKinds->empty())
+    throw InvalidOperationError("The kinds of rewards are known after a VexorGameSetup was created");
   for (const RewardKind& kind : *rewardKinds)
     if (kind.type == &type) return &kind;
   return nullptr;

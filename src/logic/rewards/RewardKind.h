@@ -70,7 +70,7 @@ struct RewardKind : RewardKindOf<config::BaseRewardTemplate> {
   static const RewardKind& Of(const config::BaseRewardTemplate& reward);  // a new type has the values above
   static const RewardKind* Find(const TypeInfo& type);                    // null for such a type
   // Each folder brings the kinds that its systems give, such as cosmetics/CosmeticRewardKinds.cpp. rules/ lists them,
-  // and sets them when the rules start.
+  // and VexorGameSetup sets them.
   static void SetAll(std::vector<RewardKind> kinds);
 
   RewardKind() = default;

@@ -28,7 +28,7 @@ void StoredRewardKind::SetAll(std::vector<StoredRewardKind> kinds) {
 
 const StoredRewardKind* StoredRewardKind::Find(const TypeInfo& type) {
   if (storedRewardKinds->empty())
-    throw InvalidOperationError("No kinds of stored rewards are known before the rules have started");
+    throw InvalidOperationError("The kinds of stored rewards are known after a VexorGameSetup was created");
   for (const StoredRewardKind& kind : *storedRewardKinds)
     if (kind.type == &type) return &kind;
   return nullptr;

@@ -6,7 +6,8 @@
 
 namespace lumaro::logic {
 
-// The lists of this game, for the lower folders that use them. VexorDiBindingsInstaller hands them down.
+// The lists of this game, for the lower folders that use them. VexorDiBindingsInstaller and VexorGameSetup hand them
+// down.
 Ref<Conditions> ListConditions();
 Ref<GrantAnalytics> ListGrantAnalytics();
 Ref<ProgressSteps> ListProgressSteps();

@@ -174,7 +174,6 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<GrantAnalytics>().FromInstance(ListGrantAnalytics());
   container.Bind<ProgressSteps>().FromInstance(ListProgressSteps());
   container.Bind<TransactionStepKinds>().FromInstance(ListTransactionSteps());
-  SetRewardKinds();
 
   // The parts of the profile
   container.Bind<Profile>();

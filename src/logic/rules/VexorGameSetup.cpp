@@ -2,6 +2,7 @@
 
 #include "logic/platform/VexorLogicVersions.h"
 #include "logic/profile/BaseSubProfile.h"
+#include "logic/rules/RuleLists.h"
 #include "logic/rules/VexorCommandsRegistrar.h"
 #include "logic/rules/VexorDiBindingsInstaller.h"
 #include "logic/rules/VexorHeaderProcessor.h"
@@ -12,6 +13,7 @@ namespace lumaro::logic {
 VexorGameSetup::VexorGameSetup(VexorConfig config, Ref<IClock> clock)
     : config(config), vexorClock(std::move(clock)), bindings(New<VexorDiBindingsInstaller>()) {
   VexorCommandsRegistrar::RegisterTo(cmdsRegistry);
+  SetRewardKinds();
 }
 
 int VexorGameSetup::CurrentVersion() const { return VexorLogicVersions::CURRENT_VERSION; }

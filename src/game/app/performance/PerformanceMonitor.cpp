@@ -4,7 +4,7 @@
 #include "engine/app/Application.h"
 #include "game/app/performance/BasicFpsRecorder.h"
 #include "game/app/performance/CpuFrequencyReader.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class BasicFpsRecorder;
 class CpuFrequencyReader;
-class DeviceSettings;
+class DeveloperSettings;
 
 // The display of the monitor. Only the developer tools have one.
 class IPerformanceMonitorDisplay {
@@ -52,7 +52,7 @@ class PerformanceMonitor final : public Object, public IUpdatableBehaviour {
   void HideInternal();
 
   Inject<IDiUpdater> updater;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<BasicFpsRecorder> fpsRecorder;
   Inject<CpuFrequencyReader> cpuFrequency;
   Weak<IPerformanceMonitorDisplay> monitorUi;

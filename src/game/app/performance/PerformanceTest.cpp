@@ -32,7 +32,9 @@ class PerformanceTest : public testing::Test {
     SetFrequency("max", "2000000\n");
     auto install = [](DiEngineContainer& services) {
       services.Bind<DiEngineBehaviour>().And<IDiUpdater>();
-      services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+      services.Bind<DeviceSettings>()
+          .FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()))
+          .And<DeveloperSettings>();
       services.Bind<CpuFrequencyReader>().FromInstance(New<CpuFrequencyReader>(PathOf("current"), PathOf("max")));
       services.Bind<BasicFpsRecorder>();
       services.Bind<PerformanceMonitor>();

@@ -3,7 +3,7 @@
 #include <chrono>
 #include "engine/render/Texture2D.h"
 #include "game/app/logging/GameLogging.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
@@ -17,7 +17,7 @@ static bool IsCompressible(const std::string& name, const char* side, int length
 
 Ref<Texture2D> OnDeviceTextureCompression::Compress(
     const Ref<Texture2D>& input, CompressOption compressOption, const std::string& nameForDebugLogging) {
-  using enum DeviceSettings::ForceCompressOption;
+  using enum DeveloperSettings::ForceCompressOption;
   const auto forced = deviceSettings->Debug_OnDeviceTextureCompressionForce.Value();
   if (!input || forced == ForceNoCompression) return input;
   if (!IsCompressible(nameForDebugLogging, "width", input->Width())) return input;

@@ -5,7 +5,7 @@ namespace lumaro {
 namespace logic {
 class FeatureFlags;
 }
-class DeviceSettings;
+class DeveloperSettings;
 class GameLogging;
 
 // Compresses downloaded pictures on the device. A developer setting can force or prevent this. A feature flag sends the
@@ -29,7 +29,7 @@ class OnDeviceTextureCompression final : public Object {
 
   Inject<GameLogging> gameLogging;
   Inject<logic::FeatureFlags> featureFlags;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 };
 
 }  // namespace lumaro

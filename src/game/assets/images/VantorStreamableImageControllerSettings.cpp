@@ -1,7 +1,7 @@
 #include "game/assets/images/VantorStreamableImageControllerSettings.h"
 
 #include "engine/app/Random.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 
 namespace lumaro {
 
@@ -12,7 +12,7 @@ VantorStreamableImageControllerSettings::VantorStreamableImageControllerSettings
   LoadedCallbackBehaviour = LoadedCallbackBehaviourType::CallbackOnlyWhenLoading;
 }
 
-void VantorStreamableImageControllerSettings::FollowSwitchesOf(DeviceSettings& deviceSettings) {
+void VantorStreamableImageControllerSettings::FollowSwitchesOf(DeveloperSettings& deviceSettings) {
   SetDownloadDelayEnabled(deviceSettings.Debug_DownloadDelayEnabled.Value());
   SetFileLoadDelayEnabled(deviceSettings.Debug_FileLoadDelayEnabled.Value());
 }

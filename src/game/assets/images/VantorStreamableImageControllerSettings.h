@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 
 // The game's settings for downloaded pictures. Two debug settings of the device delay the pictures, so that developers
 // can see screens without them.
@@ -19,7 +19,7 @@ class VantorStreamableImageControllerSettings final : public Object, public Stre
 
   std::string ToString() const;
   // Call this when the device settings exist; the first pictures load before that.
-  void FollowSwitchesOf(DeviceSettings& deviceSettings);
+  void FollowSwitchesOf(DeveloperSettings& deviceSettings);
 
  private:
   bool downloadDelayEnabled = false, fileLoadDelayEnabled = false;

@@ -4,7 +4,7 @@
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/assets/streaming/StorageInfo.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

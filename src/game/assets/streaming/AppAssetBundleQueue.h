@@ -8,7 +8,7 @@
 namespace lumaro {
 
 class AssetBundleManager;
-class DeviceSettings;
+class DeveloperSettings;
 class DrovikAssetLoader;
 class StorageInfo;
 struct AssetBundleLoadResult;
@@ -108,7 +108,7 @@ class AppAssetBundleQueue final : public Object, public IUpdatableBehaviour {
   Inject<IDiUpdater> updater;
   Inject<config::GameConfig> gameConfig;
   Inject<Signal<AppAssetBundleDownloadActiveChanged>> activeChanged;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 
   std::unordered_map<std::string, Listeners<iAppAssetBundleQueueListener>> queueListenersByAssetBundleId;
   std::vector<Entry> downloadQueue;  // running and waiting downloads

@@ -27,7 +27,7 @@ class StreamingTest : public BundlesTest {
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
     container.Bind<IDiUpdater>().FromInstance(loader->Owner()->AddComponent<DiEngineBehaviour>());
     container.Bind<DrovikAssetLoader>().FromInstance(loader);
-    container.Bind<DeviceSettings>().FromInstance(settings);
+    container.Bind<DeviceSettings>().FromInstance(settings).And<DeveloperSettings>();
     container.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();
     container.Bind<StorageInfo>();
     container.Bind<AppAssetBundleQueue>();

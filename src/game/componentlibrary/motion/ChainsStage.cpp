@@ -5,8 +5,10 @@
 #include "game/componentlibrary/testing/LibraryStages.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/ICurrencyBar.h"
+#include "logic/requirements/Conditions.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/transactions/TransactionStep.h"
+#include "logic/rules/RuleLists.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 #include "model/config/shop.h"
@@ -107,6 +109,7 @@ static const AddStage chains("chain steps for templates", [](Stage& stage) {
   const auto bar = New<OneCoinBar>();
   DiContainer& services = stage.Services();
   services.Bind<config::GameConfig>().FromInstance(content->config);
+  services.Bind<logic::Conditions>().FromInstance(logic::ListConditions());
   services.Bind<logic::Requirements>();
   services.Bind<ICurrencyBar>().FromInstance(bar);
 

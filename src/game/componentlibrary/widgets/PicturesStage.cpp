@@ -61,7 +61,7 @@ void BindPictures(DiContainer& services, Catalogue& catalogue) {
   services.Bind<DrovikAssetLoader>().FromInstance(loader);
   services.Bind<assets::AssetsConfig>().FromInstance(Ptr(&catalogue.handle->Data()));
   services.Bind<IDiUpdater>().FromInstance(loader->Owner()->AddComponent<DiEngineBehaviour>());
-  services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+  services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>())).And<DeveloperSettings>();
   services.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();
   services.Bind<StorageInfo>();
   services.Bind<AppAssetBundleQueue>();

@@ -2,7 +2,7 @@
 
 #include "data/ConfigHandle.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/abtests/SelectABTestScreen.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/services/remoteconfig/ABTestExtensions.h"

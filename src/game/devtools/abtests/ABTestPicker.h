@@ -8,7 +8,7 @@ template <class T> class ConfigHandle;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class EngineFactory;
 class LoadingScreenController;
 class MainMenuScenePreloader;
@@ -20,7 +20,7 @@ class ABTestPicker final : public Object, public IABTestPicker {
 
  private:
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<EngineFactory> engineFactory;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<MainMenuScenePreloader> mainMenuScenePreloader;

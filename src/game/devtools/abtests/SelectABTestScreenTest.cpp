@@ -5,6 +5,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/devtools/abtests/ABTestItemGroup.h"
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/OnlineGameForTests.h"
 
 namespace lumaro {

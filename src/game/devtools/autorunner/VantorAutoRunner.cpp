@@ -6,7 +6,7 @@
 #include "engine/app/Profiler.h"
 #include "game/app/AppContextUtils.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/abtests/SelectABTestScreen.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PlaySongScreenController.h"
@@ -59,7 +59,7 @@ Task<> VantorAutoRunner::Run() {
   TestTempValue = QVRandom::Shared().Range(3, 10);
   songsPlayed = 0;
   songsWithoutProgress = 0;
-  auto* deviceSettings = AppContext::Instance().Container()->Resolve<DeviceSettings>();
+  auto* deviceSettings = AppContext::Instance().Container()->Resolve<DeveloperSettings>();
   wasAllFlawless = deviceSettings->DebugSettings_RhythmGameAllFlawless.Value();
   if (setup.CreateNewProfile) co_await WipeProfile();
   co_await GetThroughIntro();
@@ -82,7 +82,7 @@ void VantorAutoRunner::Stop() {
   tasks->StopCoroutine(ftueClearer);
   EngineClock::Current().timeScale = 1;
   if (wasAllFlawless && AppContext::Exists())
-    AppContext::Instance().Container()->Resolve<DeviceSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(
+    AppContext::Instance().Container()->Resolve<DeveloperSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(
         *std::exchange(wasAllFlawless, {}));
   ftueEvents.clear();
   DealingWithFtue = false;
@@ -194,7 +194,7 @@ Task<> VantorAutoRunner::EnterSong() {
 // teaches the first steps is skipped, because it waits for the player's mistakes.
 Task<> VantorAutoRunner::PlaySongToEnd() {
   Logger::LogCh(kRunnerChannel, "Playing song to end");
-  AppContext::Instance().Container()->Resolve<DeviceSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(true);
+  AppContext::Instance().Container()->Resolve<DeveloperSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(true);
   const Ref<GameController> game = Surroundings::Song();
   ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
       GameInteractionData::InteractionGradingType::AllFlawless);

@@ -1,7 +1,7 @@
 #include <filesystem>
 
 #include "engine/app/ScriptedServices.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/musiclibrary/MusicKitDebugScreen.h"
 #include "game/devtools/musiclibrary/MusicKitUIExportSongs.h"
 #include "game/robot/OnlineGameForTests.h"
@@ -122,7 +122,7 @@ TEST_F(MusicLibraryDebug, NamesFromTheServiceCannotForgeRows) {
 
 TEST_F(MusicLibraryDebug, TokensComeFromTheGameServerOrADevelopersOwn) {
   auto& controller = Ask<musickit::MusicKitController>();
-  Ask<DeviceSettings>().Debug_MusicKitLocalDeveloperTokenServerLocal.SetValue(true);
+  Ask<DeveloperSettings>().Debug_MusicKitLocalDeveloperTokenServerLocal.SetValue(true);
   EXPECT_EQ(ResultOf(controller.SignIn()).Error, "");
   EXPECT_FALSE(server->Said("GetMusicKitDeveloperToken"));
   std::string token;

@@ -8,6 +8,7 @@
 #include "game/devtools/performance/PerformanceRecording.h"
 #include "game/devtools/performance/PerformanceRun.h"
 #include "game/devtools/performance/PerformanceRunnerScreens.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
 #include "game/robot/careless/Surroundings.h"

@@ -3,6 +3,7 @@
 #include "game/frontend/ads/AdTotaliserDialog.h"
 #include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"

@@ -15,9 +15,11 @@
 
 namespace lumaro {
 
+// The results of a song can offer a pass, too.
+void BoxSlotsFeature::BindSession(DiContainer& session) { session.Bind<HardGatesClient>(); }
+
 void BoxSlotsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<CampaignGachaBoxesVisualController>();
-  frontend.Bind<HardGatesClient>();
   frontend.Bind<ShowHardGateDialogCommand>();
 }
 

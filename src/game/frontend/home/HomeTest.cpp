@@ -1,4 +1,5 @@
 #include "game/frontend/home/HomeGameForTests.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/ui/widgets/GradeLight.h"

@@ -9,7 +9,7 @@ class AppleMusicSyncDialog_InProgress;
 class AppleMusicSyncDialog_Popup;
 class AppleMusicSyncDialog_Signup;
 class AppleMusicSyncDialog_SyncComplete;
-class DeviceSettings;
+class DeveloperSettings;
 class GenericRewardProcess;
 class VantorAppAnalytics;
 struct PauseResumeOrRestartEvent;
@@ -112,7 +112,7 @@ class AppleMusicSyncDialog final : public PromoInterstitialDialog {
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<VantorAppAnalytics> appAnalytics;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<GenericRewardProcess> genericRewardProcess;
 
   Ref<AppleMusicSyncDialogState> dialogState;

@@ -1,6 +1,7 @@
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/musiclibrary/AppleMusicInfoPopup.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/frontend/musiclibrary/MusicLibraryGameForTests.h"

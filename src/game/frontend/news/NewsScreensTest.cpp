@@ -1,6 +1,7 @@
 #include "engine/render/Texture2D.h"
 #include "engine/video/VideoForTests.h"
 #include "engine/video/VideoPlayer.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/news/FrontendNewsGameForTests.h"
 #include "game/frontend/news/LiveopsNewsFeedDialog.h"

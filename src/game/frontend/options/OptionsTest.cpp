@@ -4,6 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/options/NativeFontFindingDialog.h"
 #include "game/frontend/options/OptionsDialog.h"

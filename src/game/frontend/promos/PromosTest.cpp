@@ -1,3 +1,4 @@
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/frontend/promos/PromosGameForTests.h"

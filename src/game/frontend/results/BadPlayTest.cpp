@@ -1,6 +1,7 @@
 // Tests songs that are played badly, that teach something, and that the player leaves.
 #include "engine/audio/AudioEngine.h"
 #include "engine/input/TouchDevice.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"

@@ -3,7 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/frontend/songinfo/grades/GradeElement.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/text/SwayText.h"

@@ -12,7 +12,7 @@ class CacheScoreTypeNames;
 // The parts of the results screen beside the score dial. Setup() is called for each play.
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class Face;
 class GradeElement;
 class JudgementRow;
@@ -66,7 +66,7 @@ class ResultsNewBestElement final : public Component {
   void OnInjected() override;
 
  private:
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<Signal<FriendScoreShareSent>> friendScoreShareSent{optional};
   Ref<SceneObject> bestScoreRoot, shareObject;
   Ref<ProxyChainStep> newBestScoreProxyChainStep;

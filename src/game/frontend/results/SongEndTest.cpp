@@ -155,7 +155,7 @@ class SongEndTest : public logic::RulesTest {
     BindMockedComms(song);
     song.Bind<ICoroutineRunner>().From<TaskRunner>();
     song.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
-    song.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    song.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>())).And<DeveloperSettings>();
     song.Bind<DeviceProfile>();
     song.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
     song.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(sounds);

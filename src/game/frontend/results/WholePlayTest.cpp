@@ -1,6 +1,7 @@
 #include "engine/app/ScriptedServices.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -141,7 +142,7 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
 }
 
 TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
-  Ask<DeviceSettings>().DebugSettings_VerboseInputGameLogging.SetValue(true);
+  Ask<DeveloperSettings>().DebugSettings_VerboseInputGameLogging.SetValue(true);
   Cheat(vantor::commands::CheatType::ForceGachaBox, 0,
         static_cast<int>(Ask<config::GameConfig>().GachaBoxTemplates[0].id));
   StartSong();

@@ -1,3 +1,4 @@
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"

@@ -1,4 +1,5 @@
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/home/shuffle/ShufflePlayFrontendController.h"
 #include "game/frontend/news/LiveopsNewsFeedDialog.h"

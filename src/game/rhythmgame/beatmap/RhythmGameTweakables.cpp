@@ -1,11 +1,11 @@
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 
 namespace lumaro {
 
 // The setting for effects can only be changed between songs, so no listener needs to know it at once.
-static bool IsWatched(const DeviceSettings& settings, const void* item) { return item != &settings.Tweakable_VFX; }
+static bool IsWatched(const DeveloperSettings& settings, const void* item) { return item != &settings.Tweakable_VFX; }
 
 void RhythmGameTweakables::OnInjected() {
   for (auto* item : deviceSettings->TweakablePlayerPrefs())
@@ -13,7 +13,7 @@ void RhythmGameTweakables::OnInjected() {
 }
 
 PlayerPrefKeyItem<TweakState>& RhythmGameTweakables::Item(Tweakable tweakable) const {
-  DeviceSettings& settings = *deviceSettings;
+  DeveloperSettings& settings = *deviceSettings;
   switch (tweakable) {
     case Tweakable::WhizzBangs: return settings.Tweakable_WhizzBangs;
     case Tweakable::HUD: return settings.Tweakable_HUD;

@@ -34,7 +34,7 @@ TEST(Calibration, StepsRestAtZeroAndEndAtTheLimits) {
   DiContainer services;
   services.Bind<config::GameConfig>().FromInstance(game);
   services.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
-  services.Bind<DeviceSettings>().FromInstance(settings);
+  services.Bind<DeviceSettings>().FromInstance(settings).And<DeveloperSettings>();
   services.Bind<DeviceProfile>();
   services.Bind<Signal<ShowPopupWithButtonsEvent>>();
   services.Initialize();

@@ -19,7 +19,7 @@ TEST(Haptics, GoodTimingIsFelt) {
   frames.Run(10);
   auto settings = New<DeviceSettings>(New<MemoryPrefsStorage>());
   DiContainer container;
-  container.Bind<DeviceSettings>().FromInstance(settings);
+  container.Bind<DeviceSettings>().FromInstance(settings).And<DeveloperSettings>();
   container.Bind<HapticFeedback>();
   container.Bind<HapticFeedbackController>();
   container.Initialize();

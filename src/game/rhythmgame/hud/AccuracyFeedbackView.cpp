@@ -1,6 +1,6 @@
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/config/values/Colours.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/feedback/RhythmGameColours.h"

@@ -14,7 +14,7 @@ class UserPlayerCustomisations;
 namespace lumaro {
 
 class AccuracyFeedbackText;
-class DeviceSettings;
+class DeveloperSettings;
 class RhythmGameColours;
 class SwayText;
 class VantorFeatureScaling;
@@ -64,7 +64,7 @@ class AccuracyFeedbackView final : public Component {
   Color colorForMissStreak{1, 0.42f, 0.3f, 1};
 
   Inject<config::GameConfig> gameConfig;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::CacheScoreTypeNames> scoreTypeNames;
   Inject<logic::UserPlayerCustomisations> customisations{optional};

@@ -3,7 +3,7 @@
 #include "engine/input/Fingers.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"

@@ -21,7 +21,7 @@
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
-#include "game/rhythmgame/surroundings/SongLook.h"
+#include "game/rhythmgame/surroundings/testing/SongLook.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
@@ -126,7 +126,7 @@ static const AddStage hud("song hud", [](Stage& stage) {
   services.Bind<logic::IVexorTime>().FromInstance(
       New<logic::VexorTime>(New<FixedClock>(DateTime::FromUnixMilliseconds(1))));
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
-  services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+  services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>())).And<DeveloperSettings>();
   auto setup = New<logic::GameSetup>();
   setup->AssociatedLiveOpsEvent = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>(content->root);
   services.Bind<logic::GameSetup>().FromInstance(setup);

@@ -4,7 +4,7 @@
 
 #include "engine/input/TouchSource.h"
 #include "engine/render/Screen.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/InteractionUtils.h"

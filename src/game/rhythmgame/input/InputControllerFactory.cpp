@@ -1,6 +1,6 @@
 #include "game/rhythmgame/input/InputControllerFactory.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/input/InputControllerImplementation_Engine.h"
 #include "game/rhythmgame/input/InputControllerImplementation_EngineUI.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeIOS.h"

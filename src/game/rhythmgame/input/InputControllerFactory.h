@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 
 enum class InputControllerImplementationType { Engine, NativeTouch, EngineUI, NativeIOS };
 
@@ -16,7 +16,7 @@ class InputControllerFactory final : public Object {
 
  private:
   Inject<DiContainer> container;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 };
 
 }  // namespace lumaro

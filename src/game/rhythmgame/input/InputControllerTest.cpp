@@ -50,7 +50,9 @@ class InputControllerTest : public testing::Test {
     updater = SceneObject::Create("app")->AddComponent<DiEngineBehaviour>();
     container.Bind<IDiUpdater>().FromInstance(updater);
     container.Bind<ICoroutineRunner>().From<TaskRunner>();
-    container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    container.Bind<DeviceSettings>()
+        .FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()))
+        .And<DeveloperSettings>();
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
     container.Bind<DeviceProfile>();
     container.Bind<AppContextFeatureFlags>();

@@ -1,4 +1,4 @@
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/notes/TouchInput.h"
 #include "game/robot/GameForTests.h"
@@ -26,7 +26,7 @@ class Heard final : public Object, public iInputControllerImplementationListener
 using TouchesOfTheUI = GameTest;
 
 TEST_F(TouchesOfTheUI, ComeOnlyWhileSomebodyListens) {
-  Ask<DeviceSettings>().OverrideInputImplementationName.SetValue("EngineUI");
+  Ask<DeveloperSettings>().OverrideInputImplementationName.SetValue("EngineUI");
   const Ref<iInputControllerImplementation> source = Ask<DiContainer>().Create<InputControllerFactory>()->Create();
   const auto heard = New<Heard>();
   source->SetListener(heard.get());

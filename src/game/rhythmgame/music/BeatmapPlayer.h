@@ -6,7 +6,7 @@
 namespace lumaro {
 
 class DeviceProfile;
-class DeviceSettings;
+class DeveloperSettings;
 class MusicPlayer;
 class MusicPlayerPlaybackTime;
 
@@ -80,7 +80,7 @@ class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdata
   void SeekMusic(double seconds);
 
   Inject<DeviceProfile> deviceProfile;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<EventBus> eventBus;
   Inject<MusicPlayer> musicPlayer;
   Inject<MusicPlayerPlaybackTime> musicPlaybackTime;

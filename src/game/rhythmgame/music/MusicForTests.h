@@ -58,7 +58,7 @@ class MusicForTests {
     container.Bind<ICoroutineRunner>().From<TaskRunner>();
     container.Bind<EventBus>();
     container.Bind<IPrefsStorage>().FromInstance(prefs);
-    container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(prefs));
+    container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(prefs)).And<DeveloperSettings>();
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
     container.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(audioHandle);
     container.Bind<DeviceProfile>();

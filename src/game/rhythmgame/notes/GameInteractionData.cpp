@@ -1,7 +1,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 
 #include "engine/render/Screen.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"

@@ -11,7 +11,7 @@ class GameSetup;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class RhythmGameTrackSkinProvider;
 class VantorFeatureScaling;
 
@@ -58,7 +58,7 @@ class GameInteractionData final : public Object {
 
  private:
   Inject<logic::FeatureFlags> featureFlags;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;
   Inject<RhythmGameTrackSkinProvider> trackSkinProvider{optional};

@@ -191,7 +191,7 @@ class SongForTests {
   void BindSong(DiContainer& song) {
     setup->BeatMap = beatmap;
     song.Bind<config::GameConfig>().FromInstance(game);
-    song.Bind<DeviceSettings>().FromInstance(deviceSettings.get());
+    song.Bind<DeviceSettings>().FromInstance(deviceSettings.get()).And<DeveloperSettings>();
     song.Bind<logic::GameSetup>().FromInstance(setup.get());
     song.Bind<logic::FeatureFlags>().FromInstance(
         New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()).get());

@@ -14,6 +14,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/rhythmgame/play/SongRewind.h"
+#include "game/rhythmgame/play/SongTouches.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
@@ -150,7 +151,7 @@ Task<> FailState::ShowFailedStateCoroutine() {
     for (float shown = 0; shown < gameConfig->Gameplay->failDelayBeforeShowingContinueScreen;
          shown += FrameClock::Current().DeltaTime()) {
       bool longEnoughToSkip = FrameClock::Current().Time() - started > GameController::FAIL_STATE_SKIP_MIN_TIME;
-      if (longEnoughToSkip && gameController->TouchEndedInThisFrame()) break;
+      if (longEnoughToSkip && songTouches->TouchEndedInThisFrame()) break;
       co_await NextFrame();
     }
     missedUI->Reset();

@@ -12,6 +12,7 @@ class IRhythmGameMissMarkers;
 class IRhythmGameScreens;
 class LaneFeedback;
 class SongRewind;
+class SongTouches;
 class StreakVisuals;
 class TouchRouting;
 class VisibleInteractions;
@@ -60,6 +61,7 @@ class FailState final : public Object {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<SongRewind> songRewind;
+  Inject<SongTouches> songTouches;
   Inject<TouchRouting> touches;
   Inject<WaitForInput> waitForInput;
   Inject<LaneFeedback> lanes;

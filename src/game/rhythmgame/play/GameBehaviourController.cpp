@@ -2,7 +2,7 @@
 
 #include "core/injection/DiInjector.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"

@@ -3,11 +3,10 @@
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/feedback/StreakVisuals.h"
-#include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
@@ -21,12 +20,8 @@
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "game/rhythmgame/play/SongIntro.h"
-#include "game/rhythmgame/play/TouchDiagnostics.h"
-#include "game/rhythmgame/play/TouchRouting.h"
-#include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/track/IRhythmGameTrack.h"
-#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "model/vantor.commands/song.h"
 
 namespace lumaro {
@@ -46,16 +41,11 @@ void GameController::OnInjected() {
   if (appPauseOrRestartListener) appPauseOrRestartListener->Add(this, &GameController::OnPauseResumeOrRestartEvent);
 }
 
-void GameController::OnDiDestroyed() {
-  GameOverlayAnimAction::GameDestroyed();
-  inputController->RemoveInputListener(this);  // it belongs to the session, and stops when nobody listens
-}
+void GameController::OnDiDestroyed() { GameOverlayAnimAction::GameDestroyed(); }
 
 void GameController::Initialise() {
   SetupGameBehaviours();
   SetupUI();
-  touches->Initialise();
-  inputController->AddInputListener(this);
 }
 
 void GameController::SetupUI() {
@@ -119,15 +109,6 @@ void GameController::ResetCompletedInteractions() {
   interactionsNotCompleted.clear();
   for (const Ref<Interaction>& note : gameInteractionController->Interactions())
     interactionsNotCompleted.insert(note->Info().Id);
-}
-
-// Notes that are further along the track had an earlier perfect time.
-double GameController::GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const {
-  float travel = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtPerfect) *
-                 trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
-  float progressPerSecond =
-      (trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart) / travel;
-  return songTimeAtPerfect - (splineProgress - trackSplineData->SplineProgressOfPerfect) / progressPerSecond;
 }
 
 Ref<RhythmGameResult> GameController::GetResult() const {
@@ -360,40 +341,6 @@ void GameController::TickSongCompleteWaitingForResults(double songTime) {
   if (timeWaitingForResults <= 10) return;
   Logger::WarnCh("Game", "Too much time passed when waiting for results so moving on manually");
   EndSong(SongResultType::TotallyComplete);
-}
-
-// ---- Touches
-
-void GameController::OnTouchStart(TouchInput& touch) {
-  if (touch.StartedOnUI) return;
-  touchDiagnostics->OnTouchStart(touch);
-  if (IsWaitingForInput()) waitForInput->OnTouchStart(touch);
-  else if (state == StateType::Playing) touches->OnTouchStart_Playing(touch);
-  // The song goes on at once, because a quick tap ends before the next update.
-  if (state == StateType::WaitingForInputOnInteractions) waitForInput->TickWaitingForInputOnInteractions();
-}
-
-void GameController::OnDragStart(TouchInput& touch) {
-  if (IsWaitingForInput()) waitForInput->OnTouchMoved(touch);
-  else if (state == StateType::Playing) touches->OnDragStart_Playing(touch);
-}
-
-void GameController::OnDragUpdate(TouchInput& touch) {
-  touchDiagnostics->OnDragUpdate(touch);
-  if (IsWaitingForInput()) waitForInput->OnTouchMoved(touch);
-  else if (state == StateType::Playing) touches->OnDragUpdate_Playing(touch);
-}
-
-void GameController::OnDragEnd(TouchInput& touch) {
-  if (IsWaitingForInput()) waitForInput->OnTouchMoved(touch);
-  else if (state == StateType::Playing) touches->OnDragEnd_Playing(touch);
-}
-
-void GameController::OnTouchEnd(TouchInput& touch) {
-  frameOfLastTouchEnd = FrameClock::Current().FrameCount();
-  touchDiagnostics->OnTouchEnd(touch);
-  if (IsWaitingForInput()) waitForInput->OnTouchEnd(touch);
-  else if (state == StateType::Playing) touches->OnTouchEnd_Playing(touch);
 }
 
 // ---- For developers

@@ -2,13 +2,12 @@
 #include "game/app/IDiUpdater.h"
 #include "game/config/DeviceSettingValues.h"
 #include "game/config/PlayerPrefKeyItem.h"
-#include "game/rhythmgame/input/InputListener.h"
 #include "game/rhythmgame/scoring/RhythmGameResult.h"
 
 namespace lumaro {
 
 class BeatmapPlayer;
-class DeviceSettings;
+class DeveloperSettings;
 class FailState;
 class GameBehaviourController;
 class IRhythmGameBeatLines;
@@ -17,15 +16,11 @@ class IRhythmGameHUD;
 class IRhythmGameMissMarkers;
 class IRhythmGameScreens;
 class IReaperGameController;
-class InputController;
 class MusicPlayer;
 class MusicPlayerPlaybackTime;
 class SongBreaks;
 class SongIntro;
 class StreakVisuals;
-class TouchDiagnostics;
-class TouchRouting;
-class VisibleInteractions;
 class WaitForInput;
 struct GameBehaviourOptions;
 struct PauseResumeOrRestartEvent;
@@ -35,7 +30,6 @@ struct PauseResumeOrRestartEvent;
 // individual states.
 class GameController final
     : public Object,
-      public InputListener,
       public IUpdatableBehaviour,
       public IDiDestroyedHandler,
       public iPlayerPrefChangedListener<SoftFailOverride> {
@@ -84,8 +78,6 @@ class GameController final
   // on the frame rate.
   void AdvanceLogicTo(double songTime);
   void ContinueFrom(double songTime);  // called when the song has jumped to this time
-  double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
-  bool TouchEndedInThisFrame() const { return frameOfLastTouchEnd == FrameClock::Current().FrameCount(); }
 
   void SetupGameBehaviours();
   void PrepareRetry(bool showSongIntro);
@@ -95,12 +87,6 @@ class GameController final
   void SkipAhead(float seconds);
 
   float MinimumFrameTime = 0;  // seconds between two ticks; higher on slow devices
-
-  void OnTouchStart(TouchInput& touch) override;
-  void OnDragStart(TouchInput& touch) override;
-  void OnDragUpdate(TouchInput& touch) override;
-  void OnDragEnd(TouchInput& touch) override;
-  void OnTouchEnd(TouchInput& touch) override;
 
   void PlayerPrefChanged(PlayerPrefKeyItem<SoftFailOverride>&) override { SetupGameBehaviours(); }
   void Update() override;
@@ -125,31 +111,22 @@ class GameController final
   void OnGameMusicStarted();
   void OnResultsMusicStarted();
   bool IsPlayedByWorkstation() const;
-  bool IsWaitingForInput() const {
-    return state == StateType::SongIntro || state == StateType::WaitingForInputOnInteractions;
-  }
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<logic::GameSetup> gameSetup;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<MusicPlayer> musicPlayer;
   Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;
-  Inject<InputController> inputController;
   Inject<GameInteractionController> gameInteractionController;
   Inject<GameInteractionData> gameInteractionData;
   Inject<GameScoring> gameScoring;
   Inject<GameBehaviourOptions> gameBehaviourOptions;
   Inject<GameBehaviourController> gameBehaviourController;
-  Inject<TrackSplineData> trackSplineData;
-  Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Inject<FailState> failState;
   Inject<SongBreaks> songBreaks;
   Inject<SongIntro> songIntro;
   Inject<StreakVisuals> streakVisuals;
-  Inject<TouchRouting> touches;
-  Inject<TouchDiagnostics> touchDiagnostics;
-  Inject<VisibleInteractions> visibleInteractions;
   Inject<WaitForInput> waitForInput;
   Inject<IRhythmGameTrack> trackView;
   Inject<IRhythmGameAccuracyTarget> targetView;
@@ -173,7 +150,6 @@ class GameController final
     double mockedSongTime = 0;  // seconds; used if the song plays automatically
     double lastLogicTime = 0;   // seconds
   } attempt;
-  std::int64_t frameOfLastTouchEnd = -1;
   std::unordered_set<int> interactionsNotCompleted;  // the ids of the notes
 };
 

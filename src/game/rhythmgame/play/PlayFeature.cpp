@@ -26,6 +26,7 @@
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/SongRewind.h"
 #include "game/rhythmgame/play/SongStart.h"
+#include "game/rhythmgame/play/SongTouches.h"
 #include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
@@ -88,13 +89,14 @@ void PlayFeature::BindSong(DiContainer& song) {
   song.Bind<SongBreaks>();
   song.Bind<TouchDiagnostics>();
   song.Bind<TouchRouting>();
+  song.Bind<SongTouches>().And<InputListener>();
   song.Bind<WaitForInput>();
   song.Bind<FailState>();
   song.Bind<MissedFeedbackController>();
   song.Bind<SongStart>();
   song.Bind<PauseAssetBundleDownloadDuringGamePlay>();
   song.Bind<ScreenSpaceRenderingDuringGamePlay>();
-  song.Bind<GameController>().And<InputListener>();
+  song.Bind<GameController>();
 
   // Keys on a desktop.
   song.Bind<PerfectLine>();

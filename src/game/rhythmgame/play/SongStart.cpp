@@ -9,6 +9,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
+#include "game/rhythmgame/play/SongTouches.h"
 #include "game/rhythmgame/track/GenerateTrack_Command.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 
@@ -25,6 +26,7 @@ void SongStart::SetUp(const Ref<ITrackCreator>& trackCreator) {
   scoringData->Initialise();
   gameScoring->Initialise();
   gameController->Initialise();
+  touches->Initialise();
   mutatorController->Setup(gameSetup->GameMutators);
   generateTrack->Dispatch({trackCreator, beatmapInstance.get()});
   songBreaks->RebuildInteractions();

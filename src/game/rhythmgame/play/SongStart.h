@@ -9,6 +9,7 @@ class ITrackCreator;
 class MusicPlayer;
 class MutatorController;
 class SongBreaks;
+class SongTouches;
 struct GenerateTrack_Event;
 struct UpdateVisualsForStreakMilestone_Event;
 
@@ -34,6 +35,7 @@ class SongStart final : public Object {
   Inject<MutatorController> mutatorController;
   Inject<ScoringData> scoringData;
   Inject<SongBreaks> songBreaks;
+  Inject<SongTouches> touches;
   Inject<Signal<GenerateTrack_Event>> generateTrack;
   Inject<Signal<UpdateVisualsForStreakMilestone_Event>> updateVisuals;
 };

@@ -5,7 +5,7 @@
 
 #include "core/logging/LogRing.h"
 #include "core/storage/AppFiles.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
@@ -147,7 +147,7 @@ TEST_F(SongTest, TheInputLogSaysWhatBecameOfATouch) {
   const Interaction& note = *container.Resolve<GameInteractionController>()->Interactions()[0];
   TouchInput touch(3);
   touch.Activate({10, 20, 0}, 0, 0);
-  container.Resolve<DeviceSettings>()->DebugSettings_VerboseInputGameLogging.SetValue(true);
+  container.Resolve<DeveloperSettings>()->DebugSettings_VerboseInputGameLogging.SetValue(true);
   const Ref<GameInputLogger> log = container.Create<GameInputLogger>();
   log->NoTouchWrapperForTouch(touch, 1);
   log->TouchFailedToHitInteraction(touch, 1);
@@ -186,7 +186,7 @@ TEST_F(SongTest, DevelopersCanLogHowASwipeWasMeasured) {
   finger->PlaySong({});
   PlayUntil(11 * kBeat);
   EXPECT_EQ(reader->swipes, 0);
-  container.Resolve<DeviceSettings>()->DebugSettings_VerboseInputLogging.SetValue(true);
+  container.Resolve<DeveloperSettings>()->DebugSettings_VerboseInputLogging.SetValue(true);
   ReachState(State::Results);
   EXPECT_EQ(reader->swipes, 1);
   Logger::Destroy();

@@ -175,8 +175,17 @@ void TouchRouting::HitIncorrectInteraction(double songTimeAtMiss, double songTim
       songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, laneIndex, {&incorrectInteraction});
 }
 
+// Notes that are further along the track had an earlier perfect time.
+double TouchRouting::GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const {
+  float travel = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtPerfect) *
+                 trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
+  float progressPerSecond =
+      (trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart) / travel;
+  return songTimeAtPerfect - (splineProgress - trackSplineData->SplineProgressOfPerfect) / progressPerSecond;
+}
+
 void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane) {
-  const double songTimeAtFinger = gameController->GetSongTimeForSplineProgress(songTime, where.SplineProgress);
+  const double songTimeAtFinger = GetSongTimeForSplineProgress(songTime, where.SplineProgress);
   ShowMissedInteraction(songTime, songTimeAtFinger, where.DistanceFromSpline, lane, interactionsRelevantToTouch);
   lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackMissedInteractionColor());
   diagnostics->MissedTap(

@@ -64,6 +64,8 @@ class TouchRouting final : public Object {
   double SongTimeOf(const TouchInput& touch) const;
   double SongTimeOfTouchPoint(const Interaction& note, double songTime, float splineProgress) const;
 
+  double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
+
   Interaction* CollectRelevantInteractions(double songTime);  // returns the earliest one
   Interaction* OfferTouch(TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress,
                           int lane);

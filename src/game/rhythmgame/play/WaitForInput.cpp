@@ -7,6 +7,7 @@
 #include "game/rhythmgame/notes/TouchInput.h"
 #include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/SongTouches.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "model/config/sounds.h"
@@ -100,7 +101,7 @@ void WaitForInput::TickWaitingForInputOnInteractions() {
   std::vector<Finger> held = std::exchange(fingers, {});
   Clear();
   gameController->SetState(GameController::StateType::Playing);
-  for (const Finger& finger : held) gameController->OnTouchStart(*finger.touch);  // now the note itself gets the touch
+  for (const Finger& finger : held) songTouches->OnTouchStart(*finger.touch);  // now the note itself gets the touch
   musicPlayer->CheckForMusicPlaybackStateChange();
 }
 

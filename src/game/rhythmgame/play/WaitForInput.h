@@ -6,6 +6,7 @@ namespace lumaro {
 
 class BeatmapPlayer;
 class MusicPlayer;
+class SongTouches;
 class TouchRouting;
 struct GameBehaviourOptions;
 
@@ -50,6 +51,7 @@ class WaitForInput final : public Object {
   bool WillTouchBeTaken(const TrackTouchResults& where, const Interaction& note, double songTime) const;
 
   Inject<GameController> gameController;
+  Inject<SongTouches> songTouches;
   Inject<GameInteractionController> gameInteractionController;
   Inject<GameBehaviourOptions> gameBehaviourOptions;
   Inject<BeatmapPlayer> beatmapPlayer;

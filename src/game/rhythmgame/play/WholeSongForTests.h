@@ -46,7 +46,9 @@
 #include "game/services/analytics/AnalyticsFeature.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/requirements/Conditions.h"
 #include "logic/requirements/Requirements.h"
+#include "logic/rules/RuleLists.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/common.h"
 #include "model/config/features.h"
@@ -426,11 +428,14 @@ class WholeSongForTests {
     container.Bind<EventBus>();
     container.Bind<ICoroutineRunner>().From<TaskRunner>();
     container.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
-    container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    container.Bind<DeviceSettings>()
+        .FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()))
+        .And<DeveloperSettings>();
     container.Bind<config::GameConfig>().FromInstance(game);
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
     container.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(soundsHandle);
     container.Bind<logic::GameSetup>().FromInstance(setup);
+    container.Bind<logic::Conditions>().FromInstance(logic::ListConditions());
     container.Bind<logic::Requirements>();
     container.Bind<DeviceProfile>();
     container.Bind<AppContextFeatureFlags>();

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/scoring/GameScoring.h"
 
 #include "core/text/Decimals.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/HeldInteraction.h"
 #include "game/rhythmgame/notes/NoteKind.h"

@@ -9,7 +9,7 @@ class GradingSystem;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 struct ScoreTypeData;
 
 template <class V>
@@ -98,7 +98,7 @@ class GameScoring final : public Object {
   Inject<ScoringData> scoringData;
   Inject<GameScoringUtils> gameScoringUtils;
   Inject<BeatmapInstance> beatmapInstance;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::GradingSystem> gradingSystem{optional};
   Inject<EventBus> eventBus;

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 
 #include "game/audio/NoxAudio.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "model/config/game.h"

@@ -79,7 +79,9 @@ class SoundscapeTest : public testing::Test {
     container.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(soundsHandle);
     container.Bind<EventBus>();
     container.Bind<ICoroutineRunner>().From<TaskRunner>();
-    container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    container.Bind<DeviceSettings>()
+        .FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()))
+        .And<DeveloperSettings>();
     container.Bind<logic::MetaAudioInfoDataProvider>();
     container.Bind<Signal<VantorAudioStateMenuSubFlowChangedEvent>>();
     container.Bind<VantorAudioState>();

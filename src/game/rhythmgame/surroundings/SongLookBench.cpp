@@ -9,7 +9,7 @@
 #include "engine/render/DrawStatistics.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Screen.h"
-#include "game/rhythmgame/surroundings/SongLook.h"
+#include "game/rhythmgame/surroundings/testing/SongLook.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "model/config/game.h"
 

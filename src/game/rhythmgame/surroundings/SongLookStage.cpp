@@ -1,5 +1,5 @@
 #include "engine/stage/Stage.h"
-#include "game/rhythmgame/surroundings/SongLook.h"
+#include "game/rhythmgame/surroundings/testing/SongLook.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/ui/testing/NewDatabase.h"
 #include "model/config/game.h"

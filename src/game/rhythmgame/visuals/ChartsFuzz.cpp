@@ -1,7 +1,7 @@
 // Shows songs with any notes, as a downloaded database describes them. An input has the tempo, the first beat and the
 // length of a bar as three floats, and then the notes.
 #include "core/time/FrameClock.h"
-#include "data/RecordMutator.h"
+#include "data/testing/RecordMutator.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Screen.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"

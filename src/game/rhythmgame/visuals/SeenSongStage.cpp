@@ -1,6 +1,6 @@
 #include "engine/assets/SceneManager.h"
 #include "engine/stage/Stage.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
 #include "game/rhythmgame/visuals/testing/SeenSong.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"

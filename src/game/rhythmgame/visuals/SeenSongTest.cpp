@@ -16,7 +16,7 @@
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/componentlibrary/song/GuitarMaterialElement.h"
 #include "game/componentlibrary/song/SplineFollowSprite.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/surroundings/SongRehearsal.h"
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/StagePapersChangedEvent.h"

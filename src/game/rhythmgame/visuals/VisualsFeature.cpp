@@ -1,7 +1,7 @@
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 
 #include "game/assets/templates/TemplateCopies.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameCamera.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
@@ -65,7 +65,7 @@ void VisualsFeature::BindSong(DiContainer& song, const config::GameConfig& gameC
   song.Bind<IInteractionVisualFactory>().FromMethodInjected(
       [](DiContainer& container) -> Ref<IInteractionVisualFactory> {
         const bool preloads =
-            container.Resolve<DeviceSettings>()->InteractionPoolingType.Value() ==
+            container.Resolve<DeveloperSettings>()->InteractionPoolingType.Value() ==
             InteractionPoolingType::SetupAllInteractionsAtStartup;
         if (preloads) return New<PreloadingGameInteractionVisualFactory>();
         return New<PoolingGameInteractionVisualFactory>();

@@ -2,7 +2,7 @@
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/RestartEvent.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -170,7 +170,7 @@ TEST_F(AdsTest, TwoClicksAreTrackedOnceAndAnInvalidUnitNeverLoads) {
   ads.SetVerboseLogging(/*verbose=*/true);
   ads.ShowDebugger();
   EXPECT_TRUE(Provider().isVerbose && Provider().debuggerShown == 1);
-  Ask<DeviceSettings>().DebugSettings_ReturnInvalidAdUnitId.SetValue(true);
+  Ask<DeveloperSettings>().DebugSettings_ReturnInvalidAdUnitId.SetValue(true);
   Ask<LumaroVideoAdController>().VideoAdsConsentGiven();
   EXPECT_TRUE(ads.IsAdLoading(VideoAdType::RewardedAd));
   Wait(4);

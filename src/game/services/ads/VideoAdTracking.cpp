@@ -3,7 +3,7 @@
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/services/ads/VideoAdController.h"
 #include "model/config/ads.h"
 

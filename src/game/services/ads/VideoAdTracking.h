@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class NoxAudio;
 class VideoAdController;
 struct PauseResumeOrRestartEvent;
@@ -48,7 +48,7 @@ class VideoAdTracking final : public Object {
   void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event);
 
   Inject<ICoroutineRunner> coroutineRunner;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<NoxAudio> noxAudio;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestartEvent;
   Inject<Signal<VideoAdShownEvent>> videoAdShownEvent;

@@ -2,7 +2,7 @@
 
 #include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/DebugLoggers.h"
 #include "game/services/analytics/SessionStartEvent.h"

@@ -7,7 +7,7 @@ namespace lumaro {
 
 class Analytics;
 class AnalyticsLoggerManager;
-class DeviceSettings;
+class DeveloperSettings;
 
 // Tracks the game's analytics events. It exists from the app's start. An event between two sessions waits for the next
 // one.
@@ -32,7 +32,7 @@ class VantorAppAnalytics final : public Object {
   Inject<Analytics> analytics;
   Inject<AnalyticsLoggerManager> loggerManager;
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 };
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #include "engine/app/ScriptedServices.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/attribution/AppAttributionDebug.h"

@@ -3,6 +3,7 @@
 
 #include "core/storage/Files.h"
 #include "engine/ui/InputField.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/KeepPaceWithServer.h"

@@ -1,4 +1,5 @@
 // Tests what the player sees when something goes wrong, and that the game works again afterwards.
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/ui/popups/PopupScreen.h"

@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "game/config/DeviceSettings.h"
 #include "game/services/musiclibrary/IMusicKitAPI.h"
 #include "game/services/musiclibrary/MusicKitLog.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"

@@ -2,9 +2,12 @@
 #include "core/storage/PrefsStorage.h"
 #include "game/services/musiclibrary/MusicKitController.h"
 
-namespace lumaro::logic {
+namespace lumaro {
+class DeviceSettings;
+namespace logic {
 class UserMusicKit;
 }
+}  // namespace lumaro
 
 namespace lumaro::musickit {
 

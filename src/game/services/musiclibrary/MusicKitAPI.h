@@ -2,7 +2,7 @@
 #include "game/services/musiclibrary/IMusicKitAPI.h"
 
 namespace lumaro {
-class DeviceSettings;
+class DeveloperSettings;
 }
 
 namespace lumaro::musickit {
@@ -46,7 +46,7 @@ class MusicKitAPI final : public IMusicKitAPI {
   template <class... P> void Log(const P&... pieces) const;
 
   Inject<MusicKitNativeInterface> nativeInterface;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   const std::string baseAddress;
 };
 

@@ -32,7 +32,9 @@ class MusicKitAPITest : public testing::Test {
     time->SetExecutionTimestamp(clock->Now());
     phone->state = ScriptedMusicLibrary::State::Subscribed;
     container->Bind<logic::IVexorTime>().FromInstance(time);
-    container->Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    container->Bind<DeviceSettings>()
+        .FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()))
+        .And<DeveloperSettings>();
     container->Bind<ICoroutineRunner>().From<TaskRunner>();
     container->Bind<MusicKitNativeInterface>();
   }

@@ -7,7 +7,7 @@
 #include "model/config/songs.fwd.h"
 
 namespace lumaro {
-class DeviceSettings;
+class DeveloperSettings;
 namespace logic {
 class UserLikedBeatmaps;
 }

@@ -2,7 +2,7 @@
 #include "game/services/musiclibrary/SharedRequest.h"
 
 namespace lumaro {
-class DeviceSettings;
+class DeveloperSettings;
 }
 
 namespace lumaro::musickit {
@@ -72,7 +72,7 @@ class MusicKitNativeInterface final : public Object {
   void OnPresentMusicSignupComplete(int result, int nativeError);
 
   Inject<ICoroutineRunner> coroutineRunner;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 
   const Ref<SharedRequest<SKCloudServiceAuthorizationStatus>> authorization =
       New<SharedRequest<SKCloudServiceAuthorizationStatus>>();

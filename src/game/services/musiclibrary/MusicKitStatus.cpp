@@ -2,6 +2,7 @@
 
 #include "engine/app/PlatformServices.h"
 #include "game/app/device/AppContextFeatureFlags.h"
+#include "game/config/DeviceSettings.h"
 #include "game/services/musiclibrary/MusicKitAddresses.h"
 #include "game/services/musiclibrary/MusicKitLog.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"

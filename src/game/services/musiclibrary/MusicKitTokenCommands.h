@@ -4,7 +4,7 @@
 #include "model/vantor.commands/session.h"
 
 namespace lumaro {
-class DeviceSettings;
+class DeveloperSettings;
 }
 
 namespace lumaro::musickit {
@@ -35,7 +35,7 @@ class GetMusicKitDeveloperToken_Command final
 
   Inject<logic::IVexorTime> vexorTime;
   Inject<ICoroutineRunner> coroutine;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<config::GameConfig> gameConfig;
   GetMusicKitDeveloperTokenEvent event;
 };

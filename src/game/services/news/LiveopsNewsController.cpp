@@ -2,7 +2,7 @@
 
 #include "core/text/PercentEncoded.h"
 #include "data/ProtoInput.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/services/news/LiveopsNewsFeedContentStoryUtils.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
 #include "logic/features/FeatureFlags.h"

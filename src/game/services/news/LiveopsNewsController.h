@@ -12,7 +12,7 @@ class VantorTime;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class LiveopsNewsFeedContentStoryUtils;
 class LiveopsNewsRoosters;
 
@@ -58,7 +58,7 @@ class LiveopsNewsController final : public Object, public iPlayerPrefChangedList
   Inject<DiContainer> container;
   Inject<newsfeed::NewsFeed> newsFeed;
   Inject<config::GameConfig> gameConfig;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<LiveopsNewsFeedContentStoryUtils> contentStoryUtils;
   Inject<LiveopsNewsRoosters> newsRoosters;
   Inject<Signal<NewsContentChanged>> newsContentChanged;

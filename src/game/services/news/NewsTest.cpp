@@ -1,4 +1,4 @@
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
 #include "game/services/news/NewsGameForTests.h"
 #include "game/services/roosters/UserRoostersClient.h"
@@ -43,8 +43,8 @@ TEST_F(NewsTest, WindowStatusAndRequirementsDecideWhatEachViewerSees) {
       {NewsViewerType::DraftViewer, false, "picture unknown* draft* starts*"},
       {NewsViewerType::DraftViewer, true, "picture unknown* starts*"}};
   for (const auto& c : cases) {
-    Ask<DeviceSettings>().NewsViewerAlwaysChecksRequirements.SetValue(c.alwaysChecks);
-    Ask<DeviceSettings>().NewsViewerType.SetValue(c.viewer);  // also refreshes the news
+    Ask<DeveloperSettings>().NewsViewerAlwaysChecksRequirements.SetValue(c.alwaysChecks);
+    Ask<DeveloperSettings>().NewsViewerType.SetValue(c.viewer);  // also refreshes the news
     EXPECT_EQ(Listed(News()), c.listed) << EnumName(c.viewer);
   }
 

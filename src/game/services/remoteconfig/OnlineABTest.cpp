@@ -1,5 +1,6 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/remoteconfig/ABTestsHandle.h"
 #include "game/services/remoteconfig/CMSManager.h"

@@ -1,4 +1,5 @@
 #include "engine/ui/CanvasGroup.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/blur/FlowBgBlurrer.h"

@@ -1,6 +1,7 @@
 // Tests the input lock and the back key in the whole game.
 #include "engine/input/TouchDevice.h"
 #include "game/frontend/events/EventsScreen.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/deluxe/PlaySongScreenSongTypeSelect.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"

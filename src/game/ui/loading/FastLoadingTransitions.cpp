@@ -1,7 +1,7 @@
 #include "game/ui/loading/FastLoadingTransitions.h"
 
 #include "engine/app/EngineClock.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 

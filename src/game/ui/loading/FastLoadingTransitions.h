@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class LoadingScreenController;
 struct InteractionLockStateChanged;
 
@@ -19,7 +19,7 @@ class FastLoadingTransitions final : public Object, public IUpdatableBehaviour {
 
   Inject<IDiUpdater> updater;
   Inject<LoadingScreenController> loadingScreen;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<EventBus> eventBus;
   bool locked = false;
 };

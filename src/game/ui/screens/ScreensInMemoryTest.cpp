@@ -1,5 +1,6 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/frontend/home/HomeGameForTests.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/SupportDialog.h"
 #include "game/ui/screens/ScreenManager.h"
 

@@ -22,7 +22,10 @@ static const AddStage textAids("text aids", [](Stage& stage) {
   auto opener = std::make_unique<ScriptedUrlOpener>();
   const auto* opened = &opener->opened;
   PlatformServices::Current().urlOpener = std::move(opener);
-  stage.Services().Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+  stage.Services()
+      .Bind<DeviceSettings>()
+      .FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()))
+      .And<DeveloperSettings>();
   stage.Services().Bind<SwayURLHandler>();
   stage.Services().Bind<Signal<LocalisationChangedEvent>>();
   SceneObject& page = ShowWidgets(stage, kTextAids);

@@ -1,5 +1,6 @@
 #include "logic/promos/commands/ClaimableRewardCommands.h"
 
+#include "data/ProtoInput.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/UserTransactions.h"

@@ -1,6 +1,6 @@
 #include "game/devtools/authoring/link/ReaperGameLink.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 
 // Lets a developer panel read the state of the link and change the sounds of notes. A session has one ReaperGameLink.
 // Without one, the settings read as false or 0, and the setters do nothing.
@@ -33,7 +33,7 @@ class ReaperGameLink final : public Object {
   }
 
   static inline Static<Weak<ReaperGameLink>> instance;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<ReaperConnectionStateChangedSignal> connectionStateChangedSignal;
   Inject<ReaperPlaySignal> reaperPlaySignal;
   Inject<ReaperScrubSignal> reaperScrubSignal;

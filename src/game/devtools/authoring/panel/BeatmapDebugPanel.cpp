@@ -1,6 +1,6 @@
 #include "game/devtools/authoring/panel/BeatmapDebugPanel.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/authoring/panel/BeatmapDebug.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"

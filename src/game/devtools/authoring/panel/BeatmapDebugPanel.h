@@ -4,7 +4,7 @@
 namespace lumaro {
 
 class BeatmapDebug;
-class DeviceSettings;
+class DeveloperSettings;
 
 // Opens and closes the BeatmapDebug panel of a song. The panel does not open when the device setting for recording
 // videos is on.
@@ -18,7 +18,7 @@ class BeatmapDebugPanel final : public Object, public IDiDestroyedHandler {
   void OnCreated(BeatmapDebug* created);
 
   Inject<config::GameConfig> gameConfig;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<EngineFactory> engineFactory;
   Ref<BeatmapDebug> beatmapDebug;
   bool isWanted = false;

@@ -1,6 +1,6 @@
 #include "game/devtools/authoring/play/BeatEditorGameLink.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 namespace lumaro {
 
 class BeatmapPlayer;
-class DeviceSettings;
+class DeveloperSettings;
 class EngineFactory;
 class MusicPlayer;
 class MusicPlayerPlaybackTime;
@@ -48,7 +48,7 @@ class BeatEditorGameLink final : public Object, public IDiDestroyedHandler {
  private:
   static inline Static<Weak<BeatEditorGameLink>> instance;
   Inject<EventBus> bus;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 };
 
 }  // namespace lumaro

@@ -2,7 +2,7 @@
 
 #include "engine/render/Screen.h"
 #include "game/assets/streaming/GameCamera.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/ui/screens/GameCanvas.h"
 

@@ -8,7 +8,7 @@ class Camera;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class GameCamera;
 class GameCanvas;
 class RhythmGameAsset;
@@ -23,7 +23,7 @@ class BeatmappingAspectRatio final : public Object, public IBeatmappingAspectRat
   void OnDiDestroyed() override;
 
  private:
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<GameCamera> gameCamera;
   Inject<GameCanvas> gameCanvas;
   Inject<RhythmGameAsset> rhythmGameAsset;

@@ -6,7 +6,7 @@
 #include "game/app/events/MainMenuState.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/config/values/Gradients.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/devtools/authoring/link/ReaperConnection.h"

@@ -16,7 +16,7 @@ namespace lumaro {
 
 class BeatmapSongListSearch;
 class ContextScreens;
-class DeviceSettings;
+class DeveloperSettings;
 class FindBeatmapFromTrackName;
 class GradientCore;
 class MusicPlayer;
@@ -63,7 +63,7 @@ class BeatmapSongListScreen final : public UIAnimationScreen {
   void ShowWorkstation(ReaperConnectionState state);
 
   Inject<BeatmapSongListSearch> search;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<FindBeatmapFromTrackName> findBeatmapFromTrackName;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<MusicPlayer> musicPlayer;

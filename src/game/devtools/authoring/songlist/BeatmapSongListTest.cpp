@@ -1,5 +1,5 @@
 #include "engine/ui/InputField.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/authoring/AuthorsGameForTests.h"
 #include "game/devtools/authoring/panel/BeatmapDebug.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
@@ -76,9 +76,9 @@ TEST_F(BeatmapSongListTest, FindsABeatmapAndPlaysItWithoutARecord) {
   EXPECT_NE(Read("Buttons/Seconds"), calibration);
   Tap("Buttons/Less", 0.1f);
   EXPECT_EQ(Read("Buttons/Seconds"), calibration);
-  EXPECT_TRUE(Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.Value());
+  EXPECT_TRUE(Ask<DeveloperSettings>().DebugSettings_RhythmGameAllFlawless.Value());
   Wait(1.1f);
-  EXPECT_FALSE(Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.Value());
+  EXPECT_FALSE(Ask<DeveloperSettings>().DebugSettings_RhythmGameAllFlawless.Value());
 
   ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; })) << "nobody plays the notes";
   Shown<RhythmGameContinueScreen>()->FreeContinueButtonClicked();

@@ -3,7 +3,8 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
@@ -140,16 +141,16 @@ TEST_F(ConsoleInGameTest, TheCanvasViewFiltersSearchesInspectsAndSwitchesSetting
 
   for (const char* label : {"MENU", "Settings/", "Song/", "All flawless", "Soft fail > NoOverride"}) TapLabel(label);
   Picture("canvas menu");
-  EXPECT_TRUE(Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.Value());
-  EXPECT_EQ(Ask<DeviceSettings>().DebugSettings_SoftFailOverride.Value(), SoftFailOverride::ForceOn);
+  EXPECT_TRUE(Ask<DeveloperSettings>().DebugSettings_RhythmGameAllFlawless.Value());
+  EXPECT_EQ(Ask<DeveloperSettings>().DebugSettings_SoftFailOverride.Value(), SoftFailOverride::ForceOn);
   for (const char* label : {"<<", "<<", "dev/", "Canvas view"}) TapLabel(label);
   EXPECT_FALSE(Console().HasExternalUI());
 }
 
 TEST_F(ConsoleInGameTest, TextsGetTheOutlineThatTheirSettingAsksFor) {
-  using enum DeviceSettings::LocShowBoxSetting;
+  using enum DeveloperSettings::LocShowBoxSetting;
   const auto outlinedAre = [this](auto mode) {
-    Ask<DeviceSettings>().DebugSettings_LocShowTextBoxes.SetValue(mode);
+    Ask<DeveloperSettings>().DebugSettings_LocShowTextBoxes.SetValue(mode);
     Wait(2);
     return std::ranges::count_if(FindComponents<SwayTextDebugOutlineComponent>(), [](const auto* outline) {
       return FindInChildren(*outline->Owner(), "Line")->ActiveSelf();

@@ -1,10 +1,10 @@
 #include "game/devtools/console/setup/DebugSettingsEntries.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 
 namespace lumaro {
 
-// The callbacks can refer to `item`, because DeviceSettings exist until the process ends.
+// The callbacks can refer to `item`, because DeveloperSettings exist until the process ends.
 
 void DebugSettingsEntries::Add(std::string_view name, PlayerPrefKeyItem<bool>& item) {
   AddToggle(Concat("Settings/", name), {this, [&item] { item.SetValue(!item.Value()); }},
@@ -24,7 +24,7 @@ void DebugSettingsEntries::Add(std::string_view name, PlayerPrefKeyItem<T>& item
 }
 
 void DebugSettingsEntries::OnInjected() {
-  DeviceSettings& all = *settings;
+  DeveloperSettings& all = *settings;
   Add("Ads/Stop loading", all.DebugSettings_StopVideoAdsLoading);
   Add("Ads/Invalid unit id", all.DebugSettings_ReturnInvalidAdUnitId);
   Add("Ads/Reward fails", all.DebugSettings_ForceAdRewardFail);

@@ -4,9 +4,9 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 
-// Adds a menu entry under "Settings" for each developer setting in DeviceSettings that the game reads. For a new
+// Adds a menu entry under "Settings" for each developer setting in DeveloperSettings that the game reads. For a new
 // setting, add a line to OnInjected.
 class DebugSettingsEntries final : public MenuEntries {
  public:
@@ -17,7 +17,7 @@ class DebugSettingsEntries final : public MenuEntries {
   template <class T> requires std::is_enum_v<T> void Add(std::string_view name, PlayerPrefKeyItem<T>& item);
   template <class T> void Add(std::string_view name, PlayerPrefKeyItem<T>& item, std::vector<T> values);
 
-  Inject<DeviceSettings> settings;
+  Inject<DeveloperSettings> settings;
 };
 
 }  // namespace lumaro

@@ -2,7 +2,7 @@
 
 #include "core/time/FrameClock.h"
 #include "engine/assets/SceneManager.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/text/SwayText.h"
 #include "game/text/SwayTextDebugOutlineComponent.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -11,7 +11,8 @@ namespace lumaro {
 
 void TextOutlines::Update() {
   constexpr double kPause = 0.5;  // seconds; screens open and texts change meanwhile
-  const bool isWanted = settings->DebugSettings_LocShowTextBoxes.Value() != DeviceSettings::LocShowBoxSetting::DontShow;
+  const bool isWanted =
+      settings->DebugSettings_LocShowTextBoxes.Value() != DeveloperSettings::LocShowBoxSetting::DontShow;
   const double now = FrameClock::Current().RealtimeSinceStartup();
   if ((!isWanted && !isOn) || now < nextLook) return;
   nextLook = now + kPause;

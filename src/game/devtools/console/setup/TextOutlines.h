@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class EngineFactory;
 
 // Outlines the texts on the screen as the setting "Texts/Boxes" says: none, all, or those that do not fit.
@@ -14,7 +14,7 @@ class TextOutlines final : public Object, public IUpdatableBehaviour {
 
  private:
   Inject<IDiUpdater> updater;
-  Inject<DeviceSettings> settings;
+  Inject<DeveloperSettings> settings;
   Inject<EngineFactory> engineFactory;
   double nextLook = 0;  // real seconds since the start of the app
   bool isOn = false;

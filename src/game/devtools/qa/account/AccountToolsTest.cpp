@@ -1,5 +1,6 @@
 #include "engine/ui/Dropdown.h"
 #include "game/config/LoginPrefs.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/GameForTests.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 
 #include "core/text/ParseNumber.h"
 #include "game/app/contexts/DiSceneContext.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/qa/cheats/CheatCurrencyElement.h"
 #include "game/devtools/qa/overlay/PanelRows.h"
 #include "game/frontend/home/PlaySongScreen.h"

@@ -6,7 +6,7 @@
 namespace lumaro {
 
 class CheatCurrencyElement;
-class DeviceSettings;
+class DeveloperSettings;
 class TransactionStepRewarderHelper;
 namespace logic {
 class Profile;
@@ -31,7 +31,7 @@ class CheatCurrenciesScreen final : public UIDialog {
   void OnGiveBeatmap();
   void Present(const logic::Transaction& transaction, bool autoComplete);
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
   Inject<logic::Profile> profile;
   Inject<logic::VexorLegacyClient> vexorClient;

@@ -1,6 +1,7 @@
 #include "engine/ui/InputField.h"
 #include "game/devtools/qa/cheats/CheatCurrenciesScreen.h"
 #include "game/devtools/qa/cheats/CheatCurrencyElement.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
 #include "game/robot/GameForTests.h"

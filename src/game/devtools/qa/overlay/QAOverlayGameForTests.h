@@ -3,6 +3,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "game/devtools/qa/overlay/QAOverlayDialog.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/GameForTests.h"
 
 namespace lumaro {

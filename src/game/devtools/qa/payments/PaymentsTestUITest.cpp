@@ -1,4 +1,5 @@
 #include "game/devtools/qa/payments/PaymentsTestUI.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 
 namespace lumaro {

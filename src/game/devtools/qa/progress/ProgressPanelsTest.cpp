@@ -1,4 +1,5 @@
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/UserBeatmaps.h"

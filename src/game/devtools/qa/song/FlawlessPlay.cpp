@@ -1,7 +1,7 @@
 #include "game/devtools/qa/song/FlawlessPlay.h"
 
 #include "engine/ui/EventSystem.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/PerfectLine.h"

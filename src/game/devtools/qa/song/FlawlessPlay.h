@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class PerfectLine;
 class ScriptedFinger;
 
@@ -20,7 +20,7 @@ class FlawlessPlay final : public Object, public IUpdatableBehaviour {
   bool IsWanted();
   bool IsTrackCovered();
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<GameController> gameController;
   Inject<GameInteractionData> gameInteractionData;
   Inject<IDiUpdater> updater;

@@ -1,6 +1,6 @@
 #include "game/devtools/qa/song/QAOverlayRhythmGameElement.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/qa/song/CurrentSong.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"

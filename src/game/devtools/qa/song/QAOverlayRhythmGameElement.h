@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class GameController;
 template <class T> class PlayerPrefKeyItem;
 
@@ -26,7 +26,7 @@ class QAOverlayRhythmGameElement final : public QAOverlayElement {
   void FailSelected();
   void PlayFlawless();
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 
   Ref<Label> songLabel, songId, beatmapId, variantLabel;
   Ref<UIButton> allFlawlessButton, slowPlaybackButton;

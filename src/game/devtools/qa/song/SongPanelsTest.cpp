@@ -1,6 +1,7 @@
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/devtools/qa/song/CurrentSong.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -26,7 +27,7 @@ class SongPanels : public QAOverlayTest {
 };
 
 TEST_F(SongPanels, AFlawlessSongShowsItsCountsAndSkipsToItsEnd) {
-  Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.SetValue(true);
+  Ask<DeveloperSettings>().DebugSettings_RhythmGameAllFlawless.SetValue(true);
   StartSong();
   OpenTab("Scores");
   Tap("Handle");

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/devtools/qa/touches/TouchDebuggingTouchElement.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/GameForTests.h"
 
 namespace lumaro {

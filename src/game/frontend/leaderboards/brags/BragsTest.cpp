@@ -1,6 +1,7 @@
 #include "engine/assets/SceneManager.h"
 #include "engine/ui/InputField.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/leaderboards/brags/EmojiSelectorDialog.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -39,7 +40,7 @@ TEST_F(BragsTest, OnePlayerSharesAndBragsAndTheOtherFindsBothInTheFeed) {
   const Ptr<BeatmapTemplate> song = Song();
   server->Control(Concat("player?clide=", ilkasClide, "&name=Ilka&score=1000&board=", BoardOf(*song)));
   Reach("moths", 3);
-  Ask<DeviceSettings>().DebugSettings_EnableScoreShareFeature.SetValue(true);
+  Ask<DeveloperSettings>().DebugSettings_EnableScoreShareFeature.SetValue(true);
   auto& home = Ask<PlaySongScreenController>();
   home.TryPlaySong(
       {&home, [](logic::GameSetup& setup) { setup.Behaviour = logic::GameSetup::GameBehaviour::StartAndAutoComplete; }},

@@ -1,5 +1,5 @@
 #include "engine/assets/SceneManager.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
@@ -75,7 +75,7 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
   EXPECT_EQ(Rows(), "Ann, Bo, Cy, you");
   Tap("Top/Close");
 
-  Ask<DeviceSettings>().DebugSettings_EnableScoreShareFeature.SetValue(true);
+  Ask<DeveloperSettings>().DebugSettings_EnableScoreShareFeature.SetValue(true);
   Play();
   WaitFor<SongResultsScreen>();
   Picture("results");

@@ -5,6 +5,7 @@
 #include "core/objects/LiveObjects.h"
 #include "engine/app/ScriptedServices.h"
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"
 #include "game/robot/OnlineGameForTests.h"

@@ -1,4 +1,5 @@
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "logic/profile/UserCurrencies.h"

@@ -1,4 +1,5 @@
 #include "game/frontend/home/HomeGameForTests.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/rewards/availability/SongAvailabilityDialog.h"
 #include "game/frontend/rewards/availability/SongUnlockedDialog.h"

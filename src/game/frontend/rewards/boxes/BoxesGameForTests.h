@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"

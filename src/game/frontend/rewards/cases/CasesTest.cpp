@@ -70,6 +70,8 @@ TEST_F(Cases, ManyCardsAreShownAsTenAndCountedInFull) {
   EXPECT_EQ(Read(Reading("Below/Case", "Dance")), "Dance | 2 / 40") << "without a choice both kinds are the player's";
 }
 
+// The rules never draw such a card, because it belongs to no case. So the test puts it into a box that is already
+// drawn.
 TEST_F(Cases, CardsThatAreACurrencyFlyIntoItsCounter) {
   auto stars = Make<config::CardTemplate>();
   stars->id = 4711;

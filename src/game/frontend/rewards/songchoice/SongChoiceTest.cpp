@@ -1,5 +1,6 @@
 #include "game/app/events/GKIDLoginChangedEvent.h"
 #include "game/frontend/home/HomeGameForTests.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/rewards/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
 #include "game/services/actions/ActionsSystem.h"

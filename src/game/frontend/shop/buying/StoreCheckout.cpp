@@ -3,7 +3,7 @@
 #include "core/objects/ErrorIncident.h"
 #include "core/tasks/ResponseHandler.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/session/PendingPurchases.h"

@@ -20,7 +20,7 @@ namespace lumaro {
 
 class AppPauseResumeRestartDetection;
 class BuyingStatusChecker;
-class DeviceSettings;
+class DeveloperSettings;
 class LoadingScreenController;
 class PendingPurchases;
 class PurchaseClaims;
@@ -53,7 +53,7 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
   Inject<EventBus> eventBus;
   Inject<AppPauseResumeRestartDetection> appPauseResumeRestartDetection;
   Inject<BuyingStatusChecker> buyingStatusChecker;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<PendingPurchases> pendingPurchases;
   Inject<PurchaseClaims> claims;

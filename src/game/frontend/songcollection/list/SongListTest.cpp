@@ -7,6 +7,7 @@
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 

@@ -1,4 +1,5 @@
 #include "engine/assets/Resources.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"

@@ -1,3 +1,4 @@
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/tutorials/FtueUiElements.h"

@@ -1,3 +1,4 @@
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/tutorials/TutorialsGameForTests.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"

@@ -2,7 +2,7 @@
 
 #include "core/time/FrameClock.h"
 #include "game/app/performance/PerformanceMonitor.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "logic/song/GameSetup.h"

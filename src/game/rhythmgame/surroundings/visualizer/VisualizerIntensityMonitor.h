@@ -8,7 +8,7 @@ class GameSetup;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class MusicPlayerPlaybackTime;
 class PerformanceMonitor;
 struct GameControllerStateChangedEvent;
@@ -30,7 +30,7 @@ class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBeh
   void UpdateReport(int intensity);
   void OnGameControllerStateChangedEvent(const GameControllerStateChangedEvent& event);
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<IDiLateUpdater> lateUpdater;
   Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;
   Inject<PerformanceMonitor> performanceMonitor;

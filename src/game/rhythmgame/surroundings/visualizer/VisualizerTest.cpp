@@ -65,7 +65,7 @@ TEST(StraightEqualizer, ItsBarsFollowTheMusic) {
       Read(R"({"name": "Equaliser", "components": [{"type": "MeshHolder"}, {"type": "StraightEqualizer", "fields":
     {"meshFilter": "@.", "maxHeight": 1, "minHeightRatio": 0.5, "widthPerBar": 0.2, "smoothSamples": false, "sampleNoisePercentage": 0}}]})");
   DiContainer services;
-  services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+  services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>())).And<DeveloperSettings>();
   services.Bind<VantorFeatureScaling>();
   services.Initialize();
   services.Inject(*root->GetComponent<StraightEqualizer>());

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/notes/HoldInteractionVisual3DBendy.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/notes/Interaction.h"
 
 namespace lumaro {

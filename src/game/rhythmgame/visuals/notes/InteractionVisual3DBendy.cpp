@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/tween/Tweens.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/IInteractionVisualFactory.h"

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/notes/SwitchHoldInteractionVisual3DBendy.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"

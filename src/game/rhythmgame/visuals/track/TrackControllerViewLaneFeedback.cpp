@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/track/TrackControllerViewLaneFeedback.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class TrackSplineBeatmapData;
 class TrackSplineData;
 
@@ -22,7 +22,7 @@ class TrackControllerViewLaneFeedback final : public Component {
  private:
   void Highlight(double songTime, double endTime, Color color, bool fades);
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Ref<RhythmGameSpriteElement> laneHighlightSpriteMesh;
   float startSplineProgress = 0, endSplineProgress = 1;  // the part of the track that is lit
   double songTimeOfHighlight = 0, songTimeOfHighlightEnd = 0;

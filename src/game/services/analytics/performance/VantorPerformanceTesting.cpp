@@ -4,7 +4,7 @@
 #include "engine/app/SystemInfo.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/performance/reports/TcpWriterUtils.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/graphics/Scaling.h"
 #include "logic/song/GameSetup.h"
 

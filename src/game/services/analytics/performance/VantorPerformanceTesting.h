@@ -5,7 +5,7 @@
 namespace lumaro {
 
 class AppContextFeatureFlags;
-class DeviceSettings;
+class DeveloperSettings;
 class Scaling;
 
 // Reports load times and the frame rates of songs to the developers. The configuration switches each part on. The
@@ -25,7 +25,7 @@ class VantorPerformanceTesting final : public Object {
   void UpdateRunnerData();
 
   Inject<AppContextFeatureFlags> featureFlags;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<Scaling> scaling;
   Ref<Runner> runner;              // created when it is first needed
   std::string recordingGameEvent;  // empty if no song is being recorded

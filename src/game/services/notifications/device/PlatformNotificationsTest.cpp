@@ -7,6 +7,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
 #include "game/config/EnvironmentPrefs.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/testing/RecordedEvents.h"

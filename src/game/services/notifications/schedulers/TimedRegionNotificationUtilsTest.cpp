@@ -22,7 +22,7 @@ class TimedRegion : public testing::Test {
     const auto clock = New<GameClock>(New<FixedClock>(now));
     clock->Add(TimeSpan::FromHours(1));
     container.Bind<IGameClock>().FromInstance(clock);
-    container.Bind<DeviceSettings>().FromInstance(settings);
+    container.Bind<DeviceSettings>().FromInstance(settings).And<DeveloperSettings>();
     content->id = "reminder";
   }
   TimedRegionNotificationUtils::ProcessResult Process(const std::function<void(Record&)>& change) {

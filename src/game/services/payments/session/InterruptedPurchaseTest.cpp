@@ -1,5 +1,6 @@
 
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/session/PurchaseClaims.h"

@@ -4,7 +4,7 @@
 #include "core/time/Clock.h"
 #include "engine/app/PlatformServices.h"
 #include "game/config/AppConfig.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/PaymentsFactory.h"
 #include "game/services/payments/service/PaymentService.h"
@@ -28,7 +28,7 @@ static Ref<payments::IAttributionProvider> CreateAttribution(DiContainer& sessio
 
 static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
   using payments::PaymentConfig;
-  const Ref<DeviceSettings> device = session.Resolve<DeviceSettings>();
+  const Ref<DeveloperSettings> device = session.Resolve<DeveloperSettings>();
   const Ref<payments::PaymentService> service = session.Resolve<payments::PaymentService>();
   const Ref<payments::PaymentsTestSettings> testSettings = session.Resolve<payments::PaymentsTestSettings>();
 

@@ -1,7 +1,7 @@
 #include "game/services/social/calls/ScoreCommands.h"
 
 #include "data/ProtoInput.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/calls/InventedScores.h"

@@ -11,7 +11,7 @@ class UserBeatmaps;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class SocialPlayers;
 
 class NudgeFriend_Command final
@@ -50,7 +50,7 @@ class LeaderboardCommand : public SignalCommsCommand<TEvent, TReq, TResp> {
  private:
   void HandleResponse(const TResp&) override;
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 };
 
 class GetLeaderboard_Command final

@@ -1,6 +1,6 @@
 #include "game/services/social/feed/FriendNotificationHandles.h"
 
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/SocialPlayer.h"

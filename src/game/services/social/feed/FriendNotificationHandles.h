@@ -13,7 +13,7 @@ class VexorLegacyClient;
 
 namespace lumaro {
 
-class DeviceSettings;
+class DeveloperSettings;
 class SocialPlayer;
 class SocialPlayers;
 class UserSocialFeedData;
@@ -75,7 +75,7 @@ class Share_NotificationHandle final : public FriendNotificationHandle<vantor::n
  private:
   void OnAdded() override;
 
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
 };
 
 }  // namespace lumaro

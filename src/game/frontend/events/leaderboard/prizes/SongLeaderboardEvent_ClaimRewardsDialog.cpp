@@ -3,7 +3,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/events/SeasonGainElement.h"

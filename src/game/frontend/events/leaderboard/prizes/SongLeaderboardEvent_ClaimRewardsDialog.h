@@ -16,7 +16,7 @@ class VexorLegacyClient;
 }  // namespace logic
 class BuyingHelper;
 class CurrencyTotalizerElement;
-class DeviceSettings;
+class DeveloperSettings;
 class EngineFactory;
 class GenericRewardProcess;
 class LiveOpsLeaderboardEventsFrontEnd;
@@ -60,7 +60,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Task<> ShowPrizeInfo(Ptr<config::BaseRewardTemplate> reward);
 
   Inject<BuyingHelper> buyingHelper;
-  Inject<DeviceSettings> deviceSettings;
+  Inject<DeveloperSettings> deviceSettings;
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<LiveOpsLeaderboardEventsFrontEnd> frontEnd;
   Inject<RewardDetails> rewardDetails;

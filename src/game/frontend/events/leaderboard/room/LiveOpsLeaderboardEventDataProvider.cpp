@@ -32,6 +32,8 @@ using logic::ShowdownUtils;
 
 // ---- Loading the room from the server
 
+Provider::LiveOpsLeaderboardEventDataProvider(logic::LiveOpsLeaderboardEvent* game) : leaderboardGame(game) {}
+
 bool Provider::IsOfCurrentRoom() const { return showdownTO && showdownTO->id == leaderboardGame->LeaderboardId(); }
 
 void Provider::LoadPlayersDataIfRequired(bool forcedReload) {

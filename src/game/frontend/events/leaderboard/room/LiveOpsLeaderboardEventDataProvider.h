@@ -42,7 +42,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   using PlayerEntry = vantor::commands::ShowdownPlayerEntry;
   using Room = vantor::commands::ShowdownTO;
 
-  explicit LiveOpsLeaderboardEventDataProvider(logic::LiveOpsLeaderboardEvent* game) : leaderboardGame(game) {}
+  explicit LiveOpsLeaderboardEventDataProvider(logic::LiveOpsLeaderboardEvent* game);
 
   // State that the event's widgets share.
   bool IsJoining = false, IsEnding = false;  // a request to the server is running

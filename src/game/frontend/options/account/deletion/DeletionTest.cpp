@@ -1,4 +1,5 @@
 #include "engine/app/ScriptedServices.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/account/AccountOnlineGameForTests.h"
 #include "game/frontend/options/account/deletion/AccountPendingDeletionErrorComponent.h"
 #include "game/frontend/options/account/deletion/RequestAccountDeletionDialog.h"

@@ -1,4 +1,5 @@
 #include "engine/app/ScriptedServices.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/account/AccountOnlineGameForTests.h"
 #include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"

@@ -1,4 +1,5 @@
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/rewards/boxes/BoxesGameForTests.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"

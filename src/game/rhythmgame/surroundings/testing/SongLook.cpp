@@ -1,4 +1,4 @@
-#include "game/rhythmgame/surroundings/SongLook.h"
+#include "game/rhythmgame/surroundings/testing/SongLook.h"
 
 #include "engine/assets/Resources.h"
 #include "engine/render/Material.h"

@@ -4,7 +4,7 @@
 #include "core/testing/Fuzz.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
-#include "data/RandomRecord.h"
+#include "data/testing/RandomRecord.h"
 #include "model/all.h"
 
 extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, std::size_t most);
