@@ -90,6 +90,7 @@ void Banks::ReadLine(const std::string& line) {
   else if (kind == "param") ReadParameter(words, /*isUsedByGame=*/true);
   else if (kind == "inner") ReadParameter(words, /*isUsedByGame=*/false);
   else if (kind == "meter") ReadMeter(words);
+  else if (kind == "level") ReadLevel(words);
   else if (kind == "trigger") ReadEvents(words, /*areTriggers=*/true);
   else if (kind == "event") ReadEvents(words, /*areTriggers=*/false);
   else if (kind == "silent") ReadSilent(words);
@@ -126,14 +127,26 @@ void Banks::ReadParameter(std::istream& words, bool isUsedByGame) {
 void Banks::ReadMeter(std::istream& words) {
   std::string name;
   words >> name;
-  Settings settings = ReadSettings(words);
   const std::string param = "EQ " + name;
+  AddMeter(param, ReadSettings(words), /*releaseMs=*/150);
+  bands.push_back({{"id", param}, {"order", bands.size()}, {"rtpc", {{"rtpcId", NumberOf(param)}}}, {"amountOfEQ", 1}});
+}
+
+void Banks::ReadLevel(std::istream& words) {
+  std::string name;
+  words >> name;
+  Settings settings = ReadSettings(words);
+  // It falls slowly, so that hits between two beats are as loud as those on a beat.
+  AddMeter(name, settings, /*releaseMs=*/1500);
+  levels[name] = {{"param", NumberOf(name)}, {"db", {std::stod(settings["quiet"]), std::stod(settings["loud"])}}};
+}
+
+void Banks::AddMeter(const std::string& param, Settings settings, int releaseMs) {
   Current().description["meters"].push_back(
       {{"param", NumberOf(param)},
        {"bus", settings["bus"]},
        {"hz", {std::stod(settings["from"]), std::stod(settings["to"])}},
-       {"releaseMs", 150}});
-  bands.push_back({{"id", param}, {"order", bands.size()}, {"rtpc", {{"rtpcId", NumberOf(param)}}}, {"amountOfEQ", 1}});
+       {"releaseMs", releaseMs}});
 }
 
 void Banks::ReadSilent(std::istream& words) {
@@ -208,6 +221,11 @@ std::uint32_t Banks::AddSound(const std::string& takes, Settings& settings, cons
   if (loops) sound["loop"] = true;
   if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
   if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
+  if (settings.contains("above")) {
+    const auto level = levels.find(settings["above"]);
+    if (level == levels.end()) throw std::runtime_error("there is no level '" + settings["above"] + "'");
+    sound["above"] = level->second;
+  }
   Current().description["sounds"].push_back(sound);
   return id;
 }

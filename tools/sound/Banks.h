@@ -38,6 +38,7 @@ class Banks {
   void ReadBus(std::istream& words);
   void ReadParameter(std::istream& words, bool isUsedByGame);
   void ReadMeter(std::istream& words);
+  void ReadLevel(std::istream& words);
   void ReadSilent(std::istream& words);
   void ReadNumber(std::istream& words);
   void ReadCurve(std::istream& words);
@@ -46,6 +47,7 @@ class Banks {
   Json ReadAction(std::istream& words, const std::string& event);
   // Returns the number of the sound. `takes` are its recordings, separated by commas. One of them is played each time.
   std::uint32_t AddSound(const std::string& takes, Settings& settings, const std::string& event);
+  void AddMeter(const std::string& param, Settings settings, int releaseMs);
   void AddAction(const std::string& event, const Json& action, bool isTrigger);
 
   struct Bank {
@@ -56,6 +58,7 @@ class Banks {
 
   std::map<std::string, Bank> banks;
   std::string current;
+  std::map<std::string, Json> levels;  // by name; a sound that follows a level contains it
   std::set<std::string> silent;
   Json audioEvents = Json::array(), audioTriggers = Json::array(), bands = Json::array(), audio = Json::object();
 };

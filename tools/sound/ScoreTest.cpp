@@ -170,8 +170,9 @@ bank music
 trigger PreholdFlowExit GameplayFlowEnter : part Game unless=Game
 event Nap : pause reason=1
 event Nap : stop tap
+level Crowd bus=music from=1200 to=8000 quiet=-21 loud=-12
 bank sounds
-trigger TapInteraction : play tap gain=-7 bus=sfx voices=6
+trigger TapInteraction : play tap gain=-7 bus=sfx voices=6 above=Crowd
 event Rain : play tap gain=-20 bus=sfx loop=yes)");
   const Banks banks = Banks::Read(text);
   const std::vector<std::uint8_t> wav = {
@@ -194,6 +195,7 @@ event Rain : play tap gain=-20 bus=sfx loop=yes)");
   ASSERT_EQ(sounds->sounds.size(), 2u);
   EXPECT_NE(sounds->sounds[0].gain, sounds->sounds[1].gain);
   EXPECT_EQ(sounds->events[0].actions[0].id, sounds->sounds[0].id);
+  EXPECT_EQ(sounds->sounds[0].above.param, music->meters.at(0).param);
   EXPECT_EQ(sounds->events[1].actions[0].id, sounds->sounds[1].id) << "one sound, but each event has its own loudness";
   EXPECT_EQ(music->events[2].actions.at(1).id, sounds->sounds[1].id) << "a loop is stopped by its name";
   EXPECT_EQ(banks.GameConfig()["Audio"]["TapInteraction"], "TapInteraction");

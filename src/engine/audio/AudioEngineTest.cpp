@@ -17,7 +17,8 @@ constexpr auto kMeta = R"({
   "buses":[{"name":"music", "parent":"master"}, {"name":"sfx", "parent":"master"}],
   "params":[{"id":50, "drive":"musicPlaying"}, {"id":51, "default":3}, {"id":52, "default":0}],
   "meters":[{"param":60, "bus":"music", "hz":[2000,20000], "releaseMs":100}],
-  "sounds":[{"id":1, "media":"tap.wav", "bus":"sfx", "pitchParam":52}, {"id":2, "media":"loop.wav", "loop":true}],
+  "sounds":[{"id":1, "media":"tap.wav", "bus":"sfx", "pitchParam":52}, {"id":2, "media":"loop.wav", "loop":true},
+            {"id":3, "media":"tap.wav", "bus":"sfx", "above":{"param":60, "db":[-46,-40]}}],
   "events":[
     {"id":1, "name":"START_MUSIC", "do":[{"a":"music"}]},
     {"id":2, "name":"TO_MENU", "do":[{"a":"part", "to":"Glue"}]},
@@ -34,7 +35,9 @@ constexpr auto kMeta = R"({
     {"id":13, "name":"START_LOOP", "do":[{"a":"play", "sound":2}]},
     {"id":14, "name":"STOP_LOOP", "do":[{"a":"stop", "sound":2}]},
     {"id":15, "name":"MUTE", "do":[{"a":"mute"}]},
-    {"id":16, "name":"UNMUTE", "do":[{"a":"unmute"}]}]})";
+    {"id":16, "name":"UNMUTE", "do":[{"a":"unmute"}]},
+    {"id":17, "name":"HIT", "do":[{"a":"play", "sound":3}]},
+    {"id":18, "name":"FADE", "do":[{"a":"pause", "fadeMs":2000}]}]})";
 constexpr std::uint32_t kStartMusic = 1, kTap = 12;
 constexpr std::uint32_t kMusicPlays = 50, kValueOfObject = 51, kMusicDecibels = 60;
 
@@ -178,6 +181,21 @@ TEST_F(AudioEngineTest, WhatIsHeardIsWhereThePositionSays) {
   SeekTo(3100);
   Hear(kRate / 2);
   EXPECT_EQ(Parameter(kMusicDecibels), -48) << "silence between two clicks";
+}
+
+TEST_F(AudioEngineTest, AHitIsLouderInLoudMusic) {
+  LoadSong();
+  ChooseSong(42);
+  PostEvent("TO_GAME");
+  Hear(kRate / 2);
+  const auto hit = [] {
+    PostEvent("HIT");
+    return std::ranges::max(Hear(512));
+  };
+  const float inSilence = hit();
+  SeekTo(900);
+  Hear(kRate / 8);
+  EXPECT_NEAR(hit() / inSilence, 2, 0.1) << "6 dB, and no more";
 }
 
 TEST_F(AudioEngineTest, ASongSoundsToItsEnd) {

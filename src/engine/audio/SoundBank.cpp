@@ -193,10 +193,18 @@ void ReadInto(SoundBank& bank, const BankFile& file, const Pack& pack, const Jso
       takes.push_back(samples);
     }
     if (takes.empty()) throw Error("a sound has no media");
+    Sound::Above above;
+    if (sound.contains("above")) {
+      const Json& level = sound.at("above");
+      above = {Whole<std::uint32_t>(level.at("param")), level.at("db").at(0).get<float>(),
+               level.at("db").at(1).get<float>()};
+      if (!(above.fromDb <= above.toDb && above.toDb - above.fromDb <= kLoudestDb))
+        throw Error("a sound rises above too much");
+    }
     bank.sounds.push_back(
         {Whole<std::uint32_t>(sound.at("id")), takes, Get<std::string>(sound, "bus", ""),
          Gain(Get<float>(sound, "gainDb", 0)), std::max(Get<int>(sound, "maxVoices", 8), 1),
-         Get<bool>(sound, "loop", false), Get<std::uint32_t>(sound, "pitchParam", 0)});
+         Get<bool>(sound, "loop", false), Get<std::uint32_t>(sound, "pitchParam", 0), above});
   }
   for (const Json& bus : each("buses"))
     bank.buses.push_back(

@@ -46,6 +46,12 @@ struct Sound {
   int maxVoices = 8;  // at the same time; one more stops the oldest
   bool loop = false;
   std::uint32_t pitchParam = 0;  // a parameter that changes the pitch, in semitones
+  // A level in dB, such as that of the music. Between the two limits the sound starts louder by as much as the level
+  // rises, so that it is heard above it.
+  struct Above {
+    std::uint32_t param = 0;
+    float fromDb = 0, toDb = 0;
+  } above;
 };
 
 struct Bus {
