@@ -33,23 +33,44 @@ std::vector<std::uint8_t> Pack(const Json& description, const std::map<std::stri
   return pack.Finish();
 }
 
-// Returns the distance from the key of the game's sounds, in the shorter direction.
-int SemitonesFromEffects(const Score& score) {
-  return (Key(score.Text("key")).Tonic() - kEffectsTonic + 5 + 12) % 12 - 5;
+// Returns the distance from the key of the game's sounds, in the shorter direction. `lift` transposes the song.
+int SemitonesFromEffects(const Score& score, int lift) {
+  return (Key(score.Text("key")).Tonic() + lift - kEffectsTonic + 5 + 12) % 12 - 5;
 }
 
-// `sections` names the first section of the excerpt, and may name the one with which it ends.
-Json Excerpt(const Score& score, const std::string& sections, bool loop) {
+std::int64_t MsOf(const Score& score, double beat) { return std::llround(beat * score.SecondsPerBeat() * 1000); }
+
+// Returns the places where the song's key rises or falls, so that the game's sounds follow it.
+Json KeyChanges(const Score& score) {
+  constexpr std::int64_t kEarlyTouchMs = 100;  // the first note of a section is often touched before its beat
+  Json changes = Json::array();
+  double beat = 0;
+  int lift = 0;
+  for (const std::string& part : score.form) {
+    const Section& section = score.Find(part);
+    if (section.Lift() != lift) {
+      lift = section.Lift();
+      changes.push_back({{"at", MsOf(score, beat) - kEarlyTouchMs}, {"key", SemitonesFromEffects(score, lift)}});
+    }
+    beat += section.Beats();
+  }
+  return changes;
+}
+
+// Returns the part of the song that repeats. `sections` names its first section, and may name the one with which it
+// ends. The music begins with the last of them, which is the chorus.
+Json Loop(const Score& score, const std::string& sections) {
   std::istringstream names(sections);
   std::string first, last;
   if (names >> first && !(names >> last)) last = first;
   double beat = 0;
   std::optional<double> from;
-  const auto ms = [&](double at) { return std::llround(at * score.SecondsPerBeat() * 1000); };
   for (const std::string& part : score.form) {
-    if (!from && part == first) from = beat;
+    const double start = beat;
+    if (!from && part == first) from = start;
     beat += score.Find(part).Beats();
-    if (from && part == last) return {{"from", ms(*from)}, {"to", ms(beat)}, {"loop", loop}};
+    if (from && part == last)
+      return {{"from", MsOf(score, *from)}, {"to", MsOf(score, beat)}, {"loop", true}, {"start", MsOf(score, start)}};
   }
   throw std::runtime_error("the song never plays '" + sections + "'");
 }
@@ -289,12 +310,13 @@ std::vector<std::uint8_t> SongBank(const std::string& id, const Score& score, co
       {"switch", {NumberOf(kSongSwitch), NumberOf(id)}},
       {"sourceId", NumberOf(id)},
       {"bpm", score.Number("tempo", 120)},
-      {"key", SemitonesFromEffects(score)},
+      {"key", SemitonesFromEffects(score, /*lift=*/0)},
+      {"keyChanges", KeyChanges(score)},
       {"media", "song.ogg"},
       {"parts",
        {{"Game", {{"to", std::llround((score.Beats() * score.SecondsPerBeat() + kLastSoundSeconds) * 1000)}}},
-        {"Preview", Excerpt(score, score.Text("preview"), /*loop=*/true)},
-        {"Results", Excerpt(score, score.Text("results"), /*loop=*/true)}}}};
+        {"Preview", Loop(score, score.Text("preview"))},
+        {"Results", Loop(score, score.Text("results"))}}}};
   return Pack({{"songs", {song}}}, {{"song.ogg", vorbis}});
 }
 

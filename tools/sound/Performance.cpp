@@ -56,7 +56,7 @@ std::vector<Note> Perform(const Score& score, const Track& track) {
   double start = 0;
   for (const std::string& part : score.form) {
     const Section& section = score.Find(part);
-    const int lift = static_cast<int>(section.Ramp("lift", 0, 0));
+    const int lift = section.Lift();
     const Harmonies harmony = ReadHarmony(section, lift, low, voices);
     for (const Sign& sign : section.ReadLine(track.name)) {
       const double share = sign.at / section.Beats();

@@ -37,6 +37,7 @@ struct Section {
   std::vector<Sign> ReadLine(const std::string& line) const;  // empty if there is no such line
   // Returns the value of a line such as "light .3 .9" at a point of the section, from 0 to 1.
   double Ramp(const std::string& line, double part, double otherwise) const;
+  int Lift() const { return static_cast<int>(Ramp("lift", 0, 0)); }  // semitones by which the section is transposed
 };
 
 struct Track {

@@ -205,18 +205,24 @@ event Rain : play tap gain=-20 bus=sfx loop=yes)");
 TEST(Banks, AnExcerptMayHaveSeveralSections) {
   const struct {
     const char* preview;
-    int fromMs, toMs;
-  } cases[] = {{"chorus", 4000, 8000}, {"chorus verse", 4000, 10000}, {"verse chorus", 2000, 8000}};
-  for (const auto& [preview, fromMs, toMs] : cases) {
-    const Score score =
-        Written(std::string("tempo 120\nkey D major\nresults verse\npreview ") + preview +
-                "\nsection intro 1\nsection verse 1\nsection chorus 2\nform intro verse chorus verse chorus");
+    int fromMs, toMs, startMs;
+  } cases[] = {{"chorus", 4000, 8000, 4000}, {"chorus verse", 4000, 10000, 8000}, {"verse chorus", 2000, 8000, 4000}};
+  for (const auto& [preview, fromMs, toMs, startMs] : cases) {
+    const Score score = Written(
+        std::string("tempo 120\nkey D major\nresults verse\npreview ") + preview +
+        "\nsection intro 1\nsection verse 1\nsection chorus 2\nsection last 2 like chorus\n  lift 2" +
+        "\nform intro verse chorus verse chorus last");
     const auto read = engine::audio::SoundBank::Read(
         std::make_shared<const std::vector<std::uint8_t>>(SongBank("lamp", score, engine::audio::ClickSong(1))));
     ASSERT_TRUE(read.content) << read.error;
     const auto& heard = read.content->songs.at(0).parts[static_cast<std::size_t>(engine::audio::Part::Preview)];
     EXPECT_EQ(heard.fromMs, fromMs) << preview;
     EXPECT_EQ(heard.toMs, toMs) << preview;
+    EXPECT_EQ(heard.startMs, startMs) << preview;
+    const auto& keys = read.content->songs.at(0).keyChanges;
+    ASSERT_EQ(keys.size(), 1u);
+    EXPECT_EQ(keys[0].key, 2) << "the last chorus is a tone higher";
+    EXPECT_NEAR(keys[0].atMs, 14000, 200);
   }
 }
 

@@ -15,7 +15,8 @@ namespace {
 constexpr auto kMeta = R"({
   "music":{"switch":7, "none":0},
   "buses":[{"name":"music", "parent":"master"}, {"name":"sfx", "parent":"master"}],
-  "params":[{"id":50, "drive":"musicPlaying"}, {"id":51, "default":3}, {"id":52, "default":0}],
+  "params":[{"id":50, "drive":"musicPlaying"}, {"id":51, "default":3}, {"id":52, "default":0},
+            {"id":53, "drive":"songKey"}],
   "meters":[{"param":60, "bus":"music", "hz":[2000,20000], "releaseMs":100}],
   "sounds":[{"id":1, "media":"tap.wav", "bus":"sfx", "pitchParam":52}, {"id":2, "media":"loop.wav", "loop":true},
             {"id":3, "media":"tap.wav", "bus":"sfx", "above":{"param":60, "db":[-46,-40]}}],
@@ -39,10 +40,11 @@ constexpr auto kMeta = R"({
     {"id":17, "name":"HIT", "do":[{"a":"play", "sound":3}]},
     {"id":18, "name":"FADE", "do":[{"a":"pause", "fadeMs":2000}]}]})";
 constexpr std::uint32_t kStartMusic = 1, kTap = 12;
-constexpr std::uint32_t kMusicPlays = 50, kValueOfObject = 51, kMusicDecibels = 60;
+constexpr std::uint32_t kMusicPlays = 50, kValueOfObject = 51, kKey = 53, kMusicDecibels = 60;
 
 constexpr auto kSong = R"({"songs":[{"switch":[7,42], "sourceId":900, "bpm":60, "media":"song.ogg",
-  "parts":{"Game":{"to":6000}, "Preview":{"from":2000,"to":4000,"loop":true}, "Results":{"from":1000}}}]})";
+  "key":-1, "keyChanges":[{"at":3000,"key":1}],
+  "parts":{"Game":{"to":6000}, "Preview":{"from":2000,"to":4000,"loop":true,"start":3000}, "Results":{"from":1000}}}]})";
 
 constexpr ObjectId kGame = 1;
 PlayingId PostEvent(std::string_view event) { return Post(event, kGame); }
@@ -121,7 +123,8 @@ TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
   EXPECT_EQ(Story(), "GLUE_START ");
   EXPECT_EQ(Position(), 0);
   PostEvent("TO_PREVIEW");
-  EXPECT_EQ(Story(), "PREV_START ");
+  EXPECT_EQ(Story(480), "PREV_START ");
+  EXPECT_EQ(Position(), 3010) << "it begins in the middle of its loop";
   Story(kRate * 5);
   EXPECT_GE(Position(), 2000);
   EXPECT_LT(Position(), 4000) << "the preview repeats";
@@ -196,6 +199,17 @@ TEST_F(AudioEngineTest, AHitIsLouderInLoudMusic) {
   SeekTo(900);
   Hear(kRate / 8);
   EXPECT_NEAR(hit() / inSilence, 2, 0.1) << "6 dB, and no more";
+}
+
+TEST_F(AudioEngineTest, TheKeyChangesDuringTheSong) {
+  LoadSong();
+  ChooseSong(42);
+  PostEvent("TO_GAME");
+  for (const auto& [ms, key] : {std::pair(2900, -1), {3000, 1}, {1000, -1}}) {
+    SeekTo(ms);
+    Story(480);
+    EXPECT_EQ(Parameter(kKey), key) << ms;
+  }
 }
 
 TEST_F(AudioEngineTest, ASongSoundsToItsEnd) {

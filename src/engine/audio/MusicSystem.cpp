@@ -21,7 +21,7 @@ void MusicSystem::GoTo(Part to) {
   part = to;
   partAfterSong.reset();
   if (std::exchange(pauses, 0u)) mixer.Send(Mixer::PauseMusic{false});
-  Change(FramesOf(song.parts[static_cast<std::size_t>(part)].fromMs), /*newPart=*/true, /*isSeek=*/false);
+  Change(FramesOf(song.parts[static_cast<std::size_t>(part)].startMs), /*newPart=*/true, /*isSeek=*/false);
 }
 
 void MusicSystem::GoToAfterSong(Part to) {
@@ -55,7 +55,7 @@ void MusicSystem::SongArrived(const Song& found) {
   const bool fromItsStart = part != Part::Game;
   song = found;
   if (part == Part::Glue) return;
-  Change(fromItsStart ? FramesOf(song.parts[static_cast<std::size_t>(part)].fromMs)
+  Change(fromItsStart ? FramesOf(song.parts[static_cast<std::size_t>(part)].startMs)
                       : FramesOf(Position(/*byTheClock=*/false)),
          /*newPart=*/false, /*isSeek=*/false);
 }
@@ -72,6 +72,15 @@ void MusicSystem::Change(std::int64_t frame, bool newPart, bool isSeek) {
   Mixer::ChangeMusic change{std::move(stream), ++changes, {}, isSeek};
   if (newPart) change.part = ++partChanges;
   mixer.Send(std::move(change));
+}
+
+float MusicSystem::SongKey(bool byTheClock) const {
+  float key = song.key;
+  if (song.keyChanges.empty()) return key;
+  const int position = Position(byTheClock);
+  for (const Song::KeyChange& change : song.keyChanges)
+    if (change.atMs <= position) key = change.key;
+  return key;
 }
 
 int MusicSystem::Position(bool byTheClock) const {

@@ -29,7 +29,7 @@ class MusicSystem {
 
   Part CurrentPart() const { return part; }
   bool IsPlaying() const { return (part == Part::Game || part == Part::Preview) && pauses == 0; }
-  float SongKey() const { return song.key; }
+  float SongKey(bool byTheClock) const;  // at the current position
   // In milliseconds of the song's file. In the part Glue it is 0.
   int Position(bool byTheClock) const;
 

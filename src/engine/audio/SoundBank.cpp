@@ -155,7 +155,10 @@ Song ReadSong(const BankFile& file, const Pack& pack, const Json& json) {
   song.switchState = Whole<std::uint32_t>(json.at("switch").at(1));
   song.sourceId = Get<std::uint32_t>(json, "sourceId", 0);
   song.bpm = std::clamp(Get<float>(json, "bpm", 0), 0.f, 1000.f);
-  song.key = std::clamp(Get<float>(json, "key", 0), -12.f, 12.f);
+  const auto readKey = [](const Json& from) { return std::clamp(Get<float>(from, "key", 0), -12.f, 12.f); };
+  song.key = readKey(json);
+  for (const Json& change : json.value("keyChanges", Json::array()))
+    song.keyChanges.push_back({Get<int>(change, "at", 0), readKey(change)});
   if (json.contains("media")) {
     song.media = ReadMedia(file, pack, json.at("media").get<std::string>());
     VorbisFile check(song.media);
@@ -168,8 +171,11 @@ Song ReadSong(const BankFile& file, const Pack& pack, const Json& json) {
     const Json& each = parts.at(name);
     Song::Excerpt& excerpt = song.parts[static_cast<std::size_t>(part)];
     excerpt = {Get<int>(each, "from", 0), Get<int>(each, "to", 0), Get<bool>(each, "loop", false)};
+    excerpt.startMs = Get<int>(each, "start", excerpt.fromMs);
     if (excerpt.fromMs < 0 || (excerpt.toMs != 0 && excerpt.toMs <= excerpt.fromMs))
       throw Error(Concat("part ", name, " ends before it begins"));
+    if (excerpt.startMs < excerpt.fromMs || (excerpt.toMs != 0 && excerpt.startMs >= excerpt.toMs))
+      throw Error(Concat("part ", name, " starts outside itself"));
   }
   return song;
 }

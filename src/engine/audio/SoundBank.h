@@ -79,10 +79,16 @@ struct Song {
   std::uint32_t sourceId = 0;
   float bpm = 0;
   float key = 0;  // semitones between the song's key and the key of the game's sounds
+  struct KeyChange {
+    int atMs = 0;
+    float key = 0;
+  };
+  std::vector<KeyChange> keyChanges;  // in the order of playing
   Media media;
   struct Excerpt {
     int fromMs = 0, toMs = 0;  // toMs 0: the end of the file
     bool loop = false;
+    int startMs = 0;  // where the music begins, if not at fromMs
   };
   std::array<Excerpt, kParts> parts{};  // Game ends when the last chord has faded
 };
