@@ -223,6 +223,7 @@ Json Banks::ReadAction(std::istream& words, const std::string& event) {
   for (const char* condition : {"unless", "after"})
     if (settings.contains(condition)) action[condition] = settings[condition];
   if (settings.contains("reason")) action["reason"] = std::stoi(settings["reason"]);
+  if (settings.contains("fade")) action["fadeMs"] = std::llround(std::stod(settings["fade"]) * 1000);
   if (does == "stop") action["sound"] = NumberOf(what);
   if (does == "play") action["sound"] = AddSound(what, settings, event);
   return action;

@@ -212,6 +212,20 @@ TEST_F(AudioEngineTest, TheKeyChangesDuringTheSong) {
   }
 }
 
+TEST_F(AudioEngineTest, ThePauseOfAnIdlePlayerFades) {
+  LoadSong();
+  ChooseSong(42);
+  PostEvent("TO_GAME");
+  const float before = std::ranges::max(Hear(kRate * 3 / 2));
+  PostEvent("FADE");
+  Hear(kRate / 4);
+  EXPECT_NEAR(std::ranges::max(Hear(kRate / 2)) / before, 0.75, 0.1);
+  Hear(kRate * 5 / 4);
+  const int stands = Position();
+  EXPECT_EQ(FirstSound(Hear(kRate * 2)), -1);
+  EXPECT_EQ(Position(), stands);
+}
+
 TEST_F(AudioEngineTest, ASongSoundsToItsEnd) {
   LoadSong();
   ChooseSong(42);

@@ -160,6 +160,7 @@ void Mixer::FadeOut(Voice& voice, int frames) {
 void Mixer::Apply(ChangeMusic& change) {
   std::shared_ptr<MusicStream> old = std::exchange(music, std::move(change.stream));
   const float oldGain = std::exchange(musicGain, 0.f);
+  musicStep = 1.f / kRamp;
   if (old && oldGain > 0 && old->HasSound()) {
     if (leaving.size() == kMostLeaving) {
       happened.push_back({Event::Kind::Released, 0, 0, std::move(leaving.front().stream)});
@@ -172,6 +173,11 @@ void Mixer::Apply(ChangeMusic& change) {
   musicChange = change.change;
   if (change.part) happened.push_back({Event::Kind::PartBegan, 0, *change.part});
   if (change.isSeek) happened.push_back({Event::Kind::Sought});
+}
+
+void Mixer::Apply(PauseMusic& pause) {
+  musicPaused = pause.paused;
+  musicStep = 1.f / static_cast<float>(std::max(pause.fade, kRamp));
 }
 
 void Mixer::Apply(SetBuses& levels) {
@@ -242,7 +248,7 @@ void Mixer::MixMusic(std::span<Frame> bus) {
   if (music) {
     if (!musicPaused && music->BeatWithin(static_cast<std::int64_t>(bus.size())))
       happened.push_back({Event::Kind::Beat});
-    add(*music, musicGain, musicPaused ? 0.f : 1.f, 1.f / kRamp);
+    add(*music, musicGain, musicPaused ? 0.f : 1.f, musicStep);
   }
   for (Leaving& each : leaving) {
     add(*each.stream, each.gain, 0, each.step);

@@ -52,6 +52,7 @@ class Mixer {
   };
   struct PauseMusic {
     bool paused = false;
+    int fade = 0;  // frames until the music is silent, or at its full volume again; 0: as short as possible
   };
 
   struct BusLevel {
@@ -111,7 +112,7 @@ class Mixer {
   void Apply(StopSound& stop);
   void Apply(StopVoices& stop);
   void Apply(ChangeMusic& change);
-  void Apply(PauseMusic& pause) { musicPaused = pause.paused; }
+  void Apply(PauseMusic& pause);
   void Apply(SetBuses& levels);
   void Apply(SetMeters& set) { meters.swap(set.meters); }
   void MixBlock(std::span<Frame> out);
@@ -157,6 +158,7 @@ class Mixer {
     float gain = 0, step = 0;  // the step is for each frame
   };
   std::vector<Leaving> leaving;  // earlier music while it fades out, oldest first
+  float musicStep = 0;           // the change of the gain in each frame
   bool musicPaused = false;
   std::uint32_t musicChange = 0;
 };

@@ -35,12 +35,14 @@ void MusicSystem::Update(bool byTheClock) {
     GoTo(*partAfterSong);
 }
 
-void MusicSystem::Pause(int reason) {
-  if (!std::exchange(pauses, pauses | 1u << reason)) mixer.Send(Mixer::PauseMusic{true});
+void MusicSystem::Pause(int reason, int fadeMs) {
+  if (!std::exchange(pauses, pauses | 1u << reason))
+    mixer.Send(Mixer::PauseMusic{true, static_cast<int>(FramesOf(fadeMs))});
 }
 
-void MusicSystem::Resume(int reason) {
-  if (std::exchange(pauses, pauses & ~(1u << reason)) && !pauses) mixer.Send(Mixer::PauseMusic{false});
+void MusicSystem::Resume(int reason, int fadeMs) {
+  if (std::exchange(pauses, pauses & ~(1u << reason)) && !pauses)
+    mixer.Send(Mixer::PauseMusic{false, static_cast<int>(FramesOf(fadeMs))});
 }
 
 void MusicSystem::Seek(int ms) { Change(FramesOf(std::max(ms, 0)), /*newPart=*/false, /*isSeek=*/true); }

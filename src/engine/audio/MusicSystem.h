@@ -18,8 +18,8 @@ class MusicSystem {
   // Lets the song's last bars sound first. If they are more than four seconds away, this is the same as GoTo.
   void GoToAfterSong(Part part);
   void Update(bool byTheClock);  // called in every frame
-  void Pause(int reason);
-  void Resume(int reason);
+  void Pause(int reason, int fadeMs);
+  void Resume(int reason, int fadeMs);
   void Seek(int ms);  // before the start means the start; after the end there is silence
 
   // Sets the song for the current switch. Without `found`, no bank has the song, and it runs in silence. A song that is

@@ -145,6 +145,7 @@ Action ReadAction(const Json& json) {
   if (json.contains("unless")) action.unless = ReadPart(json, "unless");
   if (json.contains("after")) action.afterSong = Choice<bool>(json, "after", {{"song", true}});
   action.pause = std::clamp(Get<int>(json, "reason", 0), 0, 31);
+  action.fadeMs = std::clamp(Get<int>(json, "fadeMs", 0), 0, 60'000);
   action.bus = Get<std::string>(json, "bus", "");
   return action;
 }

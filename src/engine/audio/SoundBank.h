@@ -29,6 +29,7 @@ struct Action {
   std::optional<audio::Part> unless;  // the action does nothing while this part plays
   bool afterSong = false;             // the part starts when the song has ended
   int pause = 0;                      // the number of the pause reason that starts or ends
+  int fadeMs = 0;                     // how long the music fades before a pause, or after it
   std::string bus;                    // the bus to mute; empty: all sounds
 };
 
