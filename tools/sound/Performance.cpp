@@ -98,5 +98,6 @@ std::vector<Note> Perform(const Score& score, const Track& track) {
     }
     start += section.Beats();
   }
+  for (Note& note : notes) note.isLast = note.at + note.length > start * secondsPerBeat - 0.01;
   return notes;
 }

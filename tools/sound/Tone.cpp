@@ -59,8 +59,9 @@ std::vector<Oscillator> Spread(const Recipe& recipe, Noise& noise) {
 
 void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out) {
   Noise noise(seed * 2654435761u + 1);
+  constexpr double kLastRelease = 0.45;
   const double attack = r("attack", 0.003), decay = r("decay", 0.4), sustain = r("sustain", 0),
-               release = r("release", 0.08);
+               release = std::max(r("release", 0.08), note.isLast ? kLastRelease : 0);
   const double held = std::max(note.length * r("gate", 0.95), r("least", 0.05));
   const double target = 440 * std::pow(2, (note.pitch + 0.015 * noise() - 69) / 12);
   const double scoop = note.follows ? 0 : r("scoop", 0);
