@@ -7,6 +7,8 @@
 #include <fstream>
 #include <iostream>
 #include <iterator>
+#include <set>
+#include <sstream>
 
 #include "Banks.h"
 #include "Chart.h"
@@ -59,12 +61,31 @@ Json CatalogueRows(const std::vector<std::string>& banks) {
   return {{"assets", rows}};
 }
 
+// Returns the lines that decide how a song sounds: those of its score without the charts, and those of its instruments.
+std::string LinesHeard(const fs::path& instruments, const fs::path& path) {
+  std::set<std::string> played;
+  for (const Track& track : Read<Score>(path).tracks) played.insert(track.instrument);
+  std::string heard;
+  const auto add = [&heard](const fs::path& file, const auto& isHeard) {
+    std::ifstream lines(file);
+    for (std::string line, name; std::getline(lines, line);)
+      if (std::istringstream(line) >> name && isHeard(name)) heard += line + '\n';
+  };
+  add(instruments, [&](const std::string& name) { return played.contains(name); });
+  static const std::set<std::string> kSilent = {"//", "normal", "normal2", "hard", "hard2", "pro", "pro2"};
+  add(path, [](const std::string& name) { return !kSilent.contains(name.substr(0, name.find('@'))); });
+  return heard;
+}
+
 // Rendering a song takes ten seconds, and each clone needs the same result. So the sound is kept in the user's cache.
-// The file's name is a hash of this program, the instruments and the score.
+// The file's name is a hash of this program and of what decides how the song sounds.
 Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
   std::uint64_t key = 14695981039346656037u;
-  for (const fs::path& each : {fs::path("/proc/self/exe"), instruments, score})
-    for (std::uint8_t byte : ReadAll(each)) key = (key ^ byte) * 1099511628211u;
+  const auto add = [&key](const auto& bytes) {
+    for (const auto byte : bytes) key = (key ^ static_cast<std::uint8_t>(byte)) * 1099511628211u;
+  };
+  add(ReadAll("/proc/self/exe"));
+  add(LinesHeard(instruments, score));
   const char* home = std::getenv("HOME");
   const fs::path kept = fs::path(home ? home : "/tmp") / ".cache/lumaro-songs" / (std::to_string(key) + ".ogg");
   if (fs::exists(kept)) return ReadAll(kept);
