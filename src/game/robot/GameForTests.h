@@ -31,7 +31,7 @@
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
