@@ -69,6 +69,7 @@ commands::ShowdownPlayerEntry& LiveOpsLeaderboardEvent::EnsureLatestPlayerDataIn
     mine = New<commands::ShowdownPlayerEntry>(room.Root());
     mine->clide = playerData->Clide();
     mine->status = Data().playerStatus;
+    mine->skillPercent3dp = Data().skillPercent3dp;
     room.players.Add(mine);
   }
   if (const config::BeatmapTemplate* song = Data().leaderboardBeatmap())

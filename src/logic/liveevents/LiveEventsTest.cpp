@@ -342,6 +342,18 @@ TEST_F(LeaderboardTest, BotsAreTheSameForEverybody) {
   EXPECT_NE(simulate(300), "");
 }
 
+// The phone and the server may both have to build the room again, after the player's rating has changed.
+TEST_F(LeaderboardTest, TheRoomKeepsTheSkillThatThePlayerJoinedWith) {
+  auto skill = [&] {
+    return Running().EnsureLatestPlayerDataInShowdownTO(*New<ShowdownTO>(game->root)).skillPercent3dp;
+  };
+  Begin();
+  ASSERT_EQ(Join(), 0);
+  EXPECT_EQ(skill(), 500) << "nothing is known of a new player";
+  EXPECT_EQ(PlayForEvent(100), 0);
+  EXPECT_EQ(skill(), 500);
+}
+
 TEST_F(LeaderboardTest, BotsWithoutWaitsDoNotHangTheRoom) {
   game->config->LiveOpsLeaderboardEventSettings = New<config::LiveOpsLeaderboardEventSettings>(game->root);
   Begin();

@@ -111,6 +111,8 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
   data.leaderboardId = room.id;
   data.set_leaderboardEndTime(room.endTime() + (time->Timestamp() - time->TimestampWithoutCheatTime()));
   data.playerStatus = mine && mine->status ? DeepCopy(*mine->status) : New<commands::ShowdownPlayerStatus>(data.Root());
+  // The room's bots depend on it. The rating itself changes with each song, but the bots must stay the same.
+  data.skillPercent3dp = mine ? mine->skillPercent3dp : 0;
   float skill = mine ? float(mine->skillPercent3dp) / 1000 : 0;
   dispatcher->Dispatch(ShowdownJoinedEvent{
       &event->Template(), data.leaderboardSegmentIndex, request.beatmap(), room.bucket(), skill, room.id});

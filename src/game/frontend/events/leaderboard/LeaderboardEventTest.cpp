@@ -6,6 +6,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/liveevents/ShowdownBotSimulation.h"
 #include "model/vantor.model/boxes.h"
 
 namespace lumaro {
@@ -54,6 +55,37 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   Wait(14);
   Picture("contest-prize");
   EXPECT_EQ(Event().Data().gachaData->totalClaimCount, 1);
+}
+
+// Players of every skill have a usual score, the middle one of their best scores. With four fifths of it, a first try
+// must be in the upper half of most rooms, and with half of it, it must not be the last.
+TEST_F(LeaderboardEventTest, RivalsAreAsGoodAsThePlayer) {
+  constexpr int kRooms = 60;
+  Join();
+  auto& data = Event().Data();
+  const DateTime end = data.leaderboardEndTime();
+  const config::BeatmapTemplate& song = *data.leaderboardBeatmap();
+  for (int skill : {50, 100, 200, 300, 450, 650, 900}) {
+    int inUpperHalf = 0, last = 0;
+    for (int room = 0; room < kRooms; ++room) {
+      data.set_leaderboardEndTime(end + TimeSpan::FromMinutes(room));  // a room's rivals depend only on its end
+      const auto players = New<vantor::commands::ShowdownTO>(data.Root());
+      Event().EnsureLatestPlayerDataInShowdownTO(*players).skillPercent3dp = skill;
+      const auto rivals = Ask<DiContainer>().Create<logic::ShowdownBotSimulation>();
+      rivals->Setup(Event(), Ask<config::GameConfig>().LiveOpsLeaderboardMatchMakingBuckets[0]);
+      rivals->ProgressTill(TimeSpan(), *players);
+      ASSERT_EQ(rivals->AiPlayerEntries().size(), 15u);
+      const auto better = [&](int score) {
+        return std::ranges::count_if(rivals->AiPlayerEntries(), [&](const auto& rival) {
+          return logic::ShowdownUtils::GetScore(rival->scores, song) > score;
+        });
+      };
+      inUpperHalf += better(800 * skill) < 8;
+      last += better(500 * skill) == 15;
+    }
+    EXPECT_GE(inUpperHalf, kRooms * 2 / 3) << "skill " << skill;
+    EXPECT_EQ(last, 0) << "skill " << skill;
+  }
 }
 
 TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
