@@ -202,15 +202,15 @@ Bytes Lanes(const Skin& skin) {
   return picture.Png();
 }
 
-// ---- The backgrounds of two skins. A unit is the width of each picture.
+// ---- What two skins show behind the track. A unit is the width of each picture.
 
+// It must be seen in front of the light box of any song.
 Bytes NightSky() {
-  const Papers& papers = PapersNamed("glacier");
   Collage picture(540, 540, 540);
   for (int count = 1; count <= 40; ++count) {
     const Vec2 star{static_cast<float>(count * 37 % 101) / 101, static_cast<float>(count * count * 13 % 89) / 100};
     const float size = 0.008f + 0.004f * static_cast<float>(count % 4);
-    picture.In(papers[2 + count % 3]).Oval(star, {size, size / 5}).Oval(star, {size / 5, size}).Disc(star, size / 3);
+    picture.In(count % 3 == 0 ? light::kMoon : light::kMoonCore).Oval(star, {size, size / 5}).Oval(star, {size / 5, size}).Disc(star, size / 3);
   }
   return picture.Png();
 }

@@ -1,4 +1,5 @@
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/config/values/TrackSkinExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
@@ -32,10 +33,11 @@ class SongSceneTest : public GameTest {
       if (logic::GetBeatmapType(&beatmap) == config::BeatmapVariantType::Promode) all.push_back(&beatmap);
     return all;
   }
+  auto& Skins() { return Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>(); }
   void Load(config::BeatmapTemplate* beatmap, std::string_view skin = "Paper") {
     Own(beatmap->idLabel);
     const auto setup = logic::GameSetup::CreateSimple(beatmap, nullptr, &Ask<logic::FeatureFlags>());
-    for (auto& row : Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins)
+    for (auto& row : Skins().LiveOpsTrackSkins)
       if (row.idLabel == skin && !setup->TrackSkinOverride) setup->TrackSkinOverride = &row;
     if (Game()) Ask<IRhythmGameFlowListener>().AbandonAttempt();
     Ask<Signal<GotoRhythmGame_Event>>().Dispatch({setup});
@@ -73,30 +75,34 @@ TEST_F(SongSceneTest, ADeluxeSongHasRimAndVortexInItsBox) {
   EXPECT_FALSE(IsDrawn("Petals"));
 }
 
-TEST_F(SongSceneTest, ASkinPutsGradientsAndTheVisualiserInPlaceOfTheBox) {
+// A skin from the server can replace the box.
+TEST_F(SongSceneTest, ASkinCanPutGradientsAndTheVisualiserInPlaceOfTheBox) {
+  auto gradient = New<liveopstrackskinconfig::LiveOpsTrackSkinExtensionTemplate>(Skins().Root());
+  gradient->Key = TrackSkinExtensions::BACKGROUND_TYPE_EXTENSION_KEY;
+  gradient->stringValues = {"Gradient"};
+  for (auto& skin : Skins().LiveOpsTrackSkins) skin.extensions.Add(gradient);
   Load(Beatmap("kites"), "Starlight");
-  PlayToImpact("starlight");
+  PlayToImpact("gradient");
   for (const char* part : {"Default", "Song", "Top", "Petals", "Cone", "Left"}) EXPECT_TRUE(IsDrawn(part)) << part;
   for (const char* part : {"Box", "Vortex", "Gold"}) EXPECT_FALSE(IsDrawn(part)) << part;
   EXPECT_EQ(FindComponents<TrackEqualizer>().size(), 1u);
 
   finger->Forget();
   Load(DeluxeBeatmaps().at(0), "Tide");
-  PlayToImpact("tide");
+  PlayToImpact("gradient-deluxe");
   for (const char* part : {"Liquid", "Vortex", "Picture"}) EXPECT_TRUE(IsDrawn(part)) << part;
 }
 
-// A skin from the server can have pictures and colours for the top without a gradient.
-TEST_F(SongSceneTest, ASkinWithoutGradientShowsItsPicturesInFrontOfTheBox) {
-  for (auto& skin : Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins)
-    if (skin.idLabel == "Starlight") skin.extensions.Clear();
+TEST_F(SongSceneTest, EachSkinOfTheGameKeepsTheBoxAndShowsItsPicturesInFront) {
+  for (auto& skin : Skins().LiveOpsTrackSkins)
+    EXPECT_EQ(TrackSkinExtensions::GetBackgroundType(&skin), eTrackSkinBackgroundType::Texture) << skin.idLabel;
   Load(Beatmap("kites"));
   PlayToImpact("box");
   for (const char* part : {"Top", "Cone", "Left", "Shine"}) EXPECT_FALSE(IsDrawn(part)) << part;
 
   finger->Forget();
   Load(Beatmap("kites"), "Starlight");
-  PlayToImpact("starlight-box");
+  PlayToImpact("starlight");
   for (const char* part : {"Box", "Top", "Cone", "Left"}) EXPECT_TRUE(IsDrawn(part)) << part;
   for (const char* part : {"Default", "Petals"}) EXPECT_FALSE(IsDrawn(part)) << part;
 }
