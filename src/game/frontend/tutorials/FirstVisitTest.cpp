@@ -133,6 +133,25 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   EXPECT_EQ(Ask<logic::UserCurrencies>().MusicPreferenceChangeCurrencyAmount(), 2);
 }
 
+TEST_F(FirstVisitTest, TheFirstBoxIsAnnouncedOnceItHasCome) {
+  ASSERT_NO_FATAL_FAILURE(AnswerAndChooseASong());
+  Tap("Confirm");
+  ASSERT_TRUE(Until([] { return Surroundings::Song() && Surroundings::Song()->SongTime() > 1; }, 60));
+  PressBack();
+  Tap("Buttons/Quit");
+  Tap("Buttons/Yes");
+  ASSERT_NO_FATAL_FAILURE(GoHome());
+  ASSERT_EQ(bubbles.size(), 1u);
+  EXPECT_TRUE(bubbles[0].starts_with("Welcome!")) << bubbles[0];
+
+  Tap("Page/Play");
+  ASSERT_NO_FATAL_FAILURE(PlayTheSong());
+  ASSERT_NO_FATAL_FAILURE(GoHome());
+  EXPECT_TRUE(bubbles.back().starts_with("Your first box")) << bubbles.back();
+  Tap("Slots/Slot");
+  EXPECT_TRUE(CanTap("Buttons/Confirm")) << "the box can be opened";
+}
+
 TEST_F(FirstVisitTest, TheFirstSongWaitsForItsPlayerAlsoAfterAPause) {
   using State = GameController::StateType;
   const auto reaches = [this](State state) {
