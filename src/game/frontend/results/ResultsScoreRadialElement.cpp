@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
@@ -53,6 +54,8 @@ void ResultsScoreRadialElement::Setup(const Ref<GameResultPlayerData>& play) {
   positionMultiplier = canShowMedals || FractionOf(lastStarGrade) <= 0 ? 1 : 1 / FractionOf(lastStarGrade);
   SetupFill();
   if (!isTutorial) AddGrades();
+  // "Unlit" is the name of a play without a grade. It must not appear while the first grade is on its way.
+  if (gradeLine) gradeLine->SetAlpha(highestGrade ? 0 : 1);
   ShowBestScore();
   ShowNextGrade();
 }
@@ -250,6 +253,7 @@ void ResultsScoreRadialElement::ShowGrade(const Ptr<config::Grade>& reached) {
       reachedGrade->Grade() ? reachedGrade->Grade()->starsForAchievingGrade : 0,
       result->PreviousGrade ? result->PreviousGrade->starsForAchievingGrade : 0);
   reachedGrade->Setup(reached);
+  if (gradeLine) gradeLine->SetAlpha(1);
   PunchScale(*reachedGrade->Placement(), {0.1f, 0.1f, 0}, 0.25f, 4, 0).Target(reachedGrade);
   const bool isPerfect = reached == highestGrade && result->IsPerfect() && gameConfig->FrontEndConfig;
   const noxaudio::AudioEvent* perfectSound =

@@ -79,6 +79,7 @@ class ResultsScoreRadialElement final : public Component {
 
   Ref<Dial> dial;
   Ref<GradeElement> reachedGrade;  // the highest grade whose drawing has arrived
+  Ref<CanvasGroup> gradeLine;      // shows its name
   Ref<SceneObject> perfectPraise;  // shown when a perfect score reaches its grade
   Ref<PaperFlakes> perfectFlakes;
   Ref<SceneObject> retryIndicator;
@@ -114,7 +115,7 @@ class ResultsScoreRadialElement final : public Component {
              &Self::scoreDurationMinTime, &Self::scoreDurationMaxTime, &Self::distanceFromCenterRefrenceRect,
              &Self::distanceFromCenterRefrenceSize, &Self::gradeCheckpointDistanceFromCenter,
              &Self::currencyCheckpointDistanceFromCenter, &Self::notchCheckpointDistanceFromCenter, &Self::dial,
-             &Self::reachedGrade, &Self::perfectPraise, &Self::perfectFlakes, &Self::retryIndicator,
+             &Self::reachedGrade, &Self::gradeLine, &Self::perfectPraise, &Self::perfectFlakes, &Self::retryIndicator,
              &Self::scoreFillAction, &Self::scoreFillStep, &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab,
              &Self::medalCheckpointPrefab, &Self::currencyCheckpointPrefab, &Self::checkpointTemplate,
              &Self::starsGained, &Self::gradesElement, &Self::medalGradeDestination,
