@@ -161,6 +161,42 @@ void DrawPass(const Part& on) {
          Rgb(0xc53829), Rgb(0x840e35), .46f, .64f);
 }
 
+void DrawTrophy(const Part& on) {
+  const auto handle = [](float x) { return Without(Flower({x, .29f}, .17f), Flower({x, .29f}, .1f)); };
+  const Figure handles = Joined({handle(.24f), handle(.76f)});
+  const Figure cup = Joined({Rounded({.5f, .13f}, {.56f, .1f}, .04f), Rounded({.5f, .28f}, {.48f, .3f}, .03f),
+                             Shared(Oval({.5f, .4f}, {.24f, .23f}), Rounded({.5f, .7f}, {1, .62f}, 0))});
+  const Figure stem = Rounded({.5f, .7f}, {.1f, .2f}, .02f);
+  const Figure foot = Joined({Rounded({.5f, .81f}, {.3f, .08f}, .03f), Rounded({.5f, .89f}, {.46f, .11f}, .03f)});
+  on.LayEdge(Joined({handles, cup, stem, foot}));
+  on.Lay(handles, Rgb(0xd98a30));
+  on.Lay(stem, Rgb(0xc76a1e));
+  on.Lay(cup, light::kLampCore, light::kLampEdge, .1f, .66f);
+  on.Lay(Shared(cup, Rounded({.88f, .4f}, {.5f, .9f}, 0)), Rgb(0xd98a30, .45f));
+  on.Lay(Rounded({.5f, .195f}, {.48f, .03f}, 0), Rgb(0xd98a30, .7f));
+  on.Lay(Rays({.5f, .36f}, 5, .13f, .058f), Rgb(0xc53829));
+  on.Lay(foot, Rgb(0xb5389a), Rgb(0x6b1d7b), .77f, .95f);
+}
+
+// Time in which songs cost nothing: a watch that says "play".
+void DrawWatch(const Part& on) {
+  const Figure crown = Joined({Rounded({.5f, .09f}, {.2f, .09f}, .03f), Rounded({.5f, .15f}, {.1f, .12f}, 0)});
+  const Figure buttons =
+      Joined({Rounded({.2f, .23f}, {.13f, .08f}, .03f, -.7854f), Rounded({.8f, .23f}, {.13f, .08f}, .03f, .7854f)});
+  const Figure whole = Flower({.5f, .56f}, .39f);
+  on.LayEdge(Joined({crown, buttons, whole}));
+  on.Lay(Joined({crown, buttons}), Rgb(0xd98a30));
+  on.Lay(whole, light::kGood, Rgb(0x2f8a6c), .2f, .95f);
+  on.Lay(Flower({.5f, .56f}, .305f), Rgb(0x1f6650));
+  on.Lay(Flower({.5f, .565f}, .29f), light::kLampCore, light::kLamp, .3f, .85f);
+  constexpr int kHours = 12;
+  for (int hour = 0; hour < kHours; ++hour) {
+    const float angle = 6.2831853f * static_cast<float>(hour) / kHours;
+    on.Lay(Oval(Vec2{.5f, .565f} + Vec2{std::sin(angle), std::cos(angle)} * .24f, {.016f, .016f}), Rgb(0xb55a1c));
+  }
+  on.Lay(Convex({{.43f, .42f}, {.66f, .565f}, {.43f, .71f}}), Rgb(0x8a3d14));
+}
+
 // The needle of a wheel. It points down.
 void DrawPointer(const Part& on) {
   const Figure needle = Joined({Flower({.5f, .3f}, .24f), Convex({{.265f, .34f}, {.735f, .34f}, {.5f, .95f}})});
@@ -264,8 +300,9 @@ void DrawLight(const Part& on) {
 
 void Draw(Sheets& sheets, Drawing drawing, Vec2 middle, float size, float turn) {
   constexpr void (*kAll[])(const Part&) = {
-      &DrawCoin, &DrawGem,     &DrawStar,  &DrawPaperLantern, &DrawBoost,   &DrawTicket, &DrawPennant, &DrawHeart,
-      &DrawPass, &DrawPointer, &DrawSpark, &DrawCandle,       &DrawLantern, &DrawBeacon, &DrawSun,     &DrawLight};
+      &DrawCoin,    &DrawGem,    &DrawStar,    &DrawPaperLantern, &DrawBoost, &DrawTicket,
+      &DrawPennant, &DrawHeart,  &DrawPass,    &DrawTrophy,       &DrawWatch, &DrawPointer,
+      &DrawSpark,   &DrawCandle, &DrawLantern, &DrawBeacon,       &DrawSun,   &DrawLight};
   kAll[static_cast<int>(drawing)](Part(sheets, middle, size, turn));
 }
 

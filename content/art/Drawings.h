@@ -15,6 +15,8 @@ enum class Drawing {
   Pennant,
   Heart,
   Pass,
+  Trophy,
+  Watch,
   Pointer,
   Spark,
   Candle,

@@ -22,6 +22,8 @@ static std::optional<Drawing> DrawingOf(Sign sign) {
     case Sign::Flag: return Drawing::Pennant;
     case Sign::Heart: return Drawing::Heart;
     case Sign::Pass: return Drawing::Pass;
+    case Sign::Trophy: return Drawing::Trophy;
+    case Sign::Clock: return Drawing::Watch;
     case Sign::Down: return Drawing::Pointer;
     default: return {};
   }

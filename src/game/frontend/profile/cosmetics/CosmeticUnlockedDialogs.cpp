@@ -3,6 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
+#include "game/frontend/rewardinfo/elements/CosmeticPicture.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/UIButton.h"
 #include "model/config/cosmetics.h"
@@ -16,11 +17,13 @@ void CosmeticUnlockedDialog::OnInjected() {
 }
 
 void CosmeticUnlockedDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
-  unlockedId = won.callingCard ? won.callingCard->id : won.emoji->id;
+  cosmetic = won;
   onComplete = std::move(whenClosed);
 }
 
 Task<> CosmeticUnlockedDialog::TransitionIn() {
+  const std::uint32_t unlockedId = cosmetic.callingCard ? cosmetic.callingCard->id : cosmetic.emoji->id;
+  picture->Setup(cosmetic);
   collection->TransitionIn({.Unlocked = unlockedId, .SendSelectionAuditOnClick = false});
   const Ref<CosmeticElement> unlocked = collection->GetElement(unlockedId);
   co_await UIDialog::TransitionIn();

@@ -6,9 +6,11 @@ namespace lumaro {
 
 class CosmeticElement;
 class CosmeticElements;
+class CosmeticPicture;
 class UIButton;
 
-// Shows a new item in the player's collection. Template: Managed/rewards/CollectionDialog.
+// Shows a new item large, and below it the player's collection, where it is unlocked. Template:
+// Managed/rewards/CollectionDialog.
 class CosmeticUnlockedDialog : public UIDialog {
  public:
   void Setup(const Cosmetic& won, Callback<> whenClosed);
@@ -19,16 +21,17 @@ class CosmeticUnlockedDialog : public UIDialog {
   void OnTransitionOutComplete() override;
   void ScrollTo(const CosmeticElement& element);
 
+  Ref<CosmeticPicture> picture;
   Ref<CosmeticElements> collection;
   Ref<ScrollView> scrollRect;
   Ref<UIButton> closeButton;
 
-  std::uint32_t unlockedId = 0;
+  Cosmetic cosmetic;
   Callback<> onComplete;
 
  public:
   using Self = CosmeticUnlockedDialog;
-  using Authored = Fields<UIDialog, &Self::collection, &Self::scrollRect, &Self::closeButton>;
+  using Authored = Fields<UIDialog, &Self::picture, &Self::collection, &Self::scrollRect, &Self::closeButton>;
 };
 
 class CallingCardUnlockedDialog final : public CosmeticUnlockedDialog {

@@ -23,6 +23,7 @@ void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboar
   face->SetText(SwayLang::GetTranslator(position == 1 ? "songleaderboard-ended-first" : "songleaderboard-ended-rank")
                     .Bind("rank", position)
                     .ToString());
+  face->SetSign(position == 1 ? Sign::Trophy : Sign::Ticket);
   ticketCountTxt->SetText(
       SwayLang::GetTranslator("songleaderboard-tickets-won")
           .Bind("count", game.GetTicketRewardCountForPosition(position))
