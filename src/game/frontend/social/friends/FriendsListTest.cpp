@@ -1,5 +1,6 @@
 #include "engine/assets/SceneManager.h"
 #include "engine/ui/InputField.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
 #include "game/frontend/players/PublicViewProfileScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/friends/FriendsFlowListElement.h"
@@ -50,6 +51,18 @@ TEST_F(FriendsList, RequestsComeFirstAndAreAnsweredInTheirRows) {
   Tap("Friend/Remove");
   Tap("B");
   EXPECT_EQ(Listed(), "Cy");
+}
+
+TEST_F(FriendsList, ANewFriendsScoreIsOnTheBoardThatTheirRowOpens) {
+  Other("Ann", Concat("&board=", BoardOf(*Song()), "&score=426180"));
+  TheyAreFriends("Ann");
+  Tap("Tabs/Friends");
+  Tap("Parts/People", 2);
+  Tap("Friend/Play", 2);
+  ASSERT_TRUE(Shown<BeatmapLeaderboardScreen>());
+  const std::string board = Read(*Shown<BeatmapLeaderboardScreen>()->Owner());
+  EXPECT_NE(board.find("Ann | 426,180"), std::string::npos) << board;
+  Picture("board-of-friend");
 }
 
 TEST_F(FriendsList, TheSearchWaitsForTheLastLetterAndDropsOldAnswers) {

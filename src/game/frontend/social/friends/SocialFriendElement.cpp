@@ -12,6 +12,7 @@
 #include "game/services/notifications/NotificationHandle.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
+#include "game/services/social/boards/FriendLeaderboards.h"
 #include "game/services/social/feed/FriendNotificationHandles.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/text/Lang.h"
@@ -41,10 +42,7 @@ void SocialFriendElement::OnInjected() {
   for (const Ref<UIButton>& button : {cancelFriendRequestButton, declineFriendRequestButton})
     button->AddListener({this, [this] { Act(Config().Profile, /*connects=*/false); }});
   removeFriendRequestButton->AddListener({this, &SocialFriendElement::AskToRemove});
-  playAgainstButton->AddListener({this, [this] {
-                                    songBoard->ShowBeatmapFriendLeaderboard(
-                                        playSongModel->CurrentBeatmapTemplate(), /*returningToMainMenuOnClose=*/false);
-                                  }});
+  playAgainstButton->AddListener({this, &SocialFriendElement::ShowSongBoard});
   viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
   viewProfileButton->AddListener(
       {this, [this] {
@@ -110,6 +108,17 @@ std::optional<DateTime> SocialFriendElement::LastNewsOf(const SocialPlayer& play
 }
 
 // ---- Actions
+
+// The cached board can be older than the friendship, so it is loaded again. After an error the cached one must do.
+void SocialFriendElement::ShowSongBoard() {
+  const Ptr<BeatmapTemplate> song = playSongModel->CurrentBeatmapTemplate();
+  friendLeaderboards->SyncLeaderboard(
+      leaderboardNaming->GetBeatmapLeaderboardInfo(*song, /*friendsOnly=*/true),
+      {this, [this, song](const SyncResult&) {
+         if (!Owner()->ActiveInHierarchy()) return;  // the player has left the tab meanwhile
+         songBoard->ShowBeatmapFriendLeaderboard(song, /*returningToMainMenuOnClose=*/false);
+       }});
+}
 
 void SocialFriendElement::AskToRemove() {
   // Copied, because the row may show another player when the user answers.

@@ -3,9 +3,14 @@
 #include "game/ui/lists/BaseListItem.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 
+namespace lumaro::logic {
+class LeaderboardNaming;
+}  // namespace lumaro::logic
+
 namespace lumaro {
 
 class BeatmapLeaderboardScreenHelperFrontend;
+class FriendLeaderboards;
 class PlaySongScreenModel;
 class ProfileElement;
 class ProfileStatsDataProvider;
@@ -79,16 +84,19 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   void UpdateState(const SocialPlayer& player);
   void UpdateLabels(const SocialPlayer& player);
   std::optional<DateTime> LastNewsOf(const SocialPlayer& player) const;
+  void ShowSongBoard();
   void AskToRemove();
   void Act(const Ref<SocialPlayer>& player, bool connects, const std::string& socialSource = {});
   void RunPendingAction();
 
   Inject<BeatmapLeaderboardScreenHelperFrontend> songBoard;
+  Inject<FriendLeaderboards> friendLeaderboards;
   Inject<PlaySongScreenModel> playSongModel;
   Inject<ProfileStatsDataProvider> profileStatsDataProvider;
   Inject<ScreenManager> screenManager;
   Inject<SocialPlayers> players;
   Inject<UserSocialFeedData> feedData;
+  Inject<logic::LeaderboardNaming> leaderboardNaming;
   Inject<Signal<AddFriendEvent>> addFriend;
   Inject<Signal<RemoveFriendEvent>> removeFriend;
   Inject<Signal<RequestSocialPlayerLoadEvent>> loadSocialPlayerDispatcher;
