@@ -39,7 +39,13 @@ std::vector<Ref<TStep>> UnseenChildren(const TransactionStep& parent) {
   return children;
 }
 
-// For bundles, currencies are shown last.
+bool AreCardsInBundle(const TransactionStep& step) {
+  auto* box = As<const GachaBoxTransactionStep>(&step);
+  return box && box->HasCardRewards() && As<GenericBoxTransactionStep>(box->ParentStep.get());
+}
+
+// Bundles show their cards first, because a song can empty the case that the cards belong to. Currencies are shown
+// last.
 bool WillTransactionHandleCurrencySteps(const Transaction& transaction) {
   return !transaction.FindStepsForType<GenericBoxTransactionStep>().empty();
 }
@@ -47,6 +53,9 @@ bool WillTransactionHandleCurrencySteps(const Transaction& transaction) {
 TransactionSteps InOrderOfShowing(const Transaction& transaction) {
   TransactionSteps steps = transaction.RawSteps();
   if (!WillTransactionHandleCurrencySteps(transaction)) return steps;
+  SortStable(steps, [](const Ref<TransactionStep>& a, const Ref<TransactionStep>& b) {
+    return AreCardsInBundle(*b) <=> AreCardsInBundle(*a);
+  });
   std::erase_if(
       steps, [](const Ref<TransactionStep>& step) { return As<CurrencyTransactionStep>(step.get()) != nullptr; });
   const std::vector<CurrencyTransactionStep*> money = transaction.FindStepsForType<CurrencyTransactionStep>();

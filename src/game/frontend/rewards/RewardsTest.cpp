@@ -35,6 +35,23 @@ TEST_F(RewardsTest, ABundleKeepsItsMoneyForTheEnd) {
   EXPECT_TRUE(presenting.Done());
 }
 
+TEST_F(RewardsTest, ABundleShowsItsCardsBeforeItsSongsAndThenWhatWasExchanged) {
+  const auto shows = [](std::string_view words) { return Read("GameCanvas").find(words) != std::string::npos; };
+  const Ref<logic::Transaction> bundle = GiveInBundle({Song("comet"), Cards("pop", 3)});
+  Ask<Signal<logic::CardsExchangedEvent>>().Dispatch({&Content().CardBoxes[0], 16});
+  Present({.Transaction = bundle});
+  EXPECT_TRUE(Until([&] { return shows("3 cards"); }));
+  EXPECT_FALSE(shows("Comet in a Jar"));
+  Picture("bundle-cards");
+  for (int taps = 0; taps < 20 && !presenting.Done(); ++taps) {
+    EXPECT_FALSE(shows("Swapped for you"));
+    if (CanTap("Page/Continue")) Tap("Page/Continue", 2);
+    else Swipe(*FindAll("GameCanvas")[0], {}, 2);
+  }
+  EXPECT_TRUE(Until([&] { return shows("Swapped for you"); }, 3));
+  Picture("bundle-exchanged");
+}
+
 TEST_F(RewardsTest, DialogsWaitForEachOtherAndAllWhoAskedAreToldAfterTheLast) {
   std::string told;
   for (int gems : {7, 9}) {
