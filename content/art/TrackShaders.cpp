@@ -2,13 +2,15 @@
 
 namespace lumaro {
 
-// The track itself is straight. Shaders draw everything on it as if it bent down and faded out towards the far end. The
-// track's view sets the values for this: ranges of world y and z, with their start and length.
+// The track itself is straight. Shaders draw everything on it as if it bent down and faded out towards the far end.
+// Notes that have passed the slots fade, too, because the judgement is written there. The track's view sets the values
+// for this: ranges of world y and z, with their start and length.
 const char* const kOnTrack = R"(
 #ifdef VERTEX
 uniform vec4 _TrackBendDirection;  // the direction in y and z, and the strength
 uniform vec4 _TrackBendData;
 uniform vec4 _TrackFadeData;
+uniform vec4 _TrackPassedData;
 const float kBend = 2.0;
 float Band(vec4 band, vec3 world) {
   return clamp(dot(world.yz - band.xy, band.zw) / max(dot(band.zw, band.zw), 1e-9), 0.0, 1.0);
@@ -19,6 +21,7 @@ vec3 Bent(vec3 world) {
   return world;
 }
 float Shown(vec3 world) { return 1.0 - Band(_TrackFadeData, world); }
+float ShownNote(vec3 world) { return Shown(world) * (1.0 - 0.8 * Band(_TrackPassedData, world)); }
 #endif
 )";
 
@@ -93,7 +96,7 @@ out float rim;
 void main() {
   vec3 world = Placed(aPosition);
   paint = aColor;
-  paint.a *= Shown(world);
+  paint.a *= ShownNote(world);
   facing = Turned(aNormal);
   plain = aUv0.x;
   rim = aUv0.y;
@@ -126,7 +129,7 @@ out float shown;
 void main() {
   vec3 world = Placed(aPosition);
   uv = aUv0.xy;
-  shown = Shown(world) * aColor.a;
+  shown = ShownNote(world) * aColor.a;
   gl_Position = Seen(Bent(world));
 }
 #else

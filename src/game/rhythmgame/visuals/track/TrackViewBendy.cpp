@@ -96,6 +96,10 @@ void TrackViewBendy::TellShaders(float foldedAway) const {
   globals.Set(Property("_TrackBendDirection"), Vec4{-along.z, along.y, track.SplineBendStrengthMultiplier, 0});
   globals.Set(Property("_TrackBendData"), band(track.SplineProgressOfBendStart, track.SplineProgressOfBendEnd));
   globals.Set(Property("_TrackFadeData"), band(track.SplineProgressOfFadeStart, track.SplineProgressOfFadeEnd));
+  const float afterPerfect = 1 - track.SplineProgressOfPerfect;
+  const Vec3 passed = onTrack(track.SplineProgressOfPerfect + 0.4f * afterPerfect),
+             gone = onTrack(track.SplineProgressOfPerfect + 0.65f * afterPerfect);
+  globals.Set(Property("_TrackPassedData"), Vec4{passed.y, passed.z, gone.y - passed.y, gone.z - passed.z});
 }
 
 void TrackViewBendy::PlaceShine() {
