@@ -35,6 +35,7 @@
 #include "game/ui/widgets/Price.h"
 #include "game/ui/widgets/ProgressBar.h"
 #include "game/ui/widgets/Rooster.h"
+#include "game/ui/widgets/SideLight.h"
 #include "game/ui/widgets/SongRow.h"
 #include "game/ui/widgets/StrikeLine.h"
 #include "game/ui/widgets/Switch.h"
@@ -58,7 +59,7 @@ void Widgets::Provide() {
   RegisterComponents<SwayText, UIButton, UIButtonState, UIInteractionComponent, UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeLight, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
-  RegisterComponents<Backdrop, BackdropFigure, KeyPicture, KeyNotes, PageFrame, Dial, JudgementRow>();
+  RegisterComponents<Backdrop, BackdropFigure, KeyPicture, KeyNotes, PageFrame, SideLight, Dial, JudgementRow>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
 
   // Drafts of screens without a template also use these widgets.

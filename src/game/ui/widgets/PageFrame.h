@@ -9,6 +9,7 @@ class PageFrame final : public Component {
   using Needs = RectTransform;
   void OnEnabled() override { Fit(); }
   void OnRectChanged() override { Fit(); }
+  static float WidthIn(Vec2 room);  // the width of a page without margins
 
  private:
   void Fit();
