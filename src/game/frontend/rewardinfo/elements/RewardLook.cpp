@@ -79,6 +79,7 @@ static RewardLook CardsLook() {
   look.alwaysHasLine = [](auto& cards) { return cards.card() != nullptr; };
   look.shortText = Says("new-cards");
   look.longText = [](auto& cards, auto& texts) { return texts.GetCardRewardLongString(cards.card()); };
+  look.purchaseText = [](auto& cards) { return IAPRewardTextGenerator::LineOfCards(cards.amount, cards.card()); };
   return look;
 }
 

@@ -3,11 +3,16 @@
 #include "game/frontend/rewardinfo/elements/RewardLook.h"
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
 #include "game/text/SwayLang.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/gates/PassSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/seasons/SeasonCmds.h"
+#include "model/config/boxes.h"
 #include "model/config/shop.h"
+#include "model/config/songs.h"
+#include "model/vantor.model/boxes.h"
 #include "model/vantor.model/purchases.h"
 
 namespace lumaro {
@@ -26,10 +31,20 @@ std::string IAPRewardTextGenerator::LineOfMoney(int amount, const config::Curren
   return text.Bind("currencyName", currency ? currency->NameLoc() : nullptr).ToString();
 }
 
+std::string IAPRewardTextGenerator::LineOfCards(int amount, const config::CardTemplate* card) {
+  const config::SongGenreTemplate* genre = card ? GetGenreTemplate(card->songTag()) : nullptr;
+  std::string name = Lang::Tran(card && !card->CaseChoices_id.empty() ? "reward-wild-cards" : "new-cards");
+  if (genre) name = SwayLang::GetTranslator("reward-cards").Bind("genre", genre->displayStringLoc()).ToString();
+  SwayLangTranslator& text = SwayLang::GetTranslator("iap-claimpopup-currency-description").Bind("amount", amount);
+  return text.Bind("currencyName", name).ToString();
+}
+
 static std::optional<std::string> LineOfStep(const TransactionStep* step) {
   if (IsOneOf<SongAddedTransactionStep>(step)) return Lang::Tran("iap-claimpopup-beatmap-reward");
   if (auto* money = As<const CurrencyTransactionStep>(step))
     return IAPRewardTextGenerator::LineOfMoney(money->AmountGained(), money->Currency());
+  if (IsOneOf<SeasonPremiumPassUnlockTransactionStep>(step))
+    return Lang::Tran("iap-claimpopup-seasonpremiumpass-reward");
   if (TransactionExtensions::IsHardGatePassStep(step)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
   if (IsOneOf<BasicRewardTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep,
               SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,

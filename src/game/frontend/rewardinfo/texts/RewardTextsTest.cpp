@@ -1,5 +1,6 @@
 #include "game/frontend/rewardinfo/texts/IAPRewardTextGenerator.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
+#include "model/vantor.model/purchases.h"
 
 namespace lumaro {
 
@@ -14,6 +15,15 @@ TEST_F(RewardTexts, RestoredPurchasesAreListedInNineLinesAtMost) {
   const std::string many = IAPRewardTextGenerator::GetRewardText(std::vector(12, Give({Money("gems", 3)})));
   EXPECT_EQ(std::ranges::count(many, '\n'), 8);
   EXPECT_TRUE(many.ends_with(" ..."));
+}
+
+TEST_F(RewardTexts, APurchaseSaysWhatItWas) {
+  const Reward pass = Make<config::SeasonPremiumPassRewardTemplate>();
+  auto bought = Make<vantor::model::IAPPurchaseData>();
+  bought->rewards = Make<config::BaseRewardCollectionTemplate>();
+  for (const Reward& reward : {Cards("wild", 20), Cards("pop", 6), pass}) bought->rewards->Rewards.Add(reward);
+  EXPECT_EQ(IAPRewardTextGenerator::GetRewardText({bought}), "• 20 Wild cards\n• 6 Pop cards\n• The season pass\n");
+  EXPECT_EQ(IAPRewardTextGenerator::GetRewardText({Give({pass})}), "The season pass\n");
 }
 
 }  // namespace
