@@ -23,8 +23,6 @@ void EventElement::SetupBase(UIScreen& eventScreen, logic::LiveOpsEvent& event) 
   headerElement->Setup(event);
 }
 
-void EventElement::SetEndTimeDisplay(DateTime time) { headerElement->SetEndTimeDisplay(time); }
-
 // ---- Songs
 
 void EventElement::SetCarouselSongs(const std::vector<config::BeatmapTemplate*>& beatmaps) {

@@ -37,7 +37,6 @@ class EventElement : public UIElement, public IAudioFocusableElement {
  protected:
   void SetCarouselSongs(const std::vector<config::BeatmapTemplate*>& beatmaps);
   void PreviewSong(config::BeatmapTemplate& beatmap);
-  void SetEndTimeDisplay(DateTime time);
 
   Ref<EventHeaderElement> headerElement;
 

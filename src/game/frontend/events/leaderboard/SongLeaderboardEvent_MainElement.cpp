@@ -130,7 +130,6 @@ void MainElement::UpdateState() {
   state->SetStateActive("inRoom", IsInRoom(phase));
   state->SetStateActive("canPlay", phase == Phase::joined || (phase == Phase::joined_playedAll && canGetAttempt));
   state->SetStateActive("showRefreshTimer", phase == Phase::notJoined || phase == Phase::ended_moreSoon);
-  SetEndTimeDisplay(phase == Phase::ended_moreSoon ? segmentEnd : event.EventEndTime());
   currentPhaseTimeLeft->InitialiseWithDebugOffset(segmentEnd);
   shownSpins = SpinsLeft(event);
   const bool isBusy = IsInRoom(phase) || phase == Phase::joining || phase == Phase::ending;
