@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
 
+#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/UIButton.h"
@@ -19,6 +20,7 @@ void RhythmGamePauseConfirmationScreen::Setup(ConfirmationType type, Callback<> 
   for (const ConfirmationText& text : confirmationTexts) {
     if (text.ConfirmationType != type) continue;
     textLabel->SetLoc(text.TextLoc);
+    yesButton->GetComponent<Face>()->SetText(Lang::Tran(text.YesLoc));
     face->SetSign(text.Sign);
   }
   BasicRefreshAddon::RefreshAll(addons);

@@ -15,10 +15,10 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
   using ConfirmationType = IRhythmGameScreens::ConfirmationType;
   struct ConfirmationText {
     RhythmGamePauseConfirmationScreen::ConfirmationType ConfirmationType{};
-    std::string TextLoc;
+    std::string TextLoc, YesLoc;  // the question, and what the "yes" button does
     lumaro::Sign Sign{};
-    using Authored =
-        Fields<void, &ConfirmationText::ConfirmationType, &ConfirmationText::TextLoc, &ConfirmationText::Sign>;
+    using Authored = Fields<void, &ConfirmationText::ConfirmationType, &ConfirmationText::TextLoc,
+                            &ConfirmationText::YesLoc, &ConfirmationText::Sign>;
   };
 
   // The callbacks are called after the screen has closed.
