@@ -1,5 +1,7 @@
 #include "game/services/social/SocialPlayers.h"
 
+#include <charconv>
+
 #include "core/collections/ListQueries.h"
 #include "core/random/QVRandom.h"
 #include "core/text/Utf16.h"
@@ -76,6 +78,17 @@ int SocialPlayers::GetNumOfFriends() const {
   return NumberOf(GetAllAnyConnectionPlayers(), isFriend);
 }
 
+// Lists show invented players in the order of the numbers in their ids. So each face comes once before any repeats.
+static std::uint32_t FaceOf(const std::string& clide, std::vector<std::uint32_t> icons) {
+  if (icons.empty()) return 0;
+  const std::size_t name = clide.find_last_not_of("0123456789") + 1;
+  std::size_t number = 0;
+  std::from_chars(clide.data() + name, clide.data() + clide.size(), number);
+  QVRandom order(StringHash32(Concat(clide.substr(0, name), number / icons.size())));
+  Shuffle(icons, order);
+  return icons[number % icons.size()];
+}
+
 Ptr<model::PlayerTO> SocialPlayers::CreateMockPlayer(const std::string& clide) const {
   const int seed = StringHash32(clide);
   QVRandom random(seed);
@@ -88,7 +101,7 @@ Ptr<model::PlayerTO> SocialPlayers::CreateMockPlayer(const std::string& clide) c
   record->totalStars = random.Range(3, 45);
   record->visuals = New<model::PlayerVisualsTO>(root);
   if (const auto& icons = liveOpsProfileIconConfig->ProfileIconSettings)
-    record->visuals->profileIcon_id = random.PickOne(icons->startingProfileIcons_id);
+    record->visuals->profileIcon_id = FaceOf(clide, icons->startingProfileIcons_id);
 
   std::vector<std::uint32_t> cards;
   for (const CallingCardTemplate& card : callingCardsConfig->CallingCards) cards.push_back(card.id);

@@ -35,6 +35,13 @@ TEST_F(Bots, BotsAreTheSameForEverybodyInWhateverOrderTheyAreAskedFor) {
   EXPECT_NE(meet(0, {0, 1, 5}), meet(1, {0, 1, 5}));
 }
 
+TEST_F(Bots, NeighboursInAListWearDifferentFaces) {
+  std::set<std::uint32_t> faces;
+  for (int number = 0; number < 5; ++number)
+    faces.insert(Ask<SocialPlayers>().CreateMockPlayer(Concat("league", number))->visuals->profileIcon_id);
+  EXPECT_EQ(faces.size(), 5u);
+}
+
 }  // namespace
 
 }  // namespace lumaro
