@@ -4,7 +4,6 @@
 
 namespace lumaro {
 
-class EventHeaderElement;
 class Face;
 class RhythmGameTotaliserEventTilesSystem;
 
@@ -18,12 +17,11 @@ class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
   Inject<logic::GameSetup> gameSetup;
   Ref<Face> points;
-  Ref<EventHeaderElement> eventIcon;
   bool hideElement = false;
 
  public:
   using Self = TotaliserEvent_ContinueScreenAddon;
-  using Authored = Fields<BasicRefreshAddon, &Self::points, &Self::eventIcon>;
+  using Authored = Fields<BasicRefreshAddon, &Self::points>;
 };
 
 // Shows some objects for songs of a totaliser event, others for songs of a contest, and others for all songs that are
