@@ -18,7 +18,8 @@ namespace lumaro {
 
 using SkipDialog = SkipCampaignGachaBoxCountdownConfirmationDialog;
 
-static constexpr const char* SkipWithVideoAdsState = "SkipWithVideoAds";
+static constexpr const char *SkipWithVideoAdsState = "SkipWithVideoAds",
+                            *SkipCompletelyState = "SkipCompletelyWithVideoAds";
 
 void SkipDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) {
   PayToOpenBoxDialog::Setup(slot, std::move(onSkipConfirmed));
@@ -41,7 +42,16 @@ void SkipDialog::OnUpdate() {
   if (!state->GetStateActive(SkipWithVideoAdsState)) return;
   const Price price = GetPrice();
   state->SetStateActive(SkipWithVideoAdsState, price.IsSuccess());
-  state->SetStateActive("SkipCompletelyWithVideoAds", price.IsSuccess() && price.DurationToSkip < TimeOfAnAd());
+  const bool opensBox = price.IsSuccess() && price.DurationToSkip < TimeOfAnAd();
+  if (opensBox != state->GetStateActive(SkipCompletelyState)) ShowWhatAnAdDoes(opensBox);
+}
+
+void SkipDialog::ShowWhatAnAdDoes(bool opensBox) {
+  state->SetStateActive(SkipCompletelyState, opensBox);
+  const std::string time = TimeElement::GenerateTextForTimeSpan(TimeOfAnAd()).ToString();
+  speedupConfirmButton->GetComponent<Face>()->SetText(
+      opensBox ? Lang::Tran("video-ads-open-gacha-box-text")
+               : SwayLang::GetTranslator("video-ads-skip-gacha-box-text").Bind("time", time).ToString());
 }
 
 TimeSpan SkipDialog::TimeOfAnAd() const {
@@ -56,11 +66,8 @@ void SkipDialog::ShowTimeAndOffer() {
       ads->IsReady(kPlace) && userVideoAds->CanShowCampaignBoxSpeedupAd() &&
       userVideoAds->CampaignBoxSpeedupRequirementsPass(box) && GetPrice().IsSuccess();
   state->SetStateActive(SkipWithVideoAdsState, isOffered);
-  state->SetStateActive("SkipCompletelyWithVideoAds", false);
+  ShowWhatAnAdDoes(/*opensBox=*/isOffered && GetPrice().DurationToSkip < TimeOfAnAd());
   if (!isOffered) return;
-  const std::string time = TimeElement::GenerateTextForTimeSpan(TimeOfAnAd()).ToString();
-  speedupConfirmButton->GetComponent<Face>()->SetText(
-      SwayLang::GetTranslator("video-ads-skip-gacha-box-text").Bind("time", time).ToString());
   ads->ReportOffer(ads->Offer(kPlace).Add("ad_reward", box->idLabel));
 }
 

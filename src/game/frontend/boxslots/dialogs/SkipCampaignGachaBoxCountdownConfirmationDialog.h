@@ -25,6 +25,7 @@ class SkipCampaignGachaBoxCountdownConfirmationDialog final : public PayToOpenBo
   IAPTrafficSource TrafficSource() const override { return IAPTrafficSource::SkipBoxUnlock; }
   Price GetPrice() const override;
   void ShowTimeAndOffer();
+  void ShowWhatAnAdDoes(bool opensBox);
   Task<> SpeedUp();
   void ShowTimeReduced();
   TimeSpan TimeOfAnAd() const;
