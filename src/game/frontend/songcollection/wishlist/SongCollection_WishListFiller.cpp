@@ -52,8 +52,7 @@ void SongCollection_WishListFiller::Populate() {
   }
   Setup(std::move(rows));
   if (musicKitButton) musicKitButton->UpdateState();
-  descriptionTranslation->SetLoc(
-      SwayLang::GetTranslator("wishlist-list-description").Bind("num", required).Bind("s", required > 1 ? "s" : ""));
+  descriptionTranslation->SetLoc(SwayLang::GetTranslator("wishlist-list-description").Bind("num", required));
 }
 
 }  // namespace lumaro
