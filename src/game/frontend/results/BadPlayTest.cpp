@@ -44,6 +44,7 @@ TEST_F(BadPlayTest, EveryKindOfNoteCanBeLost) {
   const ScriptedFinger::Skill badSkills[] = {{.leavesOut = 3}, {.liftsEarly = true, .swipesWrong = true}};
   for (const ScriptedFinger::Skill& skill : badSkills) {
     if (&skill != badSkills) {
+      finger->Forget();
       Tap("Buttons/Again", 0);
       ASSERT_TRUE(Reaches(State::Playing));
     }

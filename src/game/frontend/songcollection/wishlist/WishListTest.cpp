@@ -31,6 +31,7 @@ TEST_F(WishListTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
       .OnlyShowWishlistRelated = true,
       .OpeningWishlistBox = true});
   Wait(1);
+  Type("tram");
   Like("tram");
   Picture("wish-box");
   PressBack();
