@@ -3,15 +3,16 @@
 #include "data/ProtoOutput.h"
 #include "logic/platform/ServerExecutorUtils.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/testing/SmallGame.h"
+#include "model/vantor.model.h"
 
 namespace lumaro::logic {
 
 // A game server in the same program, with its own rules, content and profile. All data passes through bytes, as on a
 // network. Every call uses new systems, as on the real server. So a rule that keeps data between calls is detected.
+template <class TGame>
 class NearServer final : public Object, public IVexorServerHook {
  public:
-  explicit NearServer(Ref<SmallGame> game)
+  explicit NearServer(Ref<TGame> game)
       : game(game), executor(game, game->external.get()), profile(New<MyProfileTO>(game->root)) {}
 
   void OnLocalExecutionFailure(const VexorResult& result) override { failures.push_back(result.Error); }
@@ -45,7 +46,7 @@ class NearServer final : public Object, public IVexorServerHook {
 
   std::size_t batchSize = 1;  // phones send several commands at once
 
-  Ref<SmallGame> game;
+  Ref<TGame> game;
   ServerExecutorUtils executor;
   Ptr<MyProfileTO> profile;
   VexorResultWithEvents last;

@@ -2,14 +2,13 @@
 #include <cstring>
 #include <random>
 
-#include "data/List.h"
-#include "data/Record.h"
+#include "data/DrovikRoot.h"
 #include "data/TypeInfo.h"
 #include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 
-// Creates records with random values: small numbers, some of which are ids of rows, and nested records.
+// Creates records with random values: small numbers, ids of rows, and nested records.
 class Nonsense {
  public:
   Nonsense(DrovikRoot& root, std::mt19937& random) : root(root), random(random) {}
@@ -49,6 +48,14 @@ class Nonsense {
         depth);
   }
   void FillOne(char* at, const FieldInfo& field) {
+    const bool isReference = field.item && random() % 8;
+    if (const ProtoItem* row = isReference ? AnyRow(*field.item) : nullptr) {
+      const char* id = reinterpret_cast<const char*>(row) + row->Type().keyOffset;
+      if (field.kind == FieldKind::String)
+        *reinterpret_cast<std::string*>(at) = *reinterpret_cast<const std::string*>(id);
+      else std::memcpy(at, id, field.width);
+      return;
+    }
     std::int64_t number =
         random() % 16 ? std::int64_t(random() % 12) - 1 : std::int64_t(std::uint64_t(random()) << 32 | random());
     switch (field.kind) {
@@ -61,6 +68,17 @@ class Nonsense {
       case FieldKind::Item: return;
       default: std::memcpy(at, &number, field.width);
     }
+  }
+
+  // Null if no database in use has rows of this type.
+  const ProtoItem* AnyRow(const TypeInfo& type) {
+    for (const auto& database : root.GetDbs())
+      for (const FieldInfo& field : database->Type().fields) {
+        if (!(field.flags & TableOfRows) || field.item != &type) continue;
+        const auto& rows = *reinterpret_cast<const AnyTable*>(reinterpret_cast<char*>(database.get()) + field.offset);
+        return rows.empty() ? nullptr : rows.Item(random() % rows.size()).Get();
+      }
+    return nullptr;
   }
 
   DrovikRoot& root;

@@ -1,0 +1,158 @@
+#include "logic/testing/Books.h"
+
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/profile/UserPurchasingV2.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/config/events.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/deeplinks.h"
+#include "model/vantor.model/songs.h"
+
+namespace lumaro::logic {
+
+// Gives what the player has missed on the star road, without telling.
+static constexpr std::string_view kSessionStart = "session's start";
+
+// What the commands take from the player besides money: one thing of each kind.
+static constexpr struct {
+  std::string_view kind, command;
+} kUses[] = {
+    {"choice", "ChooseBeatmapOption"},
+    {"choice", "ClaimCards"},
+    {"reward", "Season_ClaimLevel"},
+    {"reward", "LiveOpsTotaliserEvent_ClaimTotaliserReward"},
+    {"reward", "ClaimStarMilestone"},
+    {"reward", kSessionStart},
+    {"payment", kSessionStart},  // too old to arrive
+    {"present", "LiveOpsDeeplinkCollectRewards"},
+    {"payment", "CompleteIAPPurchase"},
+    {"payment", "ClearIAPPurchase"},
+    {"money", "LiveOpsTotaliserEvent_BoostSongPoints"},  // its transaction does not name the price
+    {"attempts", "RhythmGameStarted"},
+    {"attempts", "RhythmGameEnded"},
+    {"attempts", "EndShowdown"},
+    {"pass", "Season_UpdateSeason"},
+    {"points", "LiveOpsEvent_Start"},
+    {"points", "Season_UpdateSeason"},
+};
+
+static bool IsUse(std::string_view kind, std::string_view command) {
+  return std::ranges::any_of(kUses, [&](const auto& use) { return use.kind == kind && use.command == command; });
+}
+
+static std::string_view KindOf(std::string_view thing) { return thing.substr(0, thing.find(' ')); }
+
+// Points of events and seasons have a kind of their own, because they only count towards rewards.
+static std::string NameOf(const config::CurrencyDefinition& currency) {
+  const auto& config = *currency.Root().GetDb<GameConfig>();
+  const bool isPoints =
+      (config.SeasonSettings && config.SeasonSettings->pointsCurrency() == &currency) ||
+      (config.LiveOpsTotaliserEventSettings && config.LiveOpsTotaliserEventSettings->pointsCurrency() == &currency);
+  return Concat(isPoints ? "points " : "money ", currency.idLabel);
+}
+
+void Books::Add(const Transaction& transaction) {
+  int gains = 0;
+  for (const auto& step : transaction.RawSteps()) {
+    const auto* money = dynamic_cast<const CurrencyTransactionStep*>(step.get());
+    if (money) told[NameOf(*money->Currency())] += money->AmountGained();
+    if (const auto* song = dynamic_cast<const SongAddedTransactionStep*>(step.get()))
+      ++told[Concat("song ", song->Beatmap()->id)];
+    const bool isPrice = money && money->AmountGained() < 0;
+    const bool isPackage = std::ranges::any_of(
+        transaction.RawSteps(), [&](const auto& other) { return other->ParentStep.get() == step.get(); });
+    gains += !isPrice && !isPackage;
+  }
+  mostGains = std::max(mostGains, gains);
+}
+
+std::string Books::StartSession(const VexorContext& rules) { return Compare(rules, kSessionStart); }
+
+std::string Books::EndCommand(const VexorContext& rules, const DrovikItem& command) {
+  const std::string_view name = command.Type().ShortName();
+  return Compare(rules, name.substr(0, name.rfind("_Vexor")));
+}
+
+std::string Books::Compare(const VexorContext& rules, std::string_view command) {
+  Page now = Read(rules);
+  const bool isCheat = command == "Cheat";
+  std::string fault;
+  if (!last.empty() && !isCheat) fault = FindLosses(now, command);
+  last = std::move(now);
+  told.clear();
+  mostGains = 0;
+  return fault.empty() ? fault : Concat(command, ":", fault);
+}
+
+std::string Books::FindLosses(const Page& now, std::string_view command) const {
+  Page changes = now;
+  for (const Page* known : {&last, &told})
+    for (const auto& [thing, amount] : *known) changes[thing] -= amount;
+  std::string losses;
+  std::set<std::string_view> used;
+  for (const auto& [thing, change] : changes) {
+    const std::string_view kind = KindOf(thing);
+    const bool isSessionStart = command == kSessionStart;
+    const bool isTold = kind == "money" || kind == "points" || kind == "song";
+    if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || kind == "offer") continue;
+    if (change < 0 && IsUse(kind, command) && (used.insert(kind).second || isSessionStart)) continue;
+    if (kind == "cards" && mostGains > 0) continue;  // they became a song
+    losses += Concat(" ", change > 0 ? "+" : "", change, " ", thing, ";");
+  }
+  return losses;
+}
+
+Books::Page Books::Read(const VexorContext& context) {
+  DiContainer& rules = *context.DiContainer();
+  const auto& profile = *rules.Resolve<MyProfileTO>();
+  Page page;
+  for (const auto& money : profile.currencies)
+    if (money.currency()) page[NameOf(*money.currency())] = money.amount;
+  for (const auto& song : profile.beatmaps->beatmaps) page[Concat("song ", song.template_id)] = 1;
+  for (const auto& cards : profile.cases->cards) page[Concat("cards ", cards.caseTemplate_id)] = cards.count;
+  for (const auto type :
+       {CosmeticType::Emoji, CosmeticType::CallingCard, CosmeticType::ProfileIcon, CosmeticType::TrackSkin})
+    for (const std::uint32_t id : rules.Resolve<CosmeticRewardsSystem>()->CollectionOf(type).OwnedIds())
+      page[Concat("cosmetic ", EnumName(type), " ", id)] = 1;
+
+  for (const auto* step : rules.Resolve<UserTransactions>()->GetUnseenSteps<GachaBoxTransactionStep>())
+    if (BoxTests::PopulatedRewardHasUserInteraction(step->GachaBox())) page[Concat("choice ", step->Uid())] = 1;
+  for (const auto& purchase : rules.Resolve<UserPurchasingV2>()->GetItems())
+    page["payment " + purchase.Purchase->id] = 1;
+  if (profile.deepLinkRewards)
+    for (const auto& present : profile.deepLinkRewards->liveOpsPendingRewards)
+      page["present " + present.rewardTemplate_id] = 1;
+
+  auto& road = *rules.Resolve<UserStarMilestones>();
+  for (const auto* milestone : road.StarMilestones())
+    if (!road.VenueOf(milestone) &&
+        road.GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Claimable)
+      page["reward of star road " + milestone->idLabel] = 1;
+  auto& seasons = *rules.Resolve<UserSeasons>();
+  if (seasons.PremiumPassActive()) page["pass"] = 1;
+  for (const auto& level : seasons.GetAllClaimableRewards())
+    page[Concat(
+        "reward of season ", level.LevelIndex, level.RewardType == UserSeasons::RewardType::Free ? "" : " pass")] = 1;
+  for (const auto& event : rules.Resolve<UserLiveOpsEvents>()->ActiveEvents()) {
+    const std::string& name = event->BaseTemplate().idLabel;
+    if (const auto* contest = dynamic_cast<const LiveOpsLeaderboardEvent*>(event.get());
+        contest && contest->InAnActiveLeaderboard())
+      page["attempts in " + name] = contest->NumAttemptsLeft();
+    if (const auto* totaliser = dynamic_cast<const LiveOpsTotaliserEvent*>(event.get())) {
+      for (const int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable))
+        page[Concat("reward of ", name, " ", index)] = 1;
+      for (const std::uint32_t song : totaliser->Data().playableBeatmaps_id)
+        page[Concat("offer of ", name, " ", song)] = 1;
+    }
+  }
+  return page;
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,105 @@
+// Random players of the shipped game, whose books are kept. tools/play-rules runs many more of them.
+#include "logic/platform/CommandDone.h"
+#include "logic/platform/VexorEnvironment.h"
+#include "logic/testing/Books.h"
+#include "logic/testing/NearServer.h"
+#include "logic/testing/RandomPlayer.h"
+#include "logic/testing/ShippedGame.h"
+#include "logic/testing/Shortcuts.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Shows the books every command and its transactions.
+class BookKeeper final : public Object, public IVexorEventDispatcher {
+ public:
+  bool HasListenerFor(const LogicEventKind&) const override { return true; }
+  void DispatchEvent(const LogicEvent& event) override {
+    if (event.Type() == KeyOf<Transaction>()) books.Add(*std::any_cast<Ref<Transaction>>(event.Keep()));
+    if (event.Type() != KeyOf<CommandDone>()) return;
+    ++commands;
+    fault = books.EndCommand(client->Context(), *std::any_cast<CommandDone>(event.Keep()).Command);
+  }
+
+  Weak<VexorLegacyClient> client;
+  Books books;
+  int commands = 0;
+  std::string fault;  // of the last command
+};
+
+class RandomPlays : public testing::Test {
+ protected:
+  void StartSession() {
+    client = nullptr;
+    clock->Add(TimeSpan::FromMilliseconds(1'000));
+    client = New<VexorLegacyClient>(
+        VexorClientSettings{
+            .GameSetup = game,
+            .Root = &game->root,
+            .Mode = StorageMode::Server,
+            .EventDispatcher = keeper,
+            .ExternalDiBindingsRegistra = game->external},
+        MyProfileTO::info, server);
+    client->StartSession(game->NewSession());
+    keeper->client = client;
+    ASSERT_EQ(keeper->books.StartSession(client->Context()), "");
+    player.emplace(*client, random);
+  }
+
+  // Usually some minutes pass. Sometimes it is a day or some weeks, or the player comes as something ends.
+  void PassTime() {
+    const unsigned chance = random() % 200;
+    if (chance == 0) {
+      clock->Add(TimeSpan::FromHours(random() % 500));
+    } else if (chance < 6) {
+      clock->Add(TimeSpan::FromHours(random() % 24));
+    } else if (chance < 12) {
+      const std::vector<DateTime> ends = NextEnds(*client->Context().DiContainer(), clock->Now());
+      clock->SetNow(ends[random() % ends.size()] + TimeSpan::FromMilliseconds(random() % 2'000));
+    } else {
+      clock->Add(TimeSpan::FromMilliseconds(random() % 300'000));
+    }
+    client->Context().Time().SetExecutionTimestamp(clock->Now());  // the game does this in every frame
+  }
+
+  void Play(int steps) {
+    for (int step = 0; step < steps; ++step) {
+      PassTime();
+      if (random() % 60 == 0) ASSERT_NO_FATAL_FAILURE(StartSession());
+      if (random() % 20 == 0) client->Request(player->NextRequest());
+      else client->Execute(player->Next());
+      ASSERT_EQ(keeper->fault, "") << "in step " << step;
+      ASSERT_TRUE(server->last.IsSuccessful()) << server->last.Result.ErrorMessage;
+      if (step % 25 == 0) FreeReleased();
+    }
+    EXPECT_GT(keeper->commands, steps / 4) << "many of them are possible";
+  }
+
+  // The same in every run, unless --gtest_shuffle asks for other players.
+  std::mt19937 random{unsigned(testing::UnitTest::GetInstance()->random_seed())};
+  Ref<FixedClock> clock =
+      New<FixedClock>(DateTime::FromUnixMilliseconds(1'798'000'000'000 + std::int64_t(random() % 5'000'000) * 1'000));
+  Ref<ShippedGame> game = New<ShippedGame>(clock);
+  Ref<NearServer<ShippedGame>> server = New<NearServer<ShippedGame>>(New<ShippedGame>(clock));
+  Ref<BookKeeper> keeper = New<BookKeeper>();
+  Ref<VexorLegacyClient> client;
+  std::optional<RandomPlayer> player;
+};
+
+TEST_F(RandomPlays, OfANewPlayerLoseNothing) {
+  StartSession();
+  Play(400);
+}
+
+TEST_F(RandomPlays, OfAPlayerWhoOwnsNearlyEverythingLoseNothing) {
+  StartSession();
+  *VexorEnvironment::isDebug = true;
+  WinNearlyEverything(*client, /*songsLeft=*/random() % 3, /*stars=*/10 + int(random() % 30));
+  *VexorEnvironment::isDebug = false;
+  Play(400);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic
