@@ -13,21 +13,30 @@ Stereo Mix(const Score& score, const Instruments& instruments) {
   const double beat = score.SecondsPerBeat();
   const auto frames = static_cast<std::size_t>((score.Beats() * beat + score.Number("tail", 3)) * kRate);
   std::vector<double> kicks;
-  std::vector<std::future<Stereo>> tracks;
-  for (std::size_t i = 0; i < score.tracks.size(); ++i) {
-    const Track& track = score.tracks[i];
-    std::vector<Note> notes = Perform(score, track);
+  std::vector<std::vector<Note>> notes;
+  for (const Track& track : score.tracks) {
+    notes.push_back(Perform(score, track));
     if (track.name == "kick")
-      for (const Note& note : notes) kicks.push_back(note.at);
-    tracks.push_back(std::async(std::launch::async, [&, i, frames, notes = std::move(notes)] {
-      Stereo sound(frames);
-      instruments.Play(track.instrument, notes, static_cast<std::uint32_t>(i) * 1000, sound);
-      Shape(sound, track.mix);
-      return sound;
-    }));
+      for (const Note& note : notes.back()) kicks.push_back(note.at);
   }
+  // Only a few tracks are in memory at once, because the build renders a song on each core.
+  constexpr std::size_t kAtOnce = 4;
+  std::vector<std::future<Stereo>> tracks(score.tracks.size());
+  const auto begin = [&](std::size_t i) {
+    if (i >= tracks.size()) return;
+    tracks[i] = std::async(std::launch::async, [&, i] {
+      Stereo sound(frames);
+      instruments.Play(score.tracks[i].instrument, notes[i], static_cast<std::uint32_t>(i) * 1000, sound);
+      Shape(sound, score.tracks[i].mix);
+      return sound;
+    });
+  };
+  for (std::size_t i = 0; i < kAtOnce; ++i) begin(i);
   Mixdown mixdown(frames, beat, std::move(kicks));
-  for (std::size_t i = 0; i < tracks.size(); ++i) mixdown.Add(tracks[i].get(), score.tracks[i].mix);
+  for (std::size_t i = 0; i < tracks.size(); ++i) {
+    mixdown.Add(tracks[i].get(), score.tracks[i].mix);
+    begin(i + kAtOnce);
+  }
   return mixdown.Sum(score.Number("room", 1.5));
 }
 
