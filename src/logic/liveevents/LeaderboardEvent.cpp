@@ -185,11 +185,12 @@ void LiveOpsLeaderboardEvent::SetTickets(int count) {
   transactions->MarkAllTransactionStepsSeen(*transaction);
 }
 
+// The player keeps the tickets that earlier events have left to them.
 void LiveOpsLeaderboardEvent::Cmd_EventStarted() {
   Data().leaderboardSegmentIndex = -1;
   EnsureRecords();
   if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
-  int tickets = Template().initialTickets;
+  int tickets = GachaClaimTicketsLeft() + Template().initialTickets;
   if (const config::FtueFlag* firstSpin = Settings().ftureFirstFreeSpinGivenFlag();
       firstSpin && !ftueFlags->IsFlagSet(firstSpin)) {
     ftueFlags->SetFlag(firstSpin);
@@ -198,14 +199,17 @@ void LiveOpsLeaderboardEvent::Cmd_EventStarted() {
   SetTickets(tickets);
 }
 
-// Tickets remain valid until the last event that uses them has ended.
+// Tickets remain valid until the last event that uses them has ended. What is too little for a pull could not be used,
+// so it remains for the next event. So do all tickets of a player who has not taken part, because the game asks only
+// the others to use their tickets.
 void LiveOpsLeaderboardEvent::Cmd_EventEnded() {
-  if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
+  const bool tookPart = Data().leaderboardSegmentIndex >= 0;
+  if (!tookPart || !TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
   bool isStillUsed = AnyOf(events->ActiveEvents(), [&](const Ref<LiveOpsEvent>& event) {
     auto* other = dynamic_cast<LiveOpsLeaderboardEvent*>(event.get());
     return other && other->TicketCurrency() == TicketCurrency() && !other->CanEndEventNow();
   });
-  if (!isStillUsed) SetTickets(0);
+  if (!isStillUsed) SetTickets(GachaClaimTicketsLeft() % std::max(1, TicketsRequiredPerPull()));
 }
 
 void LiveOpsLeaderboardEvent::Cmd_SessionStarted() {

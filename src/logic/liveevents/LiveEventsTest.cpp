@@ -294,6 +294,45 @@ TEST_F(LeaderboardTest, TheWheelTakesItsTicketAndGivesItsPrizeInOneTransaction) 
   EXPECT_EQ(turns[0]->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No).size(), 1u) << "the prize";
 }
 
+TEST_F(LeaderboardTest, TheNextContestBeginsWithTheTicketsThatCouldNotBeUsed) {
+  game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0].endTimeMsecs += 86'400'000;
+  event->spinTicketCost->amount = 2;
+  const struct {
+    bool takesPart;
+    int tickets, remaining;
+  } cases[] = {{.takesPart = true, .tickets = 2, .remaining = 0},
+               {.takesPart = true, .tickets = 3, .remaining = 1},
+               {.takesPart = false, .tickets = 3, .remaining = 3}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(Concat(c.takesPart, " ", c.tickets));
+    StartOver();
+    Begin();
+    if (c.takesPart) ASSERT_EQ(Join(), 0);
+    Ask<UserCurrencies>().Increase(Running().TicketCurrency(), c.tickets, nullptr);
+    Wait(11);
+    ASSERT_EQ(Finish(), 0);
+    event->set_startTime(clock->Now());
+    event->set_endTime(clock->Now() + TimeSpan::FromMilliseconds(600'000));
+    auto next = New<commands::LiveOpsEvent_Start_VexorAudit>(game->root);
+    next->eventToStart_id = event->id;
+    ASSERT_EQ(Run(next), 0);
+    EXPECT_EQ(Running().GachaClaimTicketsLeft(), c.remaining);
+  }
+}
+
+TEST_F(LeaderboardTest, AContestThatBeginsBeforeTheLastOneHasEndedLeavesItsTickets) {
+  event->initialTickets = 1;
+  Begin();
+  Ask<UserCurrencies>().Increase(Running().TicketCurrency(), 3, nullptr);
+  auto next = DeepCopy(*event);
+  next->id = 10;
+  game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(next);
+  auto start = New<commands::LiveOpsEvent_Start_VexorAudit>(game->root);
+  start->eventToStart_id = next->id;
+  ASSERT_EQ(Run(start), 0);
+  EXPECT_EQ(Running().GachaClaimTicketsLeft(), 1 + 3 + 1);
+}
+
 TEST_F(LeaderboardTest, RequirementsFollowTheRoom) {
   using Item = config::RequireEvent_SongLeaderboard;
   using Names = std::vector<std::string>;

@@ -215,9 +215,9 @@ Task<> FrontEnd::ClaimWhatIsLeft(Ref<Game> game) {
 
 bool FrontEnd::HasSomethingLeft(const Game& game) const { return game.CanEndLeaderboardNow() || HasPrizesLeft(game); }
 
-// The first contest gives everybody a free spin. A player who has ignored it is not interrupted.
+// The tickets of a player who has not taken part remain for the next contest. So that player is not interrupted.
 bool FrontEnd::HasPrizesLeft(const Game& game) const {
-  const bool tookPart = game.Data().leaderboardSegmentIndex >= 0 || SpinsLeft(game) > 1;
+  const bool tookPart = game.Data().leaderboardSegmentIndex >= 0;
   const Ptr<config::TieredGachaRewardsSet>& prizes = game.Template().gachaRewards;
   return tookPart && SpinsLeft(game) > 0 && prizes && game.Data().gachaData &&
          tieredGachas->CanPull(*prizes, *game.Data().gachaData);
