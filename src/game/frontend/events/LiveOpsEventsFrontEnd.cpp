@@ -78,34 +78,36 @@ Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
   co_return changed;
 }
 
+// Rewards that the player has reached, or tickets for the prize wheel. The event's end would take them.
+bool LiveOpsEventsFrontEnd::HasSomethingLeft(const logic::LiveOpsEvent& event) const {
+  // A reward that the player owns already is replaced when it is claimed. So it counts too.
+  if (const auto* totaliser = As<const logic::LiveOpsTotaliserEvent>(&event))
+    return !totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable).empty();
+  const auto* board = As<const logic::LiveOpsLeaderboardEvent>(&event);
+  return board && leaderboardEventsFrontEnd->HasSomethingLeft(*board);
+}
+
 // Shows all dialogs first, and then ends all events in one frame. Otherwise the card of an ended event would still be
-// visible while a dialog for another event is open.
+// visible while a dialog for another event is open. An event that still has something left stays for the next call: the
+// server did not answer, or its time was over while another event's dialog was open.
 Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
   const auto isOver = [kinds](const Ref<logic::LiveOpsEvent>& event) {
     return event->CanEndEventNow() && IsOfKinds(event->BaseTemplate(), kinds);
   };
   const std::vector<Ref<logic::LiveOpsEvent>> running = liveOpsEvents->ActiveEvents();
   for (const Ref<logic::LiveOpsEvent>& event : running) {
-    const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
-    // A reward that the player owns already is replaced when it is claimed. So it counts too.
-    if (totaliser && isOver(event) &&
-        !totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable).empty())
+    if (!isOver(event) || !HasSomethingLeft(*event)) continue;
+    co_await WaitForFreeScreen();
+    if (!canEndEvents) co_return false;  // the player has started a song
+    if (const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get()))
       co_await ShowEventEndedScreenAndClaimRewards(totaliser);
-    const Ref<logic::LiveOpsLeaderboardEvent> board = As<logic::LiveOpsLeaderboardEvent>(event.get());
-    if (board && isOver(event) && leaderboardEventsFrontEnd->HasSomethingLeft(*board)) {
-      co_await WaitForFreeScreen();
-      if (canEndEvents) co_await leaderboardEventsFrontEnd->ClaimWhatIsLeft(board);
-    }
+    if (const Ref<logic::LiveOpsLeaderboardEvent> board = As<logic::LiveOpsLeaderboardEvent>(event.get()))
+      co_await leaderboardEventsFrontEnd->ClaimWhatIsLeft(board);
   }
   co_await WaitForServer();
   bool changed = false;
   for (const Ref<logic::LiveOpsEvent>& event : running) {
-    if (!canEndEvents || !isOver(event)) continue;
-    const auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get());
-    if (board && leaderboardEventsFrontEnd->HasSomethingLeft(*board)) continue;  // the server did not answer
-    const auto* totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
-    if (totaliser && !totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable).empty())
-      continue;  // it has ended while another event's dialog was open
+    if (!canEndEvents || !isOver(event) || HasSomethingLeft(*event)) continue;
     EndEvent(*event);
     changed = true;
   }
@@ -121,7 +123,7 @@ void LiveOpsEventsFrontEnd::EndEvent(logic::LiveOpsEvent& event) {
 bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled) {
   const TimeSpan shortest = logic::FindLiveOpsEventKind(scheduled.Game)->GetMinTimeRequiredToStartEvent(*gameConfig);
   if (liveOpsEvents->Find(scheduled.Game) || scheduled.EndTime <= time->Timestamp() + shortest) return false;
-  // The next event of a kind takes the points or tickets of the last one, so that one must have ended before.
+  // A totaliser begins with the points of the last one set to 0. So it waits until that one has given its rewards.
   for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
     if (event->CanEndEventNow() && &event->BaseTemplate().Type() == &scheduled.Game->Type()) return false;
   auto start = New<vantor::commands::LiveOpsEvent_Start_VexorAudit>(gameConfig->Root());
@@ -136,8 +138,6 @@ Task<> LiveOpsEventsFrontEnd::WaitForFreeScreen() {
 }
 
 Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
-  co_await WaitForFreeScreen();
-  if (!canEndEvents) co_return;  // the player has started a song
   const Ref<TotaliserEvent_EndedDialog> dialog = co_await screenManager->GetScreen<TotaliserEvent_EndedDialog>();
   if (!dialog || !dialog->CanEnter()) co_return;
   dialog->Setup(*totaliser);

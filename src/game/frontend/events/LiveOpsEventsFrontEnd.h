@@ -66,6 +66,7 @@ class LiveOpsEventsFrontEnd final : public Object {
  private:
   Task<> WaitForServer();
   Task<> WaitForFreeScreen();
+  bool HasSomethingLeft(const logic::LiveOpsEvent& event) const;
   Task<bool> EndEvents(Kinds kinds);
   void EndEvent(logic::LiveOpsEvent& event);
   bool TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled);

@@ -19,6 +19,14 @@ namespace {
 class PrizesTest : public LeaderboardEventTest {
  protected:
   config::TieredGachaRewardsSet& Prizes() { return *Event().Template().gachaRewards; }
+  void LetEverySpinGiveTenGems() {
+    const Ptr<config::BaseRewardTemplate> tenGems = &Prizes().repeatableTiers[1].rewards[0];
+    Prizes().uniqueTier = nullptr;
+    for (config::TieredGachaRewardTier& tier : Prizes().repeatableTiers) {
+      tier.rewards.Clear();
+      tier.rewards.Add(tenGems);
+    }
+  }
   static SceneObject* PrizeWith(std::string_view words) {  // in the list of prizes
     for (SceneObject* prize : FindAll("Prizes/Prize"))
       if (Read(*prize).find(words) != std::string::npos) return prize;
@@ -63,13 +71,8 @@ TEST_F(PrizesTest, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser) {
   EXPECT_TRUE(Says("Running", "Lantern Tide"));
 }
 
-TEST_F(PrizesTest, APlayerWhoComesBackLateStillUsesTheTicketsTheyHaveWon) {
-  const Ptr<config::BaseRewardTemplate> tenGems = &Prizes().repeatableTiers[1].rewards[0];
-  Prizes().uniqueTier = nullptr;
-  for (config::TieredGachaRewardTier& tier : Prizes().repeatableTiers) {
-    tier.rewards.Clear();
-    tier.rewards.Add(tenGems);
-  }
+TEST_F(PrizesTest, APlayerWhoComesBackLateLearnsTheirRankAndUsesTheTickets) {
+  LetEverySpinGiveTenGems();
   Join();
   Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, 1'000'000);
   Tap("Tabs/Play", 2);
@@ -85,6 +88,26 @@ TEST_F(PrizesTest, APlayerWhoComesBackLateStillUsesTheTicketsTheyHaveWon) {
   }
   EXPECT_EQ(Owned("gems"), gems + 10 * spins);
   EXPECT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
+}
+
+TEST_F(PrizesTest, ATotaliserThatEndsWhileTheLastTicketsAreUsedStillGivesItsRewards) {
+  LetEverySpinGiveTenGems();
+  Join();
+  Give("tickets", 10 - Owned("tickets"));
+  Tap("Tabs/Play", 2);
+  Give("lights", 60);  // reaches the first reward, 10 gems
+  const Ref<logic::LiveOpsTotaliserEvent> totaliser = &Running<logic::LiveOpsTotaliserEvent>();
+  const int gems = Owned("gems");
+  SkipTo(totaliser->EventEndTime() - TimeSpan::FromMinutes(5));
+  ASSERT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }));
+  Tap("Buttons/A", 2);
+  SkipTo(totaliser->EventEndTime());
+  Tap("Buttons/Spin", 14);
+  ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_EndedDialog>() != nullptr; }, 20));
+  Tap("Buttons/Claim", 6);
+  EXPECT_EQ(Owned("gems"), gems + 10 + 10);
+  EXPECT_TRUE(Until([&] { return &Running<logic::LiveOpsTotaliserEvent>() != totaliser.get(); }));
+  EXPECT_EQ(Owned("lights"), 0) << "the next one has begun";
 }
 
 TEST_F(PrizesTest, APlayerWithAllGrandPrizesIsPromisedNoneOfThem) {
