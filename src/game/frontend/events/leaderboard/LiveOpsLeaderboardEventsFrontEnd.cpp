@@ -183,13 +183,13 @@ Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   const auto* ended = As<vantor::commands::EndShowdown_VexorRpcResp>(response.get());
   const bool hasPlayed = game->BestScoreInt() > 0;
   if (hasPlayed && ended && ended->showdownTO) room.OnShowdownDataLoaded(ended->showdownTO);
-  if (!hasPlayed || !game->Settings().leaderboardEndedDialog() || game->CanEndEventNow()) {
-    transactionStepHelper->SendAllTransactionStepsSeenAudit(tickets.get());
-    co_return;
-  }
+  const bool showsResult = hasPlayed && game->Settings().leaderboardEndedDialog();
+  const bool isEventOver = game->CanEndEventNow();  // then ClaimWhatIsLeft opens the wheel
+  if (!showsResult || isEventOver) transactionStepHelper->SendAllTransactionStepsSeenAudit(tickets.get());
+  if (!showsResult) co_return;
   vantorAudioState->LiveOpsLeaderboardEventResultsEnter();
   co_await Show<SongLeaderboardEvent_LeaderboardEndedDialog>(game->Settings().leaderboardEndedDialog(), game);
-  co_await ShowTicketsAtWheel(game, tickets);
+  if (!isEventOver) co_await ShowTicketsAtWheel(game, tickets);
 }
 
 Task<> FrontEnd::ShowTicketsAtWheel(Ref<Game> game, Ref<logic::Transaction> tickets) {
@@ -205,11 +205,13 @@ Task<> FrontEnd::LetTicketsFly(Ref<logic::Transaction> tickets) {
 Task<> FrontEnd::ClaimWhatIsLeft(Ref<Game> game) {
   if (!connection->ServerAnswers()) co_return;
   while (eventsClient->GetDataProvider(*game).IsEnding) co_await NextFrame();
-  if (game->CanEndLeaderboardNow()) co_await EndLeaderboard(game);
-  if (!HasPrizesLeft(*game)) co_return;
   const VantorAudioState::eMenuAudioSubFlowState menu = vantorAudioState->GetCurrentSubflowState();
-  co_await TellOfTicketsLeft(game);
-  co_await ShowGachaRewardsDialog(game, /*forceClaimAll=*/true);
+  const bool seesResult = game->CanEndLeaderboardNow() && game->BestScoreInt() > 0;  // its button leads to the wheel
+  if (game->CanEndLeaderboardNow()) co_await EndLeaderboard(game);
+  if (HasPrizesLeft(*game)) {
+    if (!seesResult) co_await TellOfTicketsLeft(game);
+    co_await ShowGachaRewardsDialog(game, /*forceClaimAll=*/true);
+  }
   vantorAudioState->ChangeMenuAudioSubFlowState(menu);
 }
 

@@ -78,10 +78,11 @@ TEST_F(PrizesTest, APlayerWhoComesBackLateLearnsTheirRankAndUsesTheTickets) {
   Tap("Tabs/Play", 2);
   const int spins = (Owned("tickets") + 30) / 10, gems = Owned("gems");
   SkipTo(Event().EventEndTime() + TimeSpan::FromDays(2));
-  ASSERT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }));
-  EXPECT_TRUE(Read(*Shown<PopupScreen>()->Owner()).starts_with("The contest is over"));
-  Picture("contest-left");
-  Tap("Buttons/A", 2);
+  ASSERT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
+  Wait(2);
+  Picture("contest-ended-late");
+  EXPECT_TRUE(Says("Sheet", "First place!"));
+  Tap("Buttons/Continue", 2);
   for (int spin = 0; spin < spins; ++spin) {
     PressBack();  // the wheel stays until all tickets are used
     Tap("Buttons/Spin", 14);
@@ -100,6 +101,8 @@ TEST_F(PrizesTest, ATotaliserThatEndsWhileTheLastTicketsAreUsedStillGivesItsRewa
   const int gems = Owned("gems");
   SkipTo(totaliser->EventEndTime() - TimeSpan::FromMinutes(5));
   ASSERT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }));
+  EXPECT_TRUE(Read(*Shown<PopupScreen>()->Owner()).starts_with("The contest is over"));
+  Picture("contest-left");
   Tap("Buttons/A", 2);
   SkipTo(totaliser->EventEndTime());
   Tap("Buttons/Spin", 14);

@@ -24,6 +24,7 @@ class SongLeaderboardEvent_LeaderboardDialog final : public EventDialog {
   void OnUpdate() override;
 
  private:
+  bool IsOutOfTime() const override { return false; }  // the final ranks can be seen after the event
   logic::LiveOpsLeaderboardEvent& Game() const;
 
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;

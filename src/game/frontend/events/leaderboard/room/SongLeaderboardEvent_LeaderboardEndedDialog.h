@@ -20,6 +20,8 @@ class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
   void OnTransitionInComplete() override;
 
  private:
+  bool IsOutOfTime() const override { return false; }  // a player who returns after the event still sees their rank
+
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   std::vector<Ref<LeagueLeaderboardElement>> topRows;
