@@ -203,6 +203,18 @@ TEST_F(LeaderboardEventTest, AdsBringTicketsAndOneMoreAttempt) {
   EXPECT_TRUE(Until([this] { return Event().Data().incompleteAttempts == 1; })) << "the song begins at once";
 }
 
+TEST_F(LeaderboardEventTest, AnAttemptIsSoldOnlyWhileItCanStillBeUsed) {
+  Join();
+  ScrollTo("Leaderboard");
+  Event().Data().attemptsLeft = 0;
+  Tap("Buttons/Play");
+  EXPECT_TRUE(CanTap("Buttons/Pay"));
+  SkipTo(Event().LeaderboardWrapUpStartTime() - TimeSpan::FromMinutes(2));
+  EXPECT_TRUE(Until([] { return !CanTap("Buttons/Pay"); }, 90));
+  EXPECT_LT(Now(), Event().LeaderboardWrapUpStartTime() - TimeSpan::FromMilliseconds(30'000));
+  EXPECT_FALSE(CanTap("Buttons/Play"));
+}
+
 TEST_F(LeaderboardEventTest, ASongDoesNotStartOnceItsRoomHasClosed) {
   Join();
   ScrollTo("Leaderboard");

@@ -43,7 +43,8 @@ namespace lumaro {
 using FrontEnd = LiveOpsLeaderboardEventsFrontEnd;
 
 static constexpr const char* kEndLock = "SongLeaderboardEvent.EndLeaderboard";
-static constexpr float kAttemptGoesOut = 1, kUntilWheelIsSeen = 0.5f;  // seconds
+static constexpr TimeSpan kUntilAttemptBegins = TimeSpan::FromMilliseconds(60'000);  // an ad, and loading the song
+static constexpr float kAttemptGoesOut = 1, kUntilWheelIsSeen = 0.5f;                // seconds
 
 // ---- Dialogs
 
@@ -153,6 +154,10 @@ Task<> FrontEnd::PlayEventOrShowEnergyPopup(
     co_await Wait(kAttemptGoesOut);
   }
   if (game->CanPlayMore()) liveOpsEventsFrontEnd->StartRhythmGameForEvent(*game, *song, /*fromHomeScreen=*/false);
+}
+
+bool FrontEnd::IsTimeForAnotherAttempt(const Game& game) const {
+  return time->Timestamp() + kUntilAttemptBegins < game.LeaderboardWrapUpStartTime();
 }
 
 // ---- When a room ends

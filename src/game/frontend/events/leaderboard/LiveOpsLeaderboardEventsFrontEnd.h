@@ -39,6 +39,8 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   // With `livesElementToAnimate`, the used attempt is animated before the song starts.
   Task<> PlayEventOrShowEnergyPopup(Ref<Game> game,
                                     Ref<SongLeaderboardEvent_AttemptsLeftElement> livesElementToAnimate);
+  // False shortly before the room's last songs begin: the player could no longer use an attempt that they buy.
+  bool IsTimeForAnotherAttempt(const Game& game) const;
 
   Task<> OpenLeaderboard(Ref<Game> game);
   Task<> ShowEventInfoDialog(Ref<Game> game);

@@ -109,9 +109,10 @@ MainElement::Phase MainElement::FindPhase() const {
   if (Room().IsJoining || Room().IsMatchMaking()) return Phase::joining;
   if (Room().IsEnding || event.CanEndLeaderboardNow()) return Phase::ending;
   if (event.InAnActiveLeaderboard())
-    return now >= event.LeaderboardWrapUpStartTime() ? Phase::joined_cooloff
-           : event.CanPlayMore()                     ? Phase::joined
-                                                     : Phase::joined_playedAll;
+    return event.CanPlayMore() ? Phase::joined
+           : leaderboardEventsFrontEnd->IsTimeForAnotherAttempt(event)
+               ? Phase::joined_playedAll
+               : Phase::joined_cooloff;
   const int segment = event.GetSegmentIndexNow();
   if (segment != event.Data().leaderboardSegmentIndex && now < event.EventEndTime()) return Phase::notJoined;
   return segment + 1 >= int(event.Template().segments.size()) ? Phase::ended_lastSong : Phase::ended_moreSoon;

@@ -2,12 +2,12 @@
 
 #include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/EventPurchases.h"
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
-#include "logic/utilities/VantorTime.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/ads.h"
@@ -38,7 +38,7 @@ void OutOfAttempts::Setup(logic::LiveOpsLeaderboardEvent& game) {
 }
 
 bool OutOfAttempts::IsOutOfTime() const {
-  return vantorTime->Timestamp() >= EventAs<logic::LiveOpsLeaderboardEvent>().LeaderboardWrapUpStartTime();
+  return !frontEnd->IsTimeForAnotherAttempt(EventAs<logic::LiveOpsLeaderboardEvent>());
 }
 
 Task<> OutOfAttempts::PayWithGems() {

@@ -5,10 +5,10 @@ namespace lumaro {
 
 namespace logic {
 class LiveOpsLeaderboardEvent;
-class VantorTime;
-}  // namespace logic
+}
 class CostElement;
 class EventPurchases;
+class LiveOpsLeaderboardEventsFrontEnd;
 class RewardedAdButton;
 class UIButton;
 class VideoAdShowHelper;
@@ -23,8 +23,8 @@ class SongLeaderboardEvent_OutOfAttemptsDialog final : public EventDialog {
   Task<> PayWithGems();
 
   Inject<EventPurchases> purchases;
+  Inject<LiveOpsLeaderboardEventsFrontEnd> frontEnd;
   Inject<VideoAdShowHelper> videoAdShowHelper;
-  Inject<logic::VantorTime> vantorTime;
   Ref<CostElement> payWithGemElement;
   Ref<UIButton> payWithGemBtn;
   Ref<RewardedAdButton> watchAdBtn;
