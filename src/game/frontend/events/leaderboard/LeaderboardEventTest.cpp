@@ -215,6 +215,17 @@ TEST_F(LeaderboardEventTest, AnAttemptIsSoldOnlyWhileItCanStillBeUsed) {
   EXPECT_FALSE(CanTap("Buttons/Play"));
 }
 
+TEST_F(LeaderboardEventTest, TheFreeSongCanBeTakenByAPlayerWhoOwnsTheSongsOfTheDay) {
+  Own("ferry");
+  Tap("Tabs/Play", 2);
+  Tap("Tabs/Events", 2);
+  ScrollTo("Leaderboard");
+  Picture("contest-present");
+  EXPECT_EQ(Read("Body/Box"), "Your first contest song is a present. | Free");
+  Tap("Box/OpenBox", 2);
+  Picture("contest-present-open");
+}
+
 TEST_F(LeaderboardEventTest, ASongDoesNotStartOnceItsRoomHasClosed) {
   Join();
   ScrollTo("Leaderboard");

@@ -4,6 +4,7 @@
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/widgets/Price.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "model/config/shop.h"
 #include "model/vantor.model.h"
 
@@ -25,15 +26,25 @@ void PlaylistBoxButton::UpdateBuyGachaState(
   Refresh();
 }
 
+// Each song of the day that the player can still win has a button of its own.
+bool PlaylistBoxButton::HasButtonBesideSong() const {
+  const auto* running = events->FindTyped<logic::LiveOpsLeaderboardEvent>(event.get());
+  const auto* today = running ? running->GetSegmentNow() : nullptr;
+  if (!today) return false;
+  for (const auto& set : today->beatmaps)
+    if (boxes->CanPotentiallyBuyBeatmap(*event, set.beatmap())) return true;
+  return false;
+}
+
 void PlaylistBoxButton::Refresh() {
   const bool canBuyPlaylistBox = boxes->HasEligibleSongsToGive(*event);
   Owner()->SetActive(canBuyPlaylistBox);
   if (!canBuyPlaylistBox) return;
   const Ptr<logic::model::CurrencyAmountTO> cost = boxes->GetCost(*event);
   const int amount = cost ? cost->amount : 0;
-  if (giftNotice) {  // then the button beside each song says that it is free
+  if (giftNotice) {
     giftNotice->SetActive(amount == 0);
-    unlockViaGachaBtn->Owner()->SetActive(amount > 0);
+    unlockViaGachaBtn->Owner()->SetActive(amount > 0 || !HasButtonBesideSong());
   }
   if (offerNotice) offerNotice->SetActive(amount > 0);
   const int usual = boxes->Settings().defaultBundleCurrencyCost;

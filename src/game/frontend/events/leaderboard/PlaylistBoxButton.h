@@ -19,12 +19,15 @@ class PlaylistBoxButton final : public Component {
 
  private:
   void Refresh();
+  bool HasButtonBesideSong() const;
 
   Inject<LeaderboardEventBundleClientSystem> bundleClient;
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
+  Inject<logic::UserLiveOpsEvents> events;
   Ref<UIButton> unlockViaGachaBtn;
   Ref<CostElement> unlockViaGachaBtnCostElement;
-  Ref<SceneObject> giftNotice, offerNotice;  // can be null; the first one replaces the button if the box is free
+  // Both can be null. The first one replaces the button if the box is free and a song beside it can be opened.
+  Ref<SceneObject> giftNotice, offerNotice;
   Ptr<EventTemplate> event;
   Ptr<config::BeatmapTemplate> intended;
   Callback<> whenIntendedGiven;
