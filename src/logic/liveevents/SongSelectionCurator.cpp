@@ -48,6 +48,22 @@ SongSelectionCurator::Beatmaps SongSelectionCurator::Cmd_SelectBeatmaps(
   return result;
 }
 
+bool SongSelectionCurator::CanSelectOtherThan(const Criteria& criteria, const Beatmaps& known) const {
+  const config::LiveOpsEventSongSelectionGroupSet* groups = criteria.selectionGroupSet();
+  return groups && AnyOf(beatmaps->Songs(), [&](const model::BeatmapTO& owned) {
+           BeatmapTemplate* song = owned.template_();
+           return !Contains(known, song) && MatchesGenre(song, criteria.genres()) &&
+                  AnyOf(groups->selections, [song](const config::EventSongSelectionGrouping& selection) {
+                    return selection.selectionGroup() && IsInGroup(song, *selection.selectionGroup());
+                  });
+         });
+}
+
+bool SongSelectionCurator::IsInGroup(const BeatmapTemplate* song, const Group& group) {
+  const bool isDeluxe = GetBeatmapType(song) == BeatmapVariantType::Promode;
+  return song && isDeluxe == group.deluxe && (!group.difficulty() || group.difficulty() == GetDifficulty(song));
+}
+
 bool SongSelectionCurator::AddWeighedBeatmap(const Criteria& criteria, const Draw& draw) {
   return AnyOf(GetWeightedGroups(criteria, draw.random), [&](const Group* group) {
     return group && AddBeatmapForGrouping(*group, draw);
@@ -75,9 +91,8 @@ bool SongSelectionCurator::AddBeatmapForGrouping(const Group& group, const Draw&
   std::vector<const model::BeatmapTO*> candidates;
   for (const model::BeatmapTO& owned : beatmaps->Songs()) {
     BeatmapTemplate* song = owned.template_();
-    bool isDeluxe = GetBeatmapType(song) == BeatmapVariantType::Promode;
-    if (song && !Contains(draw.excluded, song) && !Contains(draw.result, song) && MatchesGenre(song, draw.genres) &&
-        (!group.difficulty() || group.difficulty() == GetDifficulty(song)) && isDeluxe == group.deluxe)
+    if (IsInGroup(song, group) && !Contains(draw.excluded, song) && !Contains(draw.result, song) &&
+        MatchesGenre(song, draw.genres))
       candidates.push_back(&owned);
   }
   if (candidates.empty()) return false;

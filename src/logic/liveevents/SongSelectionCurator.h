@@ -23,6 +23,8 @@ class SongSelectionCurator final : public Object {
   // The criteria contain the number of songs.
   Beatmaps Cmd_SelectBeatmaps(const Criteria* criteria, const Beatmaps& beatmapsToExclude,
                               std::optional<int> numToSelect = {});
+  // Whether it can select a song that is not in this list.
+  bool CanSelectOtherThan(const Criteria& criteria, const Beatmaps& known) const;
   // An example of the songs that it may select.
   Beatmaps SelectBeatmapsForUi(const Criteria* criteria);
   static bool MatchesGenre(const BeatmapTemplate* song, const Genres& genres);  // true if no genre is given
@@ -36,6 +38,7 @@ class SongSelectionCurator final : public Object {
     const Beatmaps& excluded;
     VexorRandom& random;
   };
+  static bool IsInGroup(const BeatmapTemplate* song, const Group& group);
   static std::vector<const Group*> GetWeightedGroups(const Criteria& criteria, VexorRandom& random);
   bool AddWeighedBeatmap(const Criteria& criteria, const Draw& draw);
   bool AddBeatmapForGrouping(const Group& group, const Draw& draw);

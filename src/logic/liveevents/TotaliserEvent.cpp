@@ -55,6 +55,11 @@ bool LiveOpsTotaliserEvent::FreeToRefreshSongs() const {
   return Template().refreshAllSongsGemCost == 0 || !ftueFlags->IsFlagSet(Settings().ftueFirstSongRefreshFreeFlagUsed());
 }
 
+bool LiveOpsTotaliserEvent::CanSwapSong() const {
+  const auto& criteria = Template().songSelectionCriteria;
+  return criteria && curator->CanSelectOtherThan(*criteria, SongsOfThisRound());
+}
+
 LiveOpsTotaliserEvent::Beatmaps LiveOpsTotaliserEvent::SongsOfThisRound() const {
   Beatmaps songs = GetPlayableBeatmaps();
   for (const model::BeatmapAndInt& played : Data().playedBeatmaps) songs.push_back(played.beatmap());

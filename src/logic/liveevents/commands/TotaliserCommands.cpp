@@ -74,7 +74,7 @@ VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(
   std::vector<config::BeatmapTemplate*> previous = event.GetPlayableBeatmaps();
   bool isEarly = event.Data().nextRefreshTime() > time->Timestamp();
   Ref<Transaction> transaction;
-  if (event.FreeToRefreshSongs()) {
+  if (isEarly && event.FreeToRefreshSongs()) {
     ftueFlags->SetFlag(event.Settings().ftueFirstSongRefreshFreeFlagUsed());
     TrackPurchase(event, AnalyticsNames::TotaliserRefreshSongs, 1, 0);
   } else if (isEarly) {
@@ -99,6 +99,7 @@ VexorResult LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd::Execute(
 
   Require(event.IsBeatmapActive(song), ErrorCodes::TotaliserEvent_PayToSwapSongState,
           "Beatmap is not playable, there is nothing to swap.");
+  Require(event.CanSwapSong(), ErrorCodes::TotaliserEvent_PayToSwapSongState, "There is no other song.");
   int price = event.Template().singleSongSwapGemCost;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::Unknown);
   Require(Pay(price, ErrorCodes::TotaliserEvent_PayToSwapSongState, "refresh", transaction.get()));

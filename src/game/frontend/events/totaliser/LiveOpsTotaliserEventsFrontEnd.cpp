@@ -106,7 +106,7 @@ bool FrontEnd::TryRefreshSongsIfRequired(Totaliser& game) {
 }
 
 bool FrontEnd::CanRefreshSongs(const Totaliser& game) {
-  return game.FreeToRefreshSongs() || game.PayToRefreshAllSongsCost() > 0;
+  return game.CanRefreshSongs() && (game.FreeToRefreshSongs() || game.PayToRefreshAllSongsCost() > 0);
 }
 
 Task<bool> FrontEnd::PayToRefreshSongs(Ref<Totaliser> game) {
@@ -144,7 +144,8 @@ VideoAdShowHelper::Show FrontEnd::SwapSongViaAd(Totaliser& game, config::Beatmap
 
 Task<bool> FrontEnd::SwapSongViaGem(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap) {
   const int price = game->Template().singleSongSwapGemCost;
-  if (price <= 0 || game->CanEndEventNow() || !game->IsBeatmapActive(beatmap.get())) co_return false;
+  if (price <= 0 || game->CanEndEventNow() || !game->IsBeatmapActive(beatmap.get()) || !game->CanSwapSong())
+    co_return false;
   auto swap = NewCommand<vantor::commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit>(*game);
   swap->set_beatmap(beatmap.get());
   co_return co_await purchases->Buy(

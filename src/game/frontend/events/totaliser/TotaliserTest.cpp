@@ -45,7 +45,7 @@ class Totaliser : public EventsTest {
       if (box.idLabel == "cards")
         for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(box.id));
   }
-  int Songs() { return int(FindAll("Swap").size()); }
+  int Songs() { return int(FindAll("Rows/Song").size()); }
   void ClaimAtTheEnd() {
     SkipTo(Event().EventEndTime());
     ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
@@ -151,9 +151,14 @@ TEST_F(Totaliser, APlayerWithAllSongsSeesAndGetsWhatReplacesTheCards) {
 }
 
 TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
-  OwnSongsToWin();
   Give("gems", 80);
   Open();
+  EXPECT_FALSE(CanTap("Swap")) << "the player has no other songs";
+  EXPECT_FALSE(CanTap("Others/Refresh"));
+  PressBack();
+  OwnSongsToWin();
+  Open();
+  SkipTo(Event().Data().nextRefreshTime());  // this change by itself is not the player's free one
   const auto first = Event().GetPlayableBeatmaps();
   Tap("Swap");
   Picture("swap");

@@ -48,8 +48,9 @@ void SongElement::Show(const config::BeatmapTemplate& song, bool played) {
   state->SetStateActive("hardGated", !played && hardGates->IsUserHardGated());
   state->SetStateActive("unlimitedPlay", !played && hardGates->HasActiveHardGatePassNow());
   const bool canSwap =
-      !played && (totaliserEvent->Template().singleSongSwapGemCost > 0 ||
-                  totaliserEventsFrontEnd->CanSwapSongViaAd(*totaliserEvent));
+      !played && totaliserEvent->CanSwapSong() &&
+      (totaliserEvent->Template().singleSongSwapGemCost > 0 ||
+       totaliserEventsFrontEnd->CanSwapSongViaAd(*totaliserEvent));
   rerollBtn->Owner()->SetActive(canSwap);
 }
 
