@@ -86,6 +86,15 @@ TEST_F(SeasonsTest, TheFirstLevelMayNeedPoints) {
   }
 }
 
+TEST_F(SeasonsTest, ThePassIsNotSoldAfterTheEndOfItsSeason) {
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  GiveGems(20);
+  const Ref<PremiumSeasonPassShopItem> offer = Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem();
+  Wait(20);
+  EXPECT_EQ(Buy(*offer), ErrorCodes::CurrencyPurchase_NotAllowed);
+  EXPECT_EQ(Gems(), 20);
+}
+
 TEST_F(SeasonsTest, ABoosterIsOnlySoldForItsPrice) {
   auto booster = New<config::TourPassBoosterTemplate>(game->root);
   booster->id = 1;

@@ -161,6 +161,16 @@ TEST_F(SeasonsTest, AnEndedSeasonHidesItsOffersAtATap) {
   }
 }
 
+TEST_F(SeasonsTest, NobodyPaysForAPassWhoseSeasonEndsUnderTheOffer) {
+  OpenLadder();
+  Tap("Offer/GetPass");
+  EndTheSeason();
+  Tap("Booster/Buy", 4);
+  EXPECT_FALSE(Seasons().PremiumPassActive());
+  EXPECT_FALSE(Shown<SelectTourPassDialog>());
+  EXPECT_FALSE(CanTap("Offer/GetPass"));
+}
+
 TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
   const auto action = Make<config::ShowDialogAction>();
   action->Dialog_id = "seasons/UpsellDialog";

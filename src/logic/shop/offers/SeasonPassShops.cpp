@@ -57,7 +57,8 @@ std::string BaseSeasonPassShop::WhyNot(const Payload& payload) {
   bool isOffered = AnyOf(AllItems(), [&](const Ref<Item>& item) {
     return item->Season == seasons->ActiveSeason() && item->Sells(payload);
   });
-  return isOffered && CanBuyPass() ? "" : "No Event Reward";
+  // A season stays active after its end, until the player has claimed its rewards.
+  return isOffered && CanBuyPass() && !seasons->ShouldChangeSeasonNow() ? "" : "No Event Reward";
 }
 
 bool BaseSeasonPassShop::CanGiveLate(const Payload& payload) {
