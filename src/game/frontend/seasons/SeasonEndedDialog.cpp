@@ -52,7 +52,7 @@ Task<> SeasonEndedDialog::ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog) {
   const Callback<> onComplete = std::exchange(dialog->onCompleteCallback, {});
   co_await CloseAndWait(dialog);
   co_await seasons->ClaimAllRewardsTask();
-  seasons->UpdateSeasonAndShowRewards();
+  co_await seasons->UpdateSeasonAndShowRewards();
   if (onComplete) onComplete();
 }
 

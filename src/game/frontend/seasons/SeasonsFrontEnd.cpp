@@ -57,15 +57,25 @@ bool SeasonsFrontEnd::TryStartSeasonChangeSequenceIfRequired(Callback<> onComple
     return true;
   }
 
-  UpdateSeasonAndShowRewards();
-  if (!userSeasons->ActiveSeason()) return false;
-  if (onCompleteCallback) onCompleteCallback();
-  return true;
+  const bool isSeasonNow = userSeasons->FindSeasonNow() != nullptr;
+  coroutineRunner->StartCoroutine(UpdateSeasonAndComplete(isSeasonNow ? onCompleteCallback : Callback<>()));
+  return isSeasonNow;
 }
 
-void SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
-  if (!userSeasons->ShouldChangeSeasonNow()) return;
-  UpdateEventStartsAndEnds();
+Task<> SeasonsFrontEnd::UpdateSeasonAndComplete(Callback<> onComplete) {
+  co_await UpdateSeasonAndShowRewards();
+  if (onComplete) onComplete();
+}
+
+Task<> SeasonsFrontEnd::WaitForServer() {
+  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+}
+
+Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
+  if (!userSeasons->ShouldChangeSeasonNow()) co_return;
+  UpdateEventStartsAndEnds();  // can ask the server for the result of a contest
+  co_await WaitForServer();
+  if (!userSeasons->ShouldChangeSeasonNow()) co_return;  // another call has changed the season
   const auto audit = New<vantor::commands::Season_UpdateSeason_VexorAudit>(gameConfig->Root());
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
   coroutineRunner->StartCoroutine(ShowForUnseenTransactionAndSeasonStartTask(transaction));
@@ -102,6 +112,8 @@ bool SeasonsFrontEnd::CanClaimReward(config::BaseRewardTemplate& rewardTemplate)
 }
 
 Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource) {
+  co_await WaitForServer();
+  if (levelReward.Season != userSeasons->ActiveSeason()) co_return;
   const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(
       ClaimAuditFor(levelReward, *gameConfig));
   if (!claimed || !claimed->Transaction) co_return;
@@ -114,6 +126,7 @@ Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTrans
 // Each reward is checked again before it is claimed, because an earlier one may have given the same thing.
 Task<> SeasonsFrontEnd::ClaimAllRewardsTask() {
   for (const LevelRewardPointer& reward : userSeasons->GetAllClaimableRewards()) {
+    co_await WaitForServer();
     const bool isWaiting = userSeasons->GetPassLevelStatus(reward) == UserSeasons::LevelStatus::CanClaim;
     if (isWaiting && CanClaimReward(*reward.GetReward())) co_await ClaimLevelAndWait(reward);
   }

@@ -27,7 +27,7 @@ class SeasonsFrontEnd final : public Object {
 
   // Returns false if no change is due, or if there is no active season afterwards. Then the callback is not called.
   bool TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback = {});
-  void UpdateSeasonAndShowRewards();
+  Task<> UpdateSeasonAndShowRewards();  // ends when the season has changed; the rewards are presented afterwards
 
   // Each of these ends when the rewards have been presented. Only ClaimLevel tells the player about a replaced reward.
   Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
@@ -50,6 +50,8 @@ class SeasonsFrontEnd final : public Object {
   void OnInjected() override { LastSessionPoints = userSeasons->SeasonPoints(); }
 
  private:
+  Task<> UpdateSeasonAndComplete(Callback<> onComplete);
+  Task<> WaitForServer();
   Task<> ClaimLevelAndWait(LevelRewardPointer levelReward);
   Task<> ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction);
   void UpdateCurrencyCount(config::CurrencyDefinition* currency);

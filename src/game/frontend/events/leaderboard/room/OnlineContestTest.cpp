@@ -3,9 +3,11 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
+#include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/popups/PopupScreen.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "net/testing/LocalServerProcess.h"
@@ -135,6 +137,21 @@ TEST_F(OnlineContest, AnAnswerThatNeverComesLeavesNoLock) {
   SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromSeconds(10));  // the time limit for an answer is over
   EXPECT_TRUE(Until([] { return !FindAll("Room").empty(); }, 120)) << "the game has asked again";
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+}
+
+TEST_F(OnlineContest, ItsRoomAndTheSeasonCanEndWhileTheGameIsClosed) {
+  Tap("Join");
+  ASSERT_TRUE(Until([] { return !FindAll("Room").empty(); }, 120));
+  Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, 1'000'000);
+  const std::uint32_t season = Ask<logic::UserSeasons>().ActiveSeason()->id;
+  const TimeSpan away = Ask<logic::UserSeasons>().ActiveSeason()->endTime() - Now() + TimeSpan::FromDays(1);
+  Cheat(vantor::commands::CheatType::SkipTime, 0, int(away.WholeMilliseconds() / 60'000));
+  Restart();
+  ASSERT_TRUE(Until([this] { return Shown<SeasonEndedDialog>() != nullptr; }));
+  Tap("Buttons/Claim", 0);
+  EXPECT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
+  EXPECT_FALSE(Shown<ErrorPopupScreen>());
+  EXPECT_NE(Ask<logic::UserSeasons>().ActiveSeason()->id, season);
 }
 
 TEST_F(OnlineContest, DISABLED_TheRival) {
