@@ -17,6 +17,7 @@ namespace lumaro {
 namespace {
 
 constexpr const char* kServerOfRival = "LUMARO_CONTEST_SERVER";
+constexpr const char* kServerOptions = "--date 2026-12-07 --developer";
 
 // Starts this program a second time as the rival. The rival runs the disabled test TheRival.
 class OnlineContest : public EventsTest {
@@ -41,7 +42,7 @@ class OnlineContest : public EventsTest {
   }
   void StartServer() {
     std::filesystem::create_directories(folder);
-    server.emplace(folder, "--date 2026-12-07 --developer");
+    server.emplace(folder, kServerOptions);
     endpoint = server->Address();
   }
   // Other players can join the room for only two minutes, and this game's time may run faster than the rival's. So this
@@ -137,6 +138,24 @@ TEST_F(OnlineContest, AnAnswerThatNeverComesLeavesNoLock) {
   SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromSeconds(10));  // the time limit for an answer is over
   EXPECT_TRUE(Until([] { return !FindAll("Room").empty(); }, 120)) << "the game has asked again";
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+}
+
+TEST_F(OnlineContest, ASilentServerAtItsEndTakesNoTickets) {
+  Tap("Join");
+  ASSERT_TRUE(Until([] { return !FindAll("Room").empty(); }, 120));
+  Give("tickets", 30);
+  const int tickets = Owned("tickets");
+  Tap("Tabs/Play", 10);
+  const std::string ports = server->Ports();
+  server->Stop();
+  Wait(1);
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(1));
+  SkipTo(Event().EventEndTime() + TimeSpan::FromDays(2));  // the next contest would begin now
+  Wait(5);
+  EXPECT_EQ(Owned("tickets"), tickets);
+  server.emplace(folder, Concat(kServerOptions, ports));
+  EXPECT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }, 60)) << "it leads to the prize wheel";
+  EXPECT_EQ(Owned("tickets"), tickets);
 }
 
 TEST_F(OnlineContest, ItsRoomAndTheSeasonCanEndWhileTheGameIsClosed) {
