@@ -9,6 +9,10 @@
 #include "game/ui/screens/UIDialogs.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "model/config/boxes.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -33,11 +37,35 @@ Task<> SeasonEndedDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
+int SeasonEndedDialog::CountNewCosmetics(const config::CosmeticGachaBoxRewardTemplate& box) const {
+  const std::vector<std::uint32_t>& tags = box.rewardTags_id;
+  return int(cosmetics->GetEmojisWithRewardTags(tags, /*unownedOnly=*/true).size() +
+             cosmetics->GetCallingCardsWithRewardTags(tags, /*unownedOnly=*/true).size() +
+             cosmetics->GetProfileIconsWithRewardTags(tags, /*unownedOnly=*/true).size() +
+             cosmetics->GetTrackSkinsWithRewardTags(tags, /*unownedOnly=*/true).size());
+}
+
+// What the player gets when all rewards are claimed one after the other. A player who has won all songs gets style
+// boxes in place of songs and cards. When these have given the last cosmetic, the next replacement follows.
+std::vector<Ptr<config::BaseRewardTemplate>> SeasonEndedDialog::FindRewards() const {
+  std::vector<Ptr<config::BaseRewardTemplate>> rewards;
+  int styleBoxes = 0;
+  for (const auto& claimable : userSeasons->GetAllClaimableRewards()) {
+    Ptr<config::BaseRewardTemplate> reward = userSeasons->FindRewardToGive(claimable);
+    const auto* styleBox = As<config::CosmeticGachaBoxRewardTemplate>(reward.get());
+    if (styleBox && !styleBox->rewardTags_id.empty() && ++styleBoxes > CountNewCosmetics(*styleBox))
+      for (config::BaseRewardTemplate& next : gameConfig->CaseSettings->songRewardReplacements)
+        if (!As<config::CosmeticGachaBoxRewardTemplate>(&next)) reward = &next;
+    rewards.push_back(reward);
+  }
+  return rewards;
+}
+
 void SeasonEndedDialog::DrawRewards() {
   for (const Ref<RewardElement>& old : std::exchange(spawnedRewards, {})) Destroy(old->Owner());
   std::vector<logic::RewardTemplateWrapper> collated;
-  for (const auto& claimable : userSeasons->GetAllClaimableRewards())
-    logic::AddToWrappers(userSeasons->FindRewardToGive(claimable).get(), collated, /*collate=*/true);
+  for (const Ptr<config::BaseRewardTemplate>& reward : FindRewards())
+    logic::AddToWrappers(reward.get(), collated, /*collate=*/true);
   for (const logic::RewardTemplateWrapper& reward : collated) {
     RewardElement* element = engineFactory->InstantiateFromPrefab(rewardPrefab, rewardPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);

@@ -1,7 +1,9 @@
 #pragma once
 #include "game/ui/screens/UIDialog.h"
+#include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
+class CosmeticRewardsSystem;
 class UserSeasons;
 }  // namespace lumaro::logic
 
@@ -24,10 +26,13 @@ class SeasonEndedDialog final : public UIDialog {
   Task<> TransitionIn() override;
 
  private:
+  int CountNewCosmetics(const config::CosmeticGachaBoxRewardTemplate& box) const;
+  std::vector<Ptr<config::BaseRewardTemplate>> FindRewards() const;
   void DrawRewards();
   static Task<> ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog);
 
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
+  Inject<logic::CosmeticRewardsSystem> cosmetics;
   Inject<logic::UserSeasons> userSeasons;
   Ref<Face> face;
   Ref<UIButton> closeButton;
