@@ -2,7 +2,9 @@
 
 #include <SDL2/SDL.h>
 
+#include <array>
 #include <atomic>
+#include <csignal>
 
 #include "engine/app/Application.h"
 #include "engine/app/BackgroundLoading.h"
@@ -23,7 +25,34 @@ namespace engine {
 
 namespace {
 
-constinit std::atomic<bool> shouldRaiseWindow = false;
+constinit std::atomic<bool> shouldRaiseWindow = false, shouldQuit = false;
+
+// While this exists, a request of the system to end the program closes the app like its window. Otherwise the last
+// second of play would not reach the server. A second request ends the program at once.
+class EndSignals {
+ public:
+  EndSignals() {
+    for (std::size_t i = 0; i < kSignals.size(); ++i) {
+      before[i] = std::signal(kSignals[i], &OnSignal);
+      if (before[i] == SIG_IGN) std::signal(kSignals[i], SIG_IGN);  // for example after a start with nohup
+    }
+  }
+  ~EndSignals() {
+    for (std::size_t i = 0; i < kSignals.size(); ++i) std::signal(kSignals[i], before[i]);
+    shouldQuit = false;
+  }
+  EndSignals(const EndSignals&) = delete;
+
+ private:
+  static constexpr std::array kSignals{SIGINT, SIGTERM, SIGHUP};
+  static void OnSignal(int signal) {
+    shouldQuit = true;
+    std::signal(signal, SIG_DFL);
+  }
+  std::array<void (*)(int), kSignals.size()> before{};
+};
+
+bool ShouldGoOn() { return !Application::IsQuitting() && !shouldQuit; }
 
 double SecondsSinceStartup() {
   // Subtracted, because the counter started with the machine.
@@ -81,6 +110,7 @@ void TellWheel(float notchesX, float notchesY) {
 }  // namespace
 
 void MainLoop::Run() {
+  const EndSignals endSignals;
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   if (display) Screen::Tell(*display);
   if (display) KeptPicture::Current().isOn = true;
@@ -90,7 +120,7 @@ void MainLoop::Run() {
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
   nextPicture = last;
-  while (!Application::IsQuitting()) {
+  while (ShouldGoOn()) {
     ReadEvents();
     double now = SecondsSinceStartup();
     if (paused) {
@@ -109,8 +139,9 @@ void MainLoop::Run() {
 }
 
 void MainLoop::RunAhead(float secondsPerFrame) {
+  const EndSignals endSignals;
   if (display) Screen::Tell(*display);
-  while (!Application::IsQuitting()) {
+  while (ShouldGoOn()) {
     FrameLoop::Tick(secondsPerFrame);
     if (display) display->Present();
   }

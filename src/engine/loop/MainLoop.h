@@ -9,7 +9,8 @@ class Display;
 class MainLoop final {
  public:
   explicit MainLoop(Display* display) : display(display) {}  // nullptr: draws nothing
-  // Returns after Application::Quit, or when the window was closed. All objects in the scenes have been destroyed then.
+  // Returns after Application::Quit, when the window was closed, or when the system asked the program to end, for
+  // example with Ctrl+C. All objects in the scenes have been destroyed then.
   void Run();
   // Runs without a user, as fast as possible. In the game's time, each frame takes secondsPerFrame.
   void RunAhead(float secondsPerFrame);
