@@ -148,6 +148,12 @@ void MainLoop::RunAhead(float secondsPerFrame) {
   FrameLoop::Quit();
 }
 
+void MainLoop::CloseWindow() {
+  const bool staysOpen = *KeepsWindowOpen && (*KeepsWindowOpen)();
+  if (staysOpen) WindowFocus::Tell(/*hasFocus=*/false);
+  else Application::Quit();
+}
+
 void MainLoop::AskToRaiseWindow() { shouldRaiseWindow = true; }
 
 void MainLoop::ReadEvents() {
@@ -155,7 +161,7 @@ void MainLoop::ReadEvents() {
   for (SDL_Event event; SDL_PollEvent(&event);) {
     bool nowPaused = paused;
     switch (event.type) {
-      case SDL_QUIT: Application::Quit(); break;
+      case SDL_QUIT: CloseWindow(); break;
       case SDL_APP_LOWMEMORY: Application::LowMemory().Dispatch(); break;
       case SDL_APP_WILLENTERBACKGROUND: nowPaused = true; break;
       case SDL_APP_DIDENTERFOREGROUND: nowPaused = false; break;

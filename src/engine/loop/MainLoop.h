@@ -15,9 +15,12 @@ class MainLoop final {
   // Runs without a user, as fast as possible. In the game's time, each frame takes secondsPerFrame.
   void RunAhead(float secondsPerFrame);
   static void AskToRaiseWindow();  // any thread may call it, also in a signal handler
+  // Called when the player closes the window. If it returns true, the window stays open, and a song pauses.
+  static inline Static<Func<bool>> KeepsWindowOpen;
 
  private:
   void ReadEvents();
+  static void CloseWindow();
   void Show();
   void RestUntil(double time);
   void ReadTouchesUntil(double time);

@@ -29,6 +29,7 @@
 #include "game/ui/popups/InfoPopupDialog.h"
 #include "game/ui/popups/PopupListener.h"
 #include "game/ui/popups/PopupScreen.h"
+#include "game/ui/popups/QuitQuestion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/popups/ToasterManager.h"
 #include "game/ui/popups/ToasterScreen.h"
@@ -68,6 +69,7 @@ void UiFeature::BindApp(DiContainer& app) {
   app.Bind<InteractionLocker>();
   app.Bind<FastLoadingTransitions>();
   app.Bind<Signal<MainScreenEvent>>();
+  app.Bind<QuitQuestion>();
   app.Bind<AndroidBackButton>().And<IBackButton>();
 }
 

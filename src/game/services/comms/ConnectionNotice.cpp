@@ -3,12 +3,18 @@
 #include "game/app/lifecycle/AppState.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/popups/QuitQuestion.h"
 #include "game/ui/popups/ToasterManager.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro {
 
 static constexpr double kShortestSilence = 3, kUntilToldAgain = 60;  // seconds
+
+void ConnectionNotice::OnInjected() {
+  updater->AddUpdatable(this);
+  quitQuestion->WhatWouldBeLost = {this, &ConnectionNotice::WhatWouldBeLost};
+}
 
 void ConnectionNotice::Update() {
   if (appState->AppState() != AppStateType::Frontend) return;
@@ -28,6 +34,10 @@ bool ConnectionNotice::ServerAnswers() const { return server->SilentFor() == Tim
 bool ConnectionNotice::CanAskServer() {
   if (!ServerAnswers()) TellOfSilence();
   return ServerAnswers();
+}
+
+std::string ConnectionNotice::WhatWouldBeLost() const {
+  return ServerAnswers() || !gameService->Sending() ? "" : Lang::Tran("quit-screen-unsaved");
 }
 
 void ConnectionNotice::TellOfSilence() {

@@ -8,14 +8,15 @@ class RpcServices;
 }
 
 class AppStateMonitor;
+class QuitQuestion;
 class ToasterManager;
 class WriteAccessGameService;
 
 // Tells the player that the server does not answer, and later that everything is saved. The game goes on meanwhile.
-// During a song there is no message.
+// During a song there is no message. If the player quits meanwhile, the question says what would be lost.
 class ConnectionNotice final : public Object, public IUpdatableBehaviour {
  public:
-  void OnInjected() override { updater->AddUpdatable(this); }
+  void OnInjected() override;
   void Update() override;
   bool ServerAnswers() const;
   // Call this before a request that makes the player wait for the server. If the server is silent, this tells the
@@ -24,11 +25,13 @@ class ConnectionNotice final : public Object, public IUpdatableBehaviour {
 
  private:
   void TellOfSilence();
+  std::string WhatWouldBeLost() const;  // empty if nothing
 
   Inject<IDiUpdater> updater;
   Inject<net::RpcServices> server;
   Inject<WriteAccessGameService> gameService;
   Inject<AppStateMonitor> appState;
+  Inject<QuitQuestion> quitQuestion;
   Inject<ToasterManager> toaster;
   int timesTold = 0;  // that the server is silent
 };

@@ -269,6 +269,11 @@ TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
   EXPECT_TRUE(Until([] { return Read("Toast").starts_with("No connection"); }, 10)) << Read("Toast");
   Picture("alone");
   EXPECT_FALSE(Shown<ErrorPopupScreen>());
+  for (int press = 0; press < 10 && !Shown<PopupScreen>(); ++press) PressBack();
+  ASSERT_TRUE(Shown<PopupScreen>());
+  Picture("quit-unsaved");
+  EXPECT_TRUE(Read(*Shown<PopupScreen>()->Owner()).starts_with("Not saved yet")) << "the song would be lost";
+  PressBack();
 
   const Ref<SessionContext> session = *SessionContext::Current;
   FrameLoop::Pause(/*paused=*/true);

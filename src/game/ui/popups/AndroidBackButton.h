@@ -4,13 +4,11 @@
 
 namespace lumaro {
 
-class AppContextFeatureFlags;
 class InteractionLocker;
 class LoadingScreenController;
-struct ShowPopupWithButtonsEvent;
+class QuitQuestion;
 
-// Passes the back key to the screen that was opened last. When no screen uses the key, it asks the player whether to
-// quit.
+// Passes the back key to the screen that was opened last. On the home screen, the key leads to QuitQuestion.
 class AndroidBackButton final : public Object, public IBackButton, public IUpdatableBehaviour {
  public:
   void Clean() override { screens.clear(); }
@@ -23,17 +21,10 @@ class AndroidBackButton final : public Object, public IBackButton, public IUpdat
   void OnInjected() override { updater->AddUpdatable(this); }
 
  private:
-  void OfferToQuit();
-  void CloseApp();
-  Task<> WaitAndMinimise();
-
   Inject<IDiUpdater> updater;
-  Inject<ICoroutineRunner> coroutineRunner;
-  Inject<EventBus> eventBus;
   Inject<LoadingScreenController> loadingScreens;
   Inject<InteractionLocker> interactionLocker;
-  Inject<AppContextFeatureFlags> featureFlags{optional};
-  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
+  Inject<QuitQuestion> quitQuestion;
   Inject<Signal<MainScreenEvent>> mainScreen;
 
   std::vector<Ref<Component>> screens;  // newest last; closed screens are removed when the key is pressed

@@ -3,11 +3,13 @@
 #include "core/storage/PrefsStorage.h"
 #include "engine/input/Keyboard.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/loop/MainLoop.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/BackKey.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/AndroidBackButton.h"
+#include "game/ui/popups/QuitQuestion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/sharedlang.h"
 
@@ -42,6 +44,7 @@ class BackButtonTest : public testing::Test {
     context.Bind<LoadingScreenController>();
     context.Bind<Signal<MainScreenEvent>>();
     context.Bind<Signal<ShowPopupWithButtonsEvent>>();
+    context.Bind<QuitQuestion>();
     context.Bind<AndroidBackButton>();
     context.Initialize();
     context.Resolve<AndroidBackButton>();
@@ -99,6 +102,24 @@ TEST_F(BackButtonTest, WhatWasOpenedLastIsAskedFirst) {
   EXPECT_EQ(Press(), "money shop -> home");
   EXPECT_EQ(Press(), "home -> quit?");
   EXPECT_EQ(Press(), "home -> quit?");
+}
+
+TEST_F(BackButtonTest, ClosingTheWindowAsksBeforeSomethingIsLost) {
+  static Static<std::vector<ShowPopupWithButtonsEvent>> questions;
+  context.Resolve<Signal<ShowPopupWithButtonsEvent>>()->Add([](ShowPopupWithButtonsEvent question) {
+    questions->push_back(question);
+  });
+  const auto staysOpen = [] { return (*MainLoop::KeepsWindowOpen)(); };
+  EXPECT_FALSE(staysOpen()) << "everything is saved";
+  context.Resolve<QuitQuestion>()->WhatWouldBeLost = [] { return std::string("a song"); };
+  for (int visit = 0; visit < 2; ++visit) {
+    ASSERT_TRUE(staysOpen());
+    EXPECT_EQ(questions->back().Description, "a song");
+    questions->back().ButtonA.Action();  // the player stays
+  }
+  EXPECT_TRUE(staysOpen());
+  EXPECT_FALSE(staysOpen()) << "closed again, in place of an answer";
+  EXPECT_EQ(questions->size(), 3u);
 }
 
 TEST_F(BackButtonTest, NothingHappensWhileThePlayerMustWait) {

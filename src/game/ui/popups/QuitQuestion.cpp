@@ -1,0 +1,54 @@
+#include "game/ui/popups/QuitQuestion.h"
+
+#include "engine/app/PlatformServices.h"
+#include "engine/loop/MainLoop.h"
+#include "game/app/device/AppContextFeatureFlags.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/text/Lang.h"
+#include "game/ui/input/InteractionLock.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+
+namespace lumaro {
+
+static constexpr const char* kMinimiseLock = "WaitAndPauseApp";
+
+void QuitQuestion::OnInjected() { *MainLoop::KeepsWindowOpen = {this, &QuitQuestion::AskBeforeWindowCloses}; }
+void QuitQuestion::OnDiDestroyed() { *MainLoop::KeepsWindowOpen = {}; }
+
+void QuitQuestion::Ask(Callback<> onQuit, Callback<> onStay) {
+  const std::string loss = DescribeLoss();
+  ShowPopupWithButtonsEvent question;
+  question.Title = Lang::Tran(loss.empty() ? "quit-screen-title" : "quit-screen-title-unsaved");
+  question.Description = loss.empty() ? Lang::Tran("quit-screen-description") : loss;
+  question.DisableBackButton = bool(onStay);  // it must be called
+  question.ButtonA = {.Text = Lang::Tran("quit-screen-cancel"), .Action = std::move(onStay)};
+  question.ButtonB = {.Text = Lang::Tran("quit-screen-ok"), .Action = std::move(onQuit)};
+  showPopup->Dispatch(question);
+}
+
+bool QuitQuestion::AskBeforeWindowCloses() {
+  if (DescribeLoss().empty() || std::exchange(isWindowClosing, true)) return false;
+  Ask({this, &QuitQuestion::Quit}, {this, [this] { isWindowClosing = false; }});
+  return true;
+}
+
+void QuitQuestion::CloseApp() {
+  if (!featureFlags || !featureFlags->AndroidBackButtonMinimises()) return Quit();
+  Logger::Warn("Minimising app via back button!");
+  coroutineRunner->StartCoroutine(WaitAndMinimise());
+}
+
+void QuitQuestion::Quit() {
+  Logger::Warn("The player quits the app.");
+  ApplicationRunningState::SetApplicationIsRunning(false);
+  Application::Quit();
+}
+
+Task<> QuitQuestion::WaitAndMinimise() {
+  InteractionLock lock(*eventBus, kMinimiseLock);
+  co_await Wait(0.3f);  // lets the popup close first
+  lock.End();
+  PlatformServices::Current().homeScreen->Show();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,34 @@
+#pragma once
+
+namespace lumaro {
+
+class AppContextFeatureFlags;
+struct ShowPopupWithButtonsEvent;
+
+// Asks the player before the game ends. The back key on the home screen always leads here. Closing the window does only
+// if something would be lost; closing it again ends the game.
+class QuitQuestion final : public Object, public IDiDestroyedHandler {
+ public:
+  // Says what the player would lose if the game ended now. Returns an empty text if everything is saved.
+  Func<std::string> WhatWouldBeLost;
+
+  void Ask() { Ask({this, &QuitQuestion::CloseApp}); }
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  std::string DescribeLoss() const { return WhatWouldBeLost ? WhatWouldBeLost() : ""; }
+  void Ask(Callback<> onQuit, Callback<> onStay = {});
+  bool AskBeforeWindowCloses();
+  void CloseApp();
+  void Quit();
+  Task<> WaitAndMinimise();
+
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<EventBus> eventBus;
+  Inject<AppContextFeatureFlags> featureFlags{optional};
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
+  bool isWindowClosing = false;  // until the player has answered
+};
+
+}  // namespace lumaro
