@@ -27,8 +27,8 @@ void SideLight::OnDisabled() {
 Ref<Texture> SideLight::MainTexture() const { return picture; }
 
 void SideLight::PopulateMesh(MeshBuilder& mesh) {
-  constexpr float kLeastRoom = 100;  // units on each side
-  constexpr float kBrightness = 0.6f;
+  constexpr float kLeastRoom = 100;                      // units on each side
+  constexpr float kBrightness = 0.9f, kFadeFrom = 0.7f;  // of the way to the page
   const core::Rect rect = Area().Rect();
   const float room = (rect.width - PageFrame::WidthIn(rect.Size())) / 2;
   if (room < kLeastRoom || !Display::Current()) return;
@@ -49,12 +49,16 @@ void SideLight::PopulateMesh(MeshBuilder& mesh) {
     const Vec2 at{rect.x + x, rect.y + y * rect.height};
     return mesh.AddVertex(Vec3{at.x, at.y, 0}, Color{tint.r, tint.g, tint.b, tint.a * light}, {x / rect.width, y});
   };
+  auto strip = [&](float from, float to, float light, float lightAtTheEnd) {
+    const int below = corner(from, 0, light), above = corner(from, 1, light);
+    const int endAbove = corner(to, 1, lightAtTheEnd), endBelow = corner(to, 0, lightAtTheEnd);
+    mesh.AddTriangle(below, above, endAbove);
+    mesh.AddTriangle(endAbove, endBelow, below);
+  };
   for (const bool isLeft : {true, false}) {
-    const float outside = isLeft ? 0 : rect.width, page = isLeft ? room : rect.width - room;
-    const int below = corner(outside, 0, kBrightness), above = corner(outside, 1, kBrightness);
-    const int pageAbove = corner(page, 1, 0), pageBelow = corner(page, 0, 0);
-    mesh.AddTriangle(below, above, pageAbove);
-    mesh.AddTriangle(pageAbove, pageBelow, below);
+    auto across = [&](float part) { return isLeft ? room * part : rect.width - room * part; };
+    strip(across(0), across(kFadeFrom), kBrightness, kBrightness);
+    strip(across(kFadeFrom), across(1), kBrightness, 0);
   }
 }
 
