@@ -12,9 +12,12 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/ui/screens/GameCanvas.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/GameSetup.h"
+#include "model/config/boxes.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -315,6 +318,30 @@ TEST_F(SeasonsTest, WithoutThePassPointsStopAtTheFirstBonusLevel) {
     GivePoints(100);
     Tap("Top/Back");
   }
+}
+
+TEST_F(SeasonsTest, ItsEndPromisesNoMoreStyleBoxesThanThereAreCosmetics) {
+  Cheat(CheatType::UnlockAllSongs, 0);
+  auto& cosmetics = Ask<logic::CosmeticRewardsSystem>();
+  const auto& styleBox =
+      *Cast<config::CosmeticGachaBoxRewardTemplate>(&Content().CaseSettings->songRewardReplacements[0]);
+  const auto countNewEmojis = [&] { return cosmetics.GetEmojisWithRewardTags(styleBox.rewardTags_id, true).size(); };
+  for (const auto type : {logic::CosmeticType::CallingCard, logic::CosmeticType::TrackSkin,
+                          logic::CosmeticType::ProfileIcon, logic::CosmeticType::Emoji})
+    for (const std::uint32_t id : cosmetics.CollectionOf(type).IdsWithAnyTag(styleBox.rewardTags_id))
+      if (type != logic::CosmeticType::Emoji || countNewEmojis() > 1)
+        cosmetics.CollectionOf(type).Cmd_Unlock(id, nullptr, nullptr, logic::RewardSource::Unknown);
+  GivePoints(5000);
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  ASSERT_TRUE(Shown<SeasonEndedDialog>());
+  Picture("season-ended-all-songs");
+  const std::string promise = Read(*Shown<SeasonEndedDialog>()->Owner());
+  const logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
+  const int gems = Gems();
+  Tap("Buttons/Claim", 2);
+  for (int tap = 0; tap < 20 && Seasons().ActiveSeason() == first; ++tap) PressBack();  // closes the style box's page
+  EXPECT_NE(promise.find(Concat("| ", Gems() - gems, " |")), std::string::npos) << promise << ", got " << Gems() - gems;
 }
 
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
