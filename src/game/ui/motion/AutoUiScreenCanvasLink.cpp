@@ -30,8 +30,8 @@ void AutoUiScreenCanvasLink::OnStarted() {
 }
 
 void AutoUiScreenCanvasLink::Attach() {
-  if (!canvases.empty() || *Debug_ForceDisableAll) return;
-  for (Canvas* canvas = CanvasOf(*this); canvas;) {
+  if (*Debug_ForceDisableAll) return;
+  for (Canvas* canvas = canvases.empty() ? CanvasOf(*this) : nullptr; canvas;) {
     canvases.push_back(canvas);
     canvas->OnSwitched.Add(this, &AutoUiScreenCanvasLink::FollowScreen);
     const SceneObject* outside = canvas->Owner()->Parent();
@@ -41,8 +41,10 @@ void AutoUiScreenCanvasLink::Attach() {
 }
 
 void AutoUiScreenCanvasLink::FollowScreen() {
-  const bool isHidden = std::ranges::any_of(canvases, [](const Ref<Canvas>& canvas) { return !canvas->Enabled(); });
-  isHidden ? Pause() : Resume();
+  const bool wasHidden = isHidden;
+  isHidden = std::ranges::any_of(canvases, [](const Ref<Canvas>& canvas) { return canvas && !canvas->Enabled(); });
+  if (isHidden) Pause();
+  else if (wasHidden) Resume();
 }
 
 void AutoUiScreenCanvasLink::Resume() {

@@ -29,7 +29,7 @@ class AutoUiScreenCanvasLink final : public Component {
   Ref<Component> autoTarget, target;
   std::vector<Ref<Canvas>> canvases;  // the nearest first
   Ref<AnimSequencer> flowMotion;
-  bool pausedFlowMotion = false;
+  bool isHidden = false, pausedFlowMotion = false;
 
  public:
   using Authored = Fields<Component, &AutoUiScreenCanvasLink::autoTarget>;
