@@ -43,6 +43,21 @@ TEST_F(CasesTest, ACaseCanNameItsSongsAndTheirOrder) {
   EXPECT_EQ(Songs().find(Concat(promised)), std::string::npos) << "another box holds it";
 }
 
+TEST_F(CasesTest, AReturningPlayerGetsTheLowerPriceOfAnUpdate) {
+  const struct {
+    int stored, inContent, afterwards;
+  } cases[] = {{110, 60, 60}, {40, 60, 40}, {60, 60, 60}};
+  for (const auto& each : cases) {
+    StartOver();
+    config::CaseTemplate& jazz = game->config->CardBoxes[0];
+    jazz.countRequiredToOpenCase = {each.stored};
+    Ask<UserCases>().OnSessionStarted();
+    jazz.countRequiredToOpenCase = {each.inContent};
+    Ask<UserCases>().OnSessionStarted();
+    EXPECT_EQ(Ask<UserCases>().GetCardCountRequiredToOpenCase(&jazz), each.afterwards) << each.stored;
+  }
+}
+
 TEST_F(CasesTest, TheLastSongExchangesTheCardsThatWereSavedForIt) {
   game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
   Ask<UserCases>();

@@ -37,10 +37,16 @@ static int FirstPrice(const config::CaseTemplate& which) {
   return which.countRequiredToOpenCase.empty() ? -1 : which.countRequiredToOpenCase[0];
 }
 
+// A case can cost less since an update. A player who has begun to fill it never needs more cards than before.
 void UserCases::OnSessionStarted() {
   if (!gameConfig->CaseSettings) return;
-  for (const Case* which : gameConfig->CaseSettings->allCardBoxes())
-    if (which) FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
+  for (const Case* which : gameConfig->CaseSettings->allCardBoxes()) {
+    if (!which) continue;
+    Count& required = FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
+    const int before = required.count;
+    SanitiseRequiredCount(*which);
+    required.count = std::min(required.count, before);
+  }
 }
 
 int UserCases::GetCardCountForCase(const Case* which) const {
