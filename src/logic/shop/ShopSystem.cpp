@@ -90,7 +90,7 @@ bool ShopSystem::CanBeShown(const Template* row, DateTime timeNow, bool isIapAnd
 
 DateTime ShopSystem::GetNextDailyStart(const Template& row) const {
   double days = (Adjusted(time->ExecutionTimestamp()) - row.ShowBeginTime()).TotalDays();
-  return row.ShowBeginTime() + TimeSpan::FromDays(std::ceil(days));
+  return row.ShowBeginTime() + TimeSpan::FromDays(std::floor(days) + 1);
 }
 
 DateTime ShopSystem::GetShowEndTime(const Template& row) const {
@@ -114,6 +114,7 @@ void ShopSystem::CalculateNextChange(DateTime timeNow, const std::vector<Templat
     bool isThere = shopItems->GetItem(row) != nullptr;
     consider(isThere ? row->ShowEndTime() : row->ShowBeginTime());
     consider(isThere ? GetHideTimeInRequirements(*row) : GetShowTimeInRequirements(*row));
+    if (isThere && row->repeatsDaily) consider(GetNextDailyStart(*row));  // it can be bought again
   }
 }
 

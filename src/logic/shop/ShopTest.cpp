@@ -128,6 +128,12 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
   }
 }
 
+TEST_F(ShopTest, TheShopChangesWhenTodaysGiftReturns) {
+  const DateTime tomorrow = clock->Now() + TimeSpan::FromHours(24);
+  Refresh();
+  EXPECT_EQ(Ask<ShopSystem>().GetNextNewShopItemDisplayTime(), tomorrow);
+}
+
 TEST_F(ShopTest, WhatAnInterruptedAdPromisedIsGivenAlsoIfItHasLeftTheShop) {
   Refresh();
   auto ad = New<commands::StartAdWatch_VexorAudit>(game->root);

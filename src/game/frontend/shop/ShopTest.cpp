@@ -7,6 +7,18 @@
 
 namespace lumaro {
 
+TEST_F(ShopTest, ANewDaysGiftAppearsWhileTheGameRuns) {
+  Tap("Tabs/Shop", 2);
+  Buy("Free");
+  ASSERT_EQ(Gems(), 10);
+  Tap("Tabs/Play", 2);
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 24 * 60);
+  Wait(3);
+  Tap("Tabs/Shop", 3);
+  Buy("Free");
+  EXPECT_EQ(Gems(), 20);
+}
+
 TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
   EXPECT_EQ(Read("Tabs/Shop"), "Shop | 2") << "the day's gems, and the same for an ad";
   Tap("Tabs/Shop", 2);
