@@ -13,7 +13,6 @@
 #include "game/robot/careless/Surroundings.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
@@ -112,8 +111,7 @@ Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string w
 // ---- Boxes
 
 bool GachaAutoRunner::HasSongToGive(const config::CampaignGachaBoxSlotTemplate& slot) {
-  const auto* box = Resolve<CampaignGachaBoxesSystem>()->GetGachaBox(slot);
-  return box && Resolve<logic::GachaBoxSystem>()->HasSongToGiveFrom(*box, &slot);
+  return Resolve<CampaignGachaBoxesSystem>()->HasContent(slot);
 }
 
 Task<> GachaAutoRunner::OpenAllBoxes() {

@@ -65,7 +65,7 @@ TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) 
   EXPECT_EQ(fillASlot(), "deluxe");
 }
 
-TEST_F(BoxSlots, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
+TEST_F(BoxSlots, FullSlotsOutliveTheLastSongAndHoldSomethingElse) {
   OpenAllVenuesSongs();
   OwnAllSongs("minnows");
   const int songs = SongsOwned();
@@ -77,8 +77,23 @@ TEST_F(BoxSlots, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
   StartSlot(1);  // now one is ready, one counts down, and one waits
   TapSlot(0);
   GoThroughWhatIsShown();
-  Picture("all-won");
   EXPECT_EQ(SongsOwned(), songs + 1);
+  for (const int slot : {1, 2}) {
+    SCOPED_TRACE(slot);
+    if (slot == 2) {
+      TapSlot(slot);
+      Picture("something-else-inside");
+      EXPECT_NE(Read("Sheet").find("something else is inside"), std::string::npos) << Read("Sheet");
+      Tap("Buttons/Confirm");
+    }
+    PassMinutes(3);
+    TapSlot(slot);
+    Wait(1);
+    Picture(Concat("opened-", slot));
+    EXPECT_FALSE(CanTap("Page/Play")) << "what came out is shown";
+    TakeWhatIsShown();
+  }
+  Picture("all-won");
   for (int slot : {0, 1, 2}) EXPECT_EQ(Slot(slot), "All songs won") << slot;
 }
 

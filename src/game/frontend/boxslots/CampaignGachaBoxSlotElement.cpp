@@ -23,7 +23,6 @@
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/UserVideoAds.h"
@@ -79,7 +78,7 @@ void SlotElement::Refresh() {
       required > 0 ? std::clamp(static_cast<float>(lastSeenValue) / static_cast<float>(required), 0.0f, 1.0f) : 0);
   ShowBox(hasBox, /*isNew=*/Shows(BoxSlotLook::Empty));
   const bool isIdle = hasBox && !canClaim && !inFirstCountdownState;
-  const bool isStuck = isIdle && !boxes->IsAutoQueueEnabled() && !gachaBoxSystem->HasSongToGiveFrom(*box, &slot);
+  const bool isStuck = isIdle && !boxes->IsAutoQueueEnabled() && !boxes->HasContent(slot);
   const std::optional<int> stars = isStuck || isLocked ? StarsForMoreSongs(*campaignSongs) : std::nullopt;
   ShowStarsNeeded(stars);
   const bool needsStars = isStuck && stars;
@@ -97,7 +96,7 @@ void SlotElement::Refresh() {
   toggleState->SetStateActive(
       BoxSlotLook::VideoAdSpeedUpAvailable, Shows(BoxSlotLook::CountingDown) && OffersAd(box->box()));
   if (Shows(BoxSlotLook::CountingDown)) countdownElement->Initialise(boxes->GetCountdownEndTime(slot));
-  rooster->SetAlertRooster(Shows(BoxSlotLook::CanClaim) && gachaBoxSystem->HasSongToGiveFrom(*box, &slot));
+  rooster->SetAlertRooster(Shows(BoxSlotLook::CanClaim) && boxes->HasContent(slot));
   if (!std::exchange(inClaimState, canClaim) && canClaim) OnBecameClaimable();
 }
 

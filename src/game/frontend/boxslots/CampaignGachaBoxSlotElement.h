@@ -27,7 +27,6 @@ class UIButton;
 class VantorAppAnalytics;
 struct FtueTriggerEvent;
 namespace logic {
-class GachaBoxSystem;
 class IVexorTime;
 }  // namespace logic
 
@@ -80,7 +79,6 @@ class CampaignGachaBoxSlotElement final : public UIElement {
   Inject<VideoAdShowHelper> ads;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::UserVideoAds> userVideoAds;
-  Inject<logic::GachaBoxSystem> gachaBoxSystem;
   Inject<logic::UserTransactions> userTransactions;
   Inject<logic::IVexorTime> vexorTime;
   Inject<VantorAppAnalytics> analytics;

@@ -94,6 +94,15 @@ class RewardsTest : public GameTest {
       kinds += Concat(kinds.empty() ? "" : ", ", ShortName(step->GetLife().Type()->key));
     return kinds;
   }
+  void TakeWhatIsShown() {  // until the home screen is free
+    const auto isTaken = [this] {
+      for (const char* button : {"Buttons/A", "Buttons/Claim", "Buttons/Continue", "Buttons/Close", "Options/Option",
+                                 "Cases/Case", "Page/Continue", "Top/Back"})
+        if (CanTap(button)) Tap(button);
+      return Unseen().empty() && Takes("Page/Play");
+    };
+    EXPECT_TRUE(Until(isTaken)) << Unseen();
+  }
   int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
   int SongsOwned() { return static_cast<int>(Ask<logic::UserBeatmaps>().Songs().size()); }
 

@@ -126,13 +126,7 @@ TEST_F(RewardsTest, APresentOfAnyKindWaitsAtHome) {
     TapWhenItComes("Tabs/Play", 2);
     Picture(Concat("present-", says));
     EXPECT_NE(Read(*Ask<GameCanvas>().Owner()).find(says), std::string::npos) << Read(*Ask<GameCanvas>().Owner());
-    const auto isTaken = [this] {
-      for (const char* button : {"Buttons/A", "Buttons/Claim", "Buttons/Continue", "Buttons/Close", "Options/Option",
-                                 "Cases/Case", "Page/Continue", "Top/Back"})
-        if (CanTap(button)) Tap(button);
-      return Unseen().empty() && Takes("Page/Play");
-    };
-    EXPECT_TRUE(Until(isTaken)) << Unseen();
+    TakeWhatIsShown();
   }
 }
 

@@ -5,7 +5,10 @@
 #include "logic/campaign/boxes/UserGachaBoxes.h"
 #include "logic/campaign/commands/CampaignBoxCommands.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/purchases/PurchasingSystemV2.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 
@@ -41,6 +44,11 @@ class BoxesTest : public PlayerTest {
                                      : "");
     }
     return text;
+  }
+  void Win(std::uint32_t song) {
+    auto won = New<config::BeatmapRewardTemplate>(game->root);
+    won->Beatmap_id = song;
+    Ask<IRewardSystem>().AddRewardFromTemplate(won.get(), nullptr)->Complete();
   }
   int Songs() { return int(profile->beatmaps->beatmaps.size()); }
 
@@ -131,26 +139,87 @@ TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
 }
 
 // The ids of slots are arbitrary numbers.
-TEST_F(BoxesTest, ABoxThatIsReadyOutlivesTheCampaignsSongs) {
+TEST_F(BoxesTest, AFullSlotIsWorthSomethingWhenItsSongsAreWonElsewhere) {
   constexpr std::uint32_t first = 4'000'000'000;
   game->config->CampaignGachaBoxSlots[0].id = first;
   game->config->CampaignGachaBoxesSettings->slots_id = {first, 2};
   game->config->GachaBoxSettings->GachaBoxPriority_id = {1};
-  game->config->GachaBoxTemplates[0].PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  for (auto whenFilled :
+       {config::GachaBoxPopulationSettingType::WhenOpened, config::GachaBoxPopulationSettingType::WhenCreated}) {
+    SCOPED_TRACE(EnumName(whenFilled));
+    game->config->GachaBoxTemplates[0].PopulationSetting = whenFilled;
+    StartOver();
+    CreateSlots();
+    Play(5);
+    ASSERT_EQ(Run<Begin>(first), 0);
+    Wait(60);
+    for (std::uint32_t song = 2; song <= 8; ++song) Win(song);
+    EXPECT_EQ(Slots(), "vinyl, ready | vinyl") << "one song is left";
+    EXPECT_EQ(Run<Open>(first), 0);
+    EXPECT_EQ(Songs(), 9);
+    Play(3);
+    EXPECT_EQ(Slots(), "0/100 | vinyl") << "no song is left for another box";
+    ASSERT_EQ(Run<Begin>(2), 0);
+    Wait(60);
+    EXPECT_EQ(Run<Open>(2), 0);
+    EXPECT_EQ(Gems(), 7) << "what the content gives in place of a song";
+    EXPECT_EQ(Slots(), "0/100 | 0/100");
+  }
+}
+
+// The player starts to buy the last song in the store, and then cancels.
+TEST_F(BoxesTest, ACancelledPurchaseCostsNoBox) {
+  Play(5);
+  for (std::uint32_t song = 2; song <= 8; ++song) Win(song);
+  const std::string before = Slots();
+  auto sold = New<model::BeatmapRewardTO>(game->root);
+  sold->Beatmap_id = 9;
+  auto rewards = New<model::BaseRewardCollectionTO>(game->root);
+  rewards->Rewards.Add(sold);
+  auto purchase = New<model::IAPPurchaseData>(game->root);
+  purchase->id = "last song";
+  ASSERT_TRUE(Ask<UserPurchasingV2>().Cmd_TrackPurchase(purchase, rewards));
+  Ask<PurchasingRefresher>().RefreshAfterChangingAllocation();
+  EXPECT_EQ(Slots(), before);
+  EXPECT_EQ(Run<Begin>(1), 0);
+  Wait(60);
+  EXPECT_EQ(Run<Open>(1), ErrorCodes::CampaignBox_NoSongsLeft) << "for now, the song belongs to the purchase";
+  Ask<UserPurchasingV2>().Cmd_UntrackPurchase(purchase->id);
+  Ask<PurchasingRefresher>().RefreshAfterChangingAllocation();
+  EXPECT_EQ(Run<Open>(1), 0);
+  EXPECT_EQ(Songs(), 9);
+}
+
+// The box holds cards for easy songs, but only a hard song is left.
+TEST_F(BoxesTest, ABoxWithCardsOfAFinishedKindGivesOthers) {
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {2};
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
+  game->config->CaseSettings->allCardBoxes_id = {1, 2};
+  game->config->CaseSettings->cardRewardPrimaryReplacement_id = 2;
+  auto hard = New<config::BeatmapVariant>(game->root);
+  hard->id = hard->Difficulty_id = 2;
+  game->songs->BeatmapVariants.Add(hard);
+  game->songs->Beatmaps.ById(9)->BeatmapVariantReference_id = 2;
+  auto difficulty = New<config::SongDifficulty>(game->root);
+  difficulty->id = 2;
+  game->songs->SongDifficulties.Add(difficulty);
+  auto card = New<config::CardTemplate>(game->root);
+  card->id = card->difficulty_id = 2;
+  game->config->Cards.Add(card);
+  auto metal = New<config::CaseTemplate>(game->root);
+  metal->id = metal->card_id = 2;
+  metal->countRequiredToOpenCase = {10};
+  game->config->CardBoxes.Add(metal);
+  game->config->GachaBoxTemplates.ById(2)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
   StartOver();
   CreateSlots();
-  Play(5);
-  ASSERT_EQ(Run<Begin>(first), 0);
+  Play(3);
+  for (std::uint32_t song = 2; song <= 8; ++song) Win(song);
+  ASSERT_EQ(Run<Begin>(1), 0);
   Wait(60);
-  ASSERT_EQ(Slots(), "vinyl, ready | vinyl");
-  for (std::uint32_t song = 2; song <= 8; ++song) {
-    auto won = New<config::BeatmapRewardTemplate>(game->root);
-    won->Beatmap_id = song;
-    Ask<IRewardSystem>().AddRewardFromTemplate(won.get(), nullptr)->Complete();
-  }
-  EXPECT_EQ(Slots(), "vinyl, ready | 0/100") << "one song is left";
-  EXPECT_EQ(Run<Open>(first), 0);
-  EXPECT_EQ(Songs(), 9);
+  EXPECT_EQ(Run<Open>(1), 0);
+  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(metal.get()), 3);
 }
 
 TEST_F(BoxesTest, TheWholeWaitMustBePaidFor) {

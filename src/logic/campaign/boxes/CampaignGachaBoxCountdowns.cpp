@@ -17,6 +17,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 #include "model/songconfig.h"
 
 namespace lumaro::logic {
@@ -229,6 +230,20 @@ System::ClaimResult System::CanClaimGachaBoxSlot(const Slot& slot) const {
   return {ClaimStatus::Success};
 }
 
+Ptr<config::BaseRewardTemplate> System::FindReplacement(const Slot& slot) const {
+  const SlotTO* mine = slots->GetSlotTO(&slot);
+  if (!mine || !SlotHasGachaBox(*mine) || gachaBoxes->HasSongToGiveFrom(*mine->gachaBox, &slot)) return nullptr;
+  auto reward = New<config::GachaBoxRewardTemplate>(slot.Root());
+  reward->GachaBox_id = mine->gachaBox->box_id;
+  if (auto otherCards = cardBoxes->TryCreateReplacementRewardTemplate(*reward)) return otherCards;
+  return gachaBoxes->IsEmptyForGood(*mine->gachaBox) ? rewardSystem->TryFindSongReplacementReward() : nullptr;
+}
+bool System::HasContent(const Slot& slot) const {
+  const SlotTO* mine = slots->GetSlotTO(&slot);
+  return mine && SlotHasGachaBox(*mine) &&
+         (gachaBoxes->HasSongToGiveFrom(*mine->gachaBox, &slot) || FindReplacement(slot));
+}
+
 System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction* transaction) {
   if (ClaimResult allowed = CanClaimGachaBoxSlot(slot); !allowed.IsSuccess()) return allowed;
   SlotTO& mine = *slots->GetSlotTO(&slot);
@@ -239,25 +254,34 @@ System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction*
     own->Analytics_RewardSourceString = box->box()->idLabel;
     transaction = own.get();
   }
-  auto step = New<GachaBoxTransactionStep>(box);
-  transaction->AddStep(step, nullptr, transaction->Source());
-  if (BoxTests::IsFilledWhenOpened(box->box())) {
-    // This also draws cards, which are drawn again below. The server counts both seeds.
-    gachaBoxes->EvaluateGachaBoxBeatmaps(*box);
-    cardBoxes->Cmd_PopulateCards(*box, step.get(), /*allowAutoClaim=*/true);
-    cardBoxes->SendChoiceAnalyticIfRequired(*box, &slot, mine.countingDownEndTime());
-    if (!BoxTests::IsRewardsPopulated(box.get())) return {ClaimStatus::NoBeatmaps};
-  } else {
-    cardBoxes->Cmd_TryAutoClaimNonChoiceCards(*box, *step);
-  }
+  const Ptr<config::BaseRewardTemplate> replacement = FindReplacement(slot);
+  if (!replacement)
+    if (ClaimResult filled = FillBox(slot, *transaction); !filled.IsSuccess()) return filled;
   slots->Cmd_ResetSlot(mine);
   slots->Cmd_SetRequiredForAnyEmptySlots();
   currencies->SetNumGoldDiscBoxesOpened(currencies->NumGoldDiscBoxesOpened() + 1);
   Logger::LogCh(kCampaignBoxesChannel, "Opening box. Slot id:", slot.id, ", gachaBox id:", box->box()->idLabel,
                 ", now opened number of boxes:", currencies->NumGoldDiscBoxesOpened());
-  if (ClaimResult given = GiveSongs(*box, *transaction); !given.IsSuccess()) return given;
+  if (replacement) rewardSystem->AddRewardFromTemplate(replacement.get(), transaction);
+  else if (ClaimResult given = GiveSongs(*box, *transaction); !given.IsSuccess()) return given;
   if (own) own->Complete();
   return {ClaimStatus::Success};
+}
+
+System::ClaimResult System::FillBox(const Slot& slot, Transaction& transaction) {
+  SlotTO& mine = *slots->GetSlotTO(&slot);
+  const Ptr<model::GachaBoxTO> box = mine.gachaBox;
+  auto step = New<GachaBoxTransactionStep>(box);
+  transaction.AddStep(step, nullptr, transaction.Source());
+  if (!BoxTests::IsFilledWhenOpened(box->box())) {
+    cardBoxes->Cmd_TryAutoClaimNonChoiceCards(*box, *step);
+    return {ClaimStatus::Success};
+  }
+  // This also draws cards, which are drawn again below. The server counts both seeds.
+  gachaBoxes->EvaluateGachaBoxBeatmaps(*box);
+  cardBoxes->Cmd_PopulateCards(*box, step.get(), /*allowAutoClaim=*/true);
+  cardBoxes->SendChoiceAnalyticIfRequired(*box, &slot, mine.countingDownEndTime());
+  return {BoxTests::IsRewardsPopulated(box.get()) ? ClaimStatus::Success : ClaimStatus::NoBeatmaps};
 }
 
 // If a box chooses its songs when it is opened, CanClaimGachaBoxSlot could not check them. So they are checked here.
@@ -274,13 +298,13 @@ System::ClaimResult System::GiveSongs(const model::GachaBoxTO& box, Transaction&
 int System::CalculateNumClaimableSlots() const {
   return CountIf(GetActiveSlots(), [&](const SlotTO& slot) {
     const Slot* which = slot.template_();
-    return which && SlotHasGachaBox(slot) && CanBeClaimed(*which, Now()) &&
-           gachaBoxes->HasSongToGiveFrom(*slot.gachaBox, which);
+    return which && CanBeClaimed(*which, Now()) && HasContent(*which);
   });
 }
 
 bool System::HasWishlistBoxWithoutEnoughLikes(const Slot& slot) const {
-  return BoxTests::TestIsWishlistBox(GetGachaBox(slot)) && !likedBeatmaps->HasEnoughLikedSongsToOpen();
+  return BoxTests::TestIsWishlistBox(GetGachaBox(slot)) && !likedBeatmaps->HasEnoughLikedSongsToOpen() &&
+         !FindReplacement(slot);
 }
 
 // ---- Analytics
@@ -312,13 +336,13 @@ void System::AddBoxIdsIntoAnalytic(VexorAnalyticEvent& event, const Slot* specif
     if (!which || (specificSlot && which != specificSlot)) continue;
     std::string state = slot.currentAmount < 1 ? "empty" : "inprogress";
     if (SlotHasGachaBox(slot)) {
-      const char* progress =
+      const char* countdown =
           CanBeClaimed(*which, Now()) ? "canbeclaimed"
           : IsRunning(slot, Now())    ? "countingdown"
           : CanCountdownBegin(*which, Now())
               ? "canbegincountdown"
               : "locked";
-      state = Concat(slot.gachaBox->box()->idLabel, ":", progress);
+      state = Concat(slot.gachaBox->box()->idLabel, ":", countdown);
     }
     event.Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, which->id), state);
   }

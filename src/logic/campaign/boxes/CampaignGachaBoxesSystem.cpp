@@ -166,93 +166,32 @@ void CampaignGachaBoxesSystem::OnSessionStarted() {
 void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
   auto isUnknown = [](const Ptr<model::GachaBoxTO>& box) { return box && !box->box(); };
   if (isUnknown(slots->Data().nextGachaBoxForSlot)) slots->Data().nextGachaBoxForSlot = nullptr;
-  bool isAnyReset = false;
   for (SlotTO& slot : GetActiveSlots()) {
     if (!isUnknown(slot.gachaBox)) continue;
-    slots->Cmd_ResetSlot(slot);
-    isAnyReset = true;
+    slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
+    if (!slot.gachaBox) slots->Cmd_ResetSlot(slot);
   }
-  if (isAnyReset) slots->Cmd_SetRequiredForAnyEmptySlots();
+  slots->Cmd_SetRequiredForAnyEmptySlots();
   if (IsAutoQueueEnabled())
     for (const SlotTO& slot : GetActiveSlots())
       if (slot.currentAmount >= slot.requiredAmount && !slot.countingDown) Cmd_BeginQueuedCountdown(slot);
   Cmd_EnsureGachaBoxesAreValid();
 }
 
-// After the campaign's last song, a box that chooses its songs when opened may have nothing to give. It would block its
-// slot, because it can never be opened. A box that has its songs already is being opened at the moment.
-static bool IsEmptyForGood(GachaBoxSystem& gachaBoxes, const model::CampaignGachaBoxSlotTO& slot) {
-  if (!slot.gachaBox || BoxTests::IsRewardsPopulated(slot.gachaBox.get())) return false;
-  return gachaBoxes.GetNumCampaignSongsLeft() == 0 && !gachaBoxes.HasSongToGiveFrom(*slot.gachaBox, slot.template_());
-}
-
+// The player has earned every full slot. So a box without a successor stays, and gives something else when it is
+// opened.
 void CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid() {
   bool hasChanged = false;
   for (SlotTO& slot : GetActiveSlots()) {
     if (!slot.gachaBox) continue;
-    std::uint32_t before = slot.gachaBox->box_id;
-    slot.gachaBox = slots->Cmd_CheckAndRegenerateGachaBox(slot.gachaBox, /*checkingNextGachaBox=*/false);
-    if (IsEmptyForGood(*gachaBoxes, slot)) slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
-    if (!SlotHasGachaBox(slot) || IsEmptyForGood(*gachaBoxes, slot)) {
-      Logger::LogCh(kCampaignBoxesChannel,
-                    "Resetting gacha box because it no longer has a gacha box in. Slot:", slot.template_id);
-      slots->Cmd_ResetSlot(slot);
-    }
-    hasChanged |= !slot.gachaBox || slot.gachaBox->box_id != before;
+    Ptr<model::GachaBoxTO> box = slots->Cmd_CheckAndRegenerateGachaBox(slot.gachaBox, /*checkingNextGachaBox=*/false);
+    if (box && gachaBoxes->IsEmptyForGood(*box)) box = gachaBoxes->CalculateNextCampaignGachaBox();
+    if (!box || box == slot.gachaBox) continue;
+    hasChanged |= box->box_id != slot.gachaBox->box_id;
+    slot.gachaBox = box;
   }
   slots->Cmd_CheckNextGachaBoxIsValid();
-  if (TooManyBoxesInSlots()) {
-    Logger::LogCh(kCampaignBoxesChannel,
-                  "There are too many gacha boxes in the slots for the amount of songs left in the campaign.");
-    RemoveBoxesToMatchSongsLeftInCampaign();
-    if (TooManyBoxesInSlots())
-      Logger::ErrorCh(
-          kCampaignBoxesChannel, ErrorCodes::CampaignBox_CouldNotMatchSongsLeft,
-          "We detected that there were too many gacha boxes for the amount of songs left in the campaign. We didn't succeed in our efforts though.");
-    hasChanged = true;
-  }
   if (hasChanged) events->Dispatch(RefreshCampaignGachaBoxVisuals{});
-}
-
-bool CampaignGachaBoxesSystem::TooManyBoxesInSlots() const {
-  if (GetNumSlotsWithGachaBoxes() == 0 || CanContributeToSlots() || gachaBoxes->HaveEnoughSongsLeftInCampaign())
-    return false;
-  const int boxes = GetNumSlotsWithGachaBoxes();
-  const int songsLeft = gachaBoxes->GetNumCampaignSongsLeft();
-  Logger::LogCh(kCampaignBoxesChannel, "Checking if there's TooManyBoxesInSlots.", boxes, songsLeft, boxes > songsLeft);
-  return boxes > songsLeft;
-}
-
-// Boxes that cannot be opened yet have the highest score. Among them, those without a running countdown have the
-// highest.
-int CampaignGachaBoxesSystem::CalculateRemovalScoreForSlot(const SlotTO& slot) const {
-  const bool isClaimable = slot.countingDown && Now() >= slot.countingDownEndTime();
-  const bool isCountingDown = slot.countingDown && !isClaimable;
-  return (isCountingDown ? 10 : 20) + (isClaimable ? 100 : 200);
-}
-
-std::vector<CampaignGachaBoxesSystem::SlotTO*> CampaignGachaBoxesSystem::GetSortedSlotsForRemoval() const {
-  std::vector<SlotTO*> full;
-  for (SlotTO& slot : GetActiveSlots())
-    if (SlotHasGachaBox(slot)) full.push_back(&slot);
-  std::ranges::reverse(full);  // with equal scores, the later slot is emptied
-  SortStable(full, [&](const SlotTO* a, const SlotTO* b) {
-    return CalculateRemovalScoreForSlot(*b) <=> CalculateRemovalScoreForSlot(*a);
-  });
-  return full;
-}
-
-void CampaignGachaBoxesSystem::RemoveBoxesToMatchSongsLeftInCampaign() {
-  const int haveToRemove = GetNumSlotsWithGachaBoxes() - gachaBoxes->GetNumCampaignSongsLeft();
-  const std::vector<SlotTO*> sorted = GetSortedSlotsForRemoval();
-  if (std::ssize(sorted) < haveToRemove)
-    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_TooFewToRemove,
-                           "We wanted to remove:", haveToRemove, " but only have:", sorted.size(), "to remove.");
-  Logger::LogCh(kCampaignBoxesChannel, "Sorted boxes ready for removal. haveToRemove:", haveToRemove);
-  for (const SlotTO* slot : sorted)
-    Logger::LogCh(kCampaignBoxesChannel, " ->", slot->template_id, ", score:", CalculateRemovalScoreForSlot(*slot),
-                  ", PopulationSetting:", EnumName(slot->gachaBox->box()->PopulationSetting));
-  for (int i = 0; i < haveToRemove; ++i) slots->Cmd_ResetSlot(*sorted[std::size_t(i)]);
 }
 
 void CampaignGachaBoxesSystem::Cmd_RefreshAnyVenueBoxes() {

@@ -126,6 +126,10 @@ class CampaignGachaBoxesSystem final : public Object {
     bool IsSuccess() const { return Status == ClaimStatus::Success; }
     VexorResult CreateVexorResult() const;
   };
+  // Returns what the slot's box gives in place of its songs or cards, if the player has won all of them elsewhere. Null
+  // while the box can still get songs, from the next venue or after a cancelled purchase.
+  Ptr<config::BaseRewardTemplate> FindReplacement(const Slot& slot) const;
+  bool HasContent(const Slot& slot) const;                   // opening the slot's box would give something
   ClaimResult CanClaimGachaBoxSlot(const Slot& slot) const;  // changes nothing
   ClaimResult Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction* transaction);
   int CalculateNumClaimableSlots() const;
@@ -143,10 +147,7 @@ class CampaignGachaBoxesSystem final : public Object {
   SlotTO* FindSlot(const Slot& slot, const char* errorText) const;
   // The slot is full, and its countdown has not started.
   bool IsWaiting(const Slot& slot) const;
-  void RemoveBoxesToMatchSongsLeftInCampaign();
-  bool TooManyBoxesInSlots() const;
-  std::vector<SlotTO*> GetSortedSlotsForRemoval() const;
-  int CalculateRemovalScoreForSlot(const SlotTO& slot) const;
+  ClaimResult FillBox(const Slot& slot, Transaction& transaction);
   ClaimResult GiveSongs(const model::GachaBoxTO& box, Transaction& transaction);
   void TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const;
 

@@ -65,6 +65,18 @@ TEST_F(DeluxeBoxesTest, AWonSongIsReplacedInItsBoxAlikeInTheGameAndOnTheServer) 
   EXPECT_EQ(inGame, win()) << "the server makes its rules anew for each call";
 }
 
+TEST_F(DeluxeBoxesTest, ThereAreNotMoreBoxesThanDeluxeSongs) {
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {1};
+  Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
+  for (std::uint32_t song = kFirstDeluxe; song < kFirstDeluxe + kPairs - 1; ++song)
+    Ask<UnlockSongProcess>().Cmd_UnlockSong(
+        *game->songs->Beatmaps.ById(song), config::BeatmapRewardSource(), nullptr, nullptr);
+  Play(6);
+  const auto& slots = profile->campaignGachaBoxSlots->slots;
+  EXPECT_TRUE(slots[0].gachaBox);
+  EXPECT_EQ(slots[1].currentAmount, 0) << "one song is left, and the first box holds it";
+}
+
 }  // namespace
 
 }  // namespace lumaro::logic

@@ -53,6 +53,15 @@ bool GachaBoxSystem::HaveEnoughSongsLeftInCampaign() {
 
 // ---- Selecting the next box
 
+// The player chooses one of the deluxe songs in a box, so boxes can share them. But each box needs one.
+bool GachaBoxSystem::AreDeluxeSongsInBoxes() {
+  const auto holdsOne = [](const model::CampaignGachaBoxSlotTO& slot) {
+    return BoxTests::TestIsDeluxeBox(slot.gachaBox.get()) && BoxTests::HasSongs(slot.gachaBox.get());
+  };
+  return CountIf(campaignGachaBoxes->GetActiveSlots(), holdsOne) >=
+         std::ssize(deluxeBeatmaps->UnlockableDeluxeBeatmaps());
+}
+
 // Each kind of box comes after a certain number of other boxes.
 bool GachaBoxSystem::IsDue(const Box& box, const ProfileInfo& profileInfo) {
   for (const config::CampaignGachaBoxCadenceDefinition& turn : box.Cadence) {
@@ -70,12 +79,17 @@ Ptr<BoxTO> GachaBoxSystem::CalculateNextCampaignGachaBox() {
   if (!gameConfig->GachaBoxSettings) return {};
   auto profileInfo = GenerateCampaignGachaBoxSetupProfileInfo(VexorRandom(randoms->GetCurrentRandomGachaSeed()));
   std::vector<Box*> kinds = gameConfig->GachaBoxSettings->GachaBoxPriority();
-  std::erase(kinds, nullptr);
+  const bool hasDeluxeSongs = !AreDeluxeSongsInBoxes();
+  std::erase_if(kinds, [&](const Box* kind) { return !kind || (!hasDeluxeSongs && BoxTests::TestIsDeluxeBox(kind)); });
+  const auto tryMake = [&](Box& kind, bool forceValid) {
+    Ptr<BoxTO> box = GenerateGachaBox(kind, forceValid, profileInfo);
+    return box && !IsEmptyForGood(*box) ? box : Ptr<BoxTO>();
+  };
   for (Box* kind : kinds)
-    if (Ptr<BoxTO> box = GenerateGachaBox(*kind, /*forceValid=*/false, profileInfo)) return box;
+    if (Ptr<BoxTO> box = tryMake(*kind, /*forceValid=*/false)) return box;
   for (std::size_t i = kinds.size(); i-- > 0;)
     if (!kinds[i]->DisableForcePick)
-      if (Ptr<BoxTO> box = GenerateGachaBox(*kinds[i], /*forceValid=*/true, profileInfo)) return box;
+      if (Ptr<BoxTO> box = tryMake(*kinds[i], /*forceValid=*/true)) return box;
   return {};
 }
 
@@ -133,8 +147,14 @@ bool GachaBoxSystem::HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUs
   const Box* box = gachaBox.box();
   if (!box) return false;
   if (BoxTests::TestIsCardBox(box)) return cardBoxes->CalculateCanDropAnyCard(*box);
-  if (!BoxTests::IsFilledWhenOpened(box)) return true;
+  if (!BoxTests::IsFilledWhenOpened(box)) return BoxTests::HasSongs(&gachaBox);
   return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated(slotUsed) > 0 : HasPool(*box);
+}
+
+// A box that chooses its songs when opened, but has them already, is being opened at the moment.
+bool GachaBoxSystem::IsEmptyForGood(const BoxTO& gachaBox) {
+  return GetNumCampaignSongsLeft() == 0 && !BoxTests::IsRewardsPopulated(&gachaBox) &&
+         !HasSongToGiveFrom(gachaBox, /*slotUsed=*/nullptr);
 }
 
 bool GachaBoxSystem::HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Slot* slotToIgnore) {

@@ -41,6 +41,9 @@ class GachaBoxSystem final : public Object {
   // True if opening the box would give something. Call it before a box is opened, bought or shown. It uses no seed.
   // `slotUsed` is the box's slot, whose songs are kept valid.
   bool HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUsed);
+  // True if all songs that the box could give were won elsewhere. Neither a later venue nor a cancelled purchase brings
+  // one back.
+  bool IsEmptyForGood(const BoxTO& gachaBox);
   bool HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Slot* slotToIgnore = nullptr);
   bool HasSongToGiveFromGachaBox(const Box& gachaBox);
   bool IsGachaBoxRewardValid(const config::GachaBoxRewardTemplate& reward);
@@ -55,6 +58,7 @@ class GachaBoxSystem final : public Object {
   Ref<IBeatmapRatingEvaluator> CreateEvaluatorForGachaBox(const Box& box);
   bool IsDue(const Box& box, const ProfileInfo& profileInfo);
   bool HasPool(const Box& box);
+  bool AreDeluxeSongsInBoxes();
   std::vector<BeatmapTemplate*> SongsNotInBoxes();
 
   Inject<BeatmapPickerSystem> picker;

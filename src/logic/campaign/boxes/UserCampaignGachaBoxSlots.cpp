@@ -110,7 +110,7 @@ void UserCampaignGachaBoxSlots::Cmd_RefreshNextGachaBox() {
 
 bool UserCampaignGachaBoxSlots::GachaBoxValid(const BoxTO* box, bool checkForBeatmapsInActiveSlots) {
   if (!box || !box->box()) return false;
-  if (BoxTests::IsFilledWhenOpened(box->box()) || box->cardSelection) return true;
+  if (BoxTests::IsFilledWhenOpened(box->box()) || BoxTests::IsCardRewards(box)) return true;
   if (!BoxTests::HasSongs(box)) return false;
   auto isInOtherSlot = [&](BeatmapTemplate* beatmap) {
     return AnyOf(data->slots, [&](const SlotTO& slot) {
@@ -128,6 +128,7 @@ bool UserCampaignGachaBoxSlots::GachaBoxValid(const BoxTO* box, bool checkForBea
 bool UserCampaignGachaBoxSlots::IsOutOfSongs(const BoxTO& next) {
   const config::GachaBoxTemplate* box = next.box();
   if (!BoxTests::IsFilledWhenOpened(box)) return false;
+  if (gachaBoxes->IsEmptyForGood(next)) return true;
   if (box->BeatmapPicker && !gachaBoxes->HaveEnoughSongsLeftInCampaign()) return true;
   return featureFlags->NextCampaignGachaBoxContributeBugfix() && BoxTests::TestIsCardBox(box) &&
          !cardBoxes->CalculateCanDropAnyCard(*box);

@@ -33,7 +33,7 @@ template <class TAudit> void CampaignBoxCommand<TAudit>::CheckHasBox(const Slot*
 }
 
 template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::CheckCanOpen(const Slot& slot) const {
-  Require(gachaBoxes->HasSongToGiveFrom(*boxes->GetGachaBox(slot), &slot), ErrorCodes::CampaignBox_NoSongsLeft,
+  Require(boxes->HasContent(slot), ErrorCodes::CampaignBox_NoSongsLeft,
           "No more songs left to give in current venue - ", slot.id);
   return boxes->CanClaimGachaBoxSlot(slot).CreateVexorResult();
 }
@@ -64,9 +64,8 @@ VexorResult StartCountdownOnCampaignGachaBox_VexorAuditCmd::Execute(
           "Slot not ready to countdown yet.");
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box ? box->box() : nullptr;
-  if (BoxTests::TestIsWishlistBox(kind))
-    Require(likedBeatmaps->HasEnoughLikedSongsToOpen(), ErrorCodes::NotEnoughLikedSongs,
-            "Not enough liked beatmaps to open box - ", kind->idLabel);
+  Require(!boxes->HasWishlistBoxWithoutEnoughLikes(*slot), ErrorCodes::NotEnoughLikedSongs,
+          "Not enough liked beatmaps to open box - ", kind ? kind->idLabel : "");
   Require(boxes->Cmd_BeginCountdown(*slot), ErrorCodes::CampaignBox_CountdownNotBegun, "Begin countdown failed.");
   starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
   events->Dispatch(CampaignGachaBoxSlotStartedUnlockingEvent{audit.slotTemplate(), kind});

@@ -44,12 +44,10 @@ class CampaignBoxCommand : public AuditCommand<TAudit> {
   VexorResult OpenEarly(const Slot& slot, TimeSpan skipped, Transaction& transaction) const;
 
   Inject<CampaignGachaBoxesSystem> boxes;
-  Inject<GachaBoxSystem> gachaBoxes;
   Inject<HardGates> hardGates;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorAnalytics> analytics;
   Inject<IVexorEventDispatcher> events;
-  Inject<LikedBeatmapsSystem> likedBeatmaps;
   Inject<UserCurrencies> currencies;
 };
 

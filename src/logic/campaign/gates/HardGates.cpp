@@ -1,7 +1,6 @@
 #include "logic/campaign/gates/HardGates.h"
 
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/gates/PassSteps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
@@ -27,7 +26,7 @@ bool HardGates::HardGateValidationEnabled() const {
 
 bool HardGates::AtLeastOneSlotCanBeUnlocked() const {
   return AnyOf(campaignGachaBoxes->GetActiveSlots(), [&](const model::CampaignGachaBoxSlotTO& slot) {
-    return slot.gachaBox && slot.template_() && gachaBoxes->HasSongToGiveFrom(*slot.gachaBox, slot.template_());
+    return slot.template_() && campaignGachaBoxes->HasContent(*slot.template_());
   });
 }
 

@@ -8,7 +8,6 @@ namespace lumaro::logic {
 
 class CampaignGachaBoxesSystem;
 class FeatureFlags;
-class GachaBoxSystem;
 class IVexorEventDispatcher;
 class Transaction;
 class TransactionStep;
@@ -59,7 +58,6 @@ class HardGates final : public Object {
   Inject<GameConfig> gameConfig;
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<FeatureFlags> featureFlags;
-  Inject<GachaBoxSystem> gachaBoxes;
   Inject<IVexorEventDispatcher> events;
   Inject<UserVideoAds> ads;
   Inject<VantorTime> time;

@@ -4,7 +4,6 @@
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
-#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/platform/VexorTime.h"
 #include "model/assets.h"
 #include "model/config/boxes.h"
@@ -25,15 +24,11 @@ ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
     return box ? GachaBoxExtensions::GetGachaBoxBakedImage(*box) : nullptr;
   };
   // A box that has nothing to give at the moment is no reason.
-  auto hasContent = [this](const config::CampaignGachaBoxSlotTemplate& slot) {
-    const auto* box = campaignGachaBoxes->GetGachaBox(slot);
-    return box && gachaBoxSystem->HasSongToGiveFrom(*box, &slot);
-  };
   for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
-    if (campaignGachaBoxes->CanBeClaimed(slot, time->Now()) && hasContent(slot))
+    if (campaignGachaBoxes->CanBeClaimed(slot, time->Now()) && campaignGachaBoxes->HasContent(slot))
       return {eReason::GachaBoxReadyToOpen, imageOf(slot)};
   for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
-    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now()) && hasContent(slot))
+    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now()) && campaignGachaBoxes->HasContent(slot))
       return {eReason::GachaBoxReadyToUnlock, imageOf(slot)};
   return {};
 }

@@ -4,7 +4,6 @@
 
 namespace lumaro::logic {
 class CampaignGachaBoxesSystem;
-class GachaBoxSystem;
 class IVexorTime;
 }  // namespace lumaro::logic
 
@@ -40,7 +39,6 @@ class PlayNextSongScreenReasonToReturnHomeElement final : public Component {
   Inject<assets::AssetsConfig> assetsConfig;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
-  Inject<logic::GachaBoxSystem> gachaBoxSystem;
   Inject<logic::IVexorTime> time;
 
   Ref<SwayText> reasonText;

@@ -38,8 +38,24 @@ void CampaignGachaBoxOpener::Open(const Slot& slot, Callback<> opened) {
   if (!CanOpenOrShowDialog(slot)) return;
   auto audit = New<TAudit>(gameConfig->Root());
   audit->slotTemplate_id = slot.id;
-  if (const Ref<Transaction> granted = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit))
-    ShowForUnseenTransaction(*granted, std::move(opened));
+  const Ref<Transaction> granted = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit);
+  if (!granted) return;
+  const Callback<> finish{this, [this, opened = std::move(opened)] {
+                            if (opened) opened();
+                            ShowWhatElseCame();
+                          }};
+  if (granted->FindStepsForType<GachaBoxTransactionStep>().empty()) finish();
+  else ShowForUnseenTransaction(*granted, finish);
+}
+
+// If the player has won all songs, a box gives something else. With the last song, saved cards also become something
+// else. The home screen presents both like a gift.
+void CampaignGachaBoxOpener::ShowWhatElseCame() {
+  CurrencySteps payments =
+      Held(userTransactions->GetUnseenSteps<CurrencyTransactionStep>(RewardSource::CampaignGachaBox));
+  std::erase_if(payments, [](const auto& step) { return step->AmountGained() > 0; });
+  transactionStepRewarderHelper->SendTransactionStepsSeenAudit(payments);
+  if (userTransactions->HasUnseenTransactions()) popups->ShowPostTransitionPopupsIfNotAlready();
 }
 
 void CampaignGachaBoxOpener::StartOpening(const Slot& slot, Callback<> opened) {
@@ -55,11 +71,11 @@ void CampaignGachaBoxOpener::ForceOpenSlot(const Slot& slot, Callback<> opened) 
 }
 
 bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const Slot& slot) {
-  return CanOpenOrShowDialog(campaignGachaBoxSystem->GetGachaBox(slot), &slot);
+  return campaignGachaBoxSystem->HasContent(slot) || CanOpenOrShowDialog(campaignGachaBoxSystem->GetGachaBox(slot));
 }
 
-bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const model::GachaBoxTO* box, const Slot* slot) {
-  if (box && gachaBoxSystem->HasSongToGiveFrom(*box, slot)) return true;
+bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const model::GachaBoxTO* box) {
+  if (box && gachaBoxSystem->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return true;
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupBoxScreen();
   popup.Title = Lang::Tran("campaignGachaBox-nosongs-title");

@@ -46,12 +46,13 @@ class CampaignGachaBoxOpener final : public Object {
   void ShowForUnseenTransactionSteps(BoxSteps steps, Callback<> opened, Destination destination = Destination::Unknown);
 
   bool CanOpenOrShowDialog(const Slot& slot);  // false: the box has no song left to give, and a popup says so
-  bool CanOpenOrShowDialog(const logic::model::GachaBoxTO* box, const Slot* slot = nullptr);
+  bool CanOpenOrShowDialog(const logic::model::GachaBoxTO* box);
 
   void OnInjected() override;
 
  private:
   template <class TAudit> void Open(const Slot& slot, Callback<> opened);
+  void ShowWhatElseCame();
   Task<> Show(BoxSteps steps, Callback<> opened, Destination destination);
   Task<> RunFlow(BoxSteps steps, Destination destination);
   Task<> ShowLastSeenAmounts(std::vector<config::CurrencyDefinition*> currencies);

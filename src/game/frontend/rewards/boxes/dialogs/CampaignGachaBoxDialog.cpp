@@ -2,9 +2,11 @@
 
 #include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
 #include "game/frontend/rewards/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
+#include "game/text/Lang.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/boxes.h"
 
@@ -22,7 +24,8 @@ void CampaignGachaBoxDialog::Setup(const logic::model::GachaBoxTO* box, Callback
   if (!box || !box->box()) return;
   campaignBoxHeaderElement->Setup(*box);
   face->SetText(GachaBoxExtensions::GetBoxName(*box->box()));
-  face->SetDetail(GachaBoxExtensions::GetGachaBoxContentInfo(*box));
+  face->SetDetail(gachaBoxes->IsEmptyForGood(*box) ? Lang::Tran("gacha-box-content-info-all-won")
+                                                   : GachaBoxExtensions::GetGachaBoxContentInfo(*box));
 }
 
 void CampaignGachaBoxDialog::ConfirmAndClose() {

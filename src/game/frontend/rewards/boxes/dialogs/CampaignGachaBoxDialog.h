@@ -5,6 +5,9 @@
 
 namespace lumaro {
 
+namespace logic {
+class GachaBoxSystem;
+}
 class Face;
 class CampaignGachaBoxDialogHeaderElement;
 class UIButton;
@@ -25,6 +28,7 @@ class CampaignGachaBoxDialog : public UIDialog {
   bool confirmed = false;
 
  private:
+  Inject<logic::GachaBoxSystem> gachaBoxes;
   Ref<CampaignGachaBoxDialogHeaderElement> campaignBoxHeaderElement;
   Ref<Face> face;  // shows the box's name and contents
   Callback<> onConfirm;
