@@ -33,7 +33,7 @@ Ref<ProgressSteps> ListProgressSteps() {
       Run<&CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid>,
       Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
       Run<&CasesSystem::ClearCaches>,
-      Run<&AdTotaliserSystem::Cmd_OnSongUnlocked>,
+      Run<&AdTotaliserSystem::Cmd_OnSongsChanged>,
       RefreshBoxesAfterDeluxeSong,
   };
   static constexpr Step<Transaction&> kSongGiven[] = {Run<&UserCases::Cmd_ExchangeCardsOfFinishedCases>};

@@ -108,6 +108,24 @@ TEST_F(AdOffersTest, BonusCardsLeaveTheHomeScreenWhenNoCardCanDropAnyMore) {
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
 }
 
+TEST_F(AdOffersTest, WatchedAdsKeepTheirWorthForWeeksAndAfterTheLastSong) {
+  BeginTotaliser();
+  for (int step = 1; step < 6; ++step) {
+    Totaliser().Cmd_AdWatched();
+    SkipTime(TimeSpan::FromDays(7));
+  }
+  Totaliser().Cmd_OnSessionStarted();
+  EXPECT_EQ(Totaliser().NumberOfAdsWatchedInCurrentTotaliser(), 5);
+  for (const config::BeatmapTemplate& song : Ask<songconfig::SongConfig>().Beatmaps) Own(song.idLabel);
+  Wait(1);
+  Tap("Totaliser/Open");
+  Picture("all-songs-won");
+  Tap("Below/Watch", 5);
+  Picture("something-else");
+  EXPECT_FALSE(Unseen().empty()) << "the sixth ad brings something";
+  TakeWhatIsShown();
+}
+
 TEST_F(AdOffersTest, EachAdIsAStepAndTheLastWinsTheSong) {
   EXPECT_EQ(Read("Right/Totaliser"), "(not there)") << "not for a new player";
   BeginTotaliser();
@@ -143,6 +161,7 @@ TEST_F(AdOffersTest, EachAdIsAStepAndTheLastWinsTheSong) {
 }
 
 TEST_F(AdOffersTest, ALadderThatHasRunOutIsFollowedByTheNextAfterAPause) {
+  Content().AdvertTotaliserSettings->totaliserCanExpire = true;
   BeginTotaliser();
   Tap("Totaliser/Open");
   Tap("Below/Watch", 5);

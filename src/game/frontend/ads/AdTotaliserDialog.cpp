@@ -85,6 +85,7 @@ void AdTotaliserDialog::ReportOffer() {
 // show the rewards of the profile, which the player will really get, even if the configuration has changed since.
 void AdTotaliserDialog::SetupTotaliser() {
   for (const auto& element : std::exchange(totaliserElements, {})) Destroy(element->Owner());
+  const bool hasSongOnTop = totaliser->TopRewardBeatmap();
   bool isLeft = true;
   for (int required = totaliser->TotalAdCountRequired(); required > 0; --required) {
     auto* element =
@@ -92,7 +93,8 @@ void AdTotaliserDialog::SetupTotaliser() {
     element->Owner()->SetActive(true);
     element->Setup(required);
     for (const vantor::model::TotaliserRewardTO& tier : totaliser->Data()->currentTotaliserRewards) {
-      if (tier.countRequired != required || totaliserElements.empty() || !tier.reward) continue;
+      const bool isOnTop = totaliserElements.empty() && hasSongOnTop;
+      if (tier.countRequired != required || isOnTop || !tier.reward) continue;
       const auto reward = logic::StoredRewardKind::Of(*tier.reward).toTemplate(*tier.reward);
       if (reward) element->SetupReward(isLeft = !isLeft, reward.get());
     }
@@ -104,11 +106,15 @@ void AdTotaliserDialog::Refresh() {
   RefreshStates();
   cooldownTimeElement->InitialiseWithDebugOffset(
       IsActive() || !totaliser->Data() ? totaliser->GetAdCooldownEndTime() : totaliser->Data()->totaliserStartTime());
-  numberOfAdsRequiredLabel->SetLoc(
-      SwayLang::GetTranslator("ad-totaliser-about").Bind("count", totaliser->TotalAdCountRequired()));
   for (const auto& element : totaliserElements)
     element->SetAdsWatched(totaliser->NumberOfAdsWatchedInCurrentTotaliser());
-  if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap()) {
+  const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap();
+  titleLabel->SetLoc(song ? "ad-totaliser-title" : "ad-totaliser-title-all-won");
+  numberOfAdsRequiredLabel->SetLoc(
+      SwayLang::GetTranslator(song ? "ad-totaliser-about" : "ad-totaliser-about-all-won")
+          .Bind("count", totaliser->TotalAdCountRequired()));
+  songInfoElement->Owner()->SetActive(song != nullptr);
+  if (song) {
     songInfoElement->Setup(*song);
     appMusicSelector->SelectMusic(song->Song());
   }

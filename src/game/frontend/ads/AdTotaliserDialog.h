@@ -57,7 +57,7 @@ class AdTotaliserDialog final : public UIDialog {
 
   Ref<UIButton> closeButton, watchAdButton;
   Ref<SongInfoElement> songInfoElement;
-  Ref<SwayText> numberOfAdsRequiredLabel;
+  Ref<SwayText> titleLabel, numberOfAdsRequiredLabel;
   Ref<FlowMultiToggle> states;
   Ref<TimeElement> cooldownTimeElement;
   Ref<ScrollView> scrollRect;
@@ -72,7 +72,7 @@ class AdTotaliserDialog final : public UIDialog {
  public:
   using Self = AdTotaliserDialog;
   using Authored =
-      Fields<UIDialog, &Self::closeButton, &Self::watchAdButton, &Self::songInfoElement,
+      Fields<UIDialog, &Self::closeButton, &Self::watchAdButton, &Self::songInfoElement, &Self::titleLabel,
              &Self::numberOfAdsRequiredLabel, &Self::states, &Self::cooldownTimeElement, &Self::scrollRect,
              &Self::totaliserElementPrefab, &Self::finalRewardUnlockedAnimation>;
 };

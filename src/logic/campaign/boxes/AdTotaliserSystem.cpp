@@ -122,7 +122,7 @@ void AdTotaliserSystem::Cmd_OnFtueSkipped() {
   events->Dispatch(AdTotaliserUpdatedEvent{});
 }
 
-void AdTotaliserSystem::Cmd_OnSongUnlocked() {
+void AdTotaliserSystem::Cmd_OnSongsChanged() {
   if (!CurrentTotaliser()) return;
   GenerateRewardsIfInvalid();
   events->Dispatch(AdTotaliserUpdatedEvent{});
@@ -159,10 +159,16 @@ Ptr<model::BaseRewardTO> AdTotaliserSystem::GenerateTopReward(const Totaliser& t
     return {};
   }
   Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*kind);
-  if (!box || !BoxTests::HasSongs(box.get())) return {};
+  if (!box || !BoxTests::HasSongs(box.get())) return FindOtherTopReward();
   auto reward = New<model::GachaBoxRewardTO>(profileTO->Root());
   reward->GachaBox = box;
   return reward;
+}
+
+// A player who has won all songs gets something else for the ads that they have watched.
+Ptr<model::BaseRewardTO> AdTotaliserSystem::FindOtherTopReward() {
+  if (NumberOfAdsWatchedInCurrentTotaliser() == 0 || gachaBoxes->GetNumCampaignSongsLeft() > 0) return {};
+  return rewardSystem->CalculateRewardTOFromTemplate(rewardSystem->TryFindSongReplacementReward().get());
 }
 
 void AdTotaliserSystem::ClaimValidRewards() {

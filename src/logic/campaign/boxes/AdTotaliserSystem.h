@@ -42,7 +42,7 @@ class AdTotaliserSystem final : public Object {
   void Cmd_SongEnded() {
     if (!CurrentTotaliser() && AdTotaliserEnabled()) Cmd_MoveToNextTotaliser();
   }
-  void Cmd_OnSongUnlocked();  // the unlocked song may be the last reward
+  void Cmd_OnSongsChanged();  // the last reward's song may be won elsewhere, or belong to a purchase now
   void Cmd_AdWatched();
   void Cmd_MoveToNextTotaliser();
   void Cmd_OnFtueSkipped();
@@ -54,6 +54,7 @@ class AdTotaliserSystem final : public Object {
   }
   void GenerateRewardsIfInvalid();
   Ptr<model::BaseRewardTO> GenerateTopReward(const Totaliser& totaliser);
+  Ptr<model::BaseRewardTO> FindOtherTopReward();
   void ClaimValidRewards();
 
   Inject<FeatureFlags> featureFlags;
