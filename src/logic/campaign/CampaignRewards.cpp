@@ -61,7 +61,20 @@ bool CampaignRewards::IsNewSong(const BeatmapTemplate* beatmap) {
 
 // ---- Boxes
 
+static Ptr<config::GachaBoxRewardTemplate> RewardWith(const config::GachaBoxTemplate& box) {
+  auto reward = New<config::GachaBoxRewardTemplate>(box.Root());
+  reward->GachaBox_id = box.id;
+  return reward;
+}
+
+void CampaignRewards::AddOtherReward(config::BaseRewardTemplate& reward, const Grant& grant) {
+  const Ptr<config::BaseRewardTemplate> other = rewardSystem->FindRewardToGive(reward);
+  if (other)
+    rewardSystem->AddRewardFromTemplate(other.get(), &grant.transaction, grant.parentStep, grant.options, grant.source);
+}
+
 void CampaignRewards::AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant) {
+  if (box && !gachaBoxes->HasSongToGiveFromGachaBox(*box)) return AddOtherReward(*RewardWith(*box), grant);
   Ptr<model::GachaBoxTO> made = box ? gachaBoxes->GenerateGachaBox(*box) : Ptr<model::GachaBoxTO>();
   if (!made)
     return Logger::WarnCh("Transactions", "Tried to generate a gacha box but it failed. Not rewarding anything.");
@@ -118,9 +131,11 @@ void CampaignRewards::AddGachaBoxRewardFromTO(
   bool hasNewSong =
       BoxTests::HasSongs(&box) &&
       AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return beatmap && !beatmaps->IsOwned(beatmap); });
-  if (isChecked && !hasNewSong && !BoxTests::IsCardRewards(&box))
-    return Logger::LogCh(
-        "Rewarding", "Tried to create a gacha box reward but there weren't any beatmaps inside it. Aborting.");
+  if (isChecked && !hasNewSong && !BoxTests::IsCardRewards(&box)) {
+    Logger::LogCh("Rewarding", "Tried to create a gacha box reward but there weren't any new beatmaps inside it.");
+    if (BoxTests::HasSongs(&box) && box.box()) AddOtherReward(*RewardWith(*box.box()), grant);
+    return;
+  }
   auto step = New<GachaBoxTransactionStep>(DeepCopy(box), std::move(visuals));
   grant.transaction.AddStep(step, grant.parentStep, grant.source);
   if (isChecked) cardBoxes->Cmd_TryAutoClaimNonChoiceCards(box, *step);
@@ -158,6 +173,13 @@ Ref<TransactionStep> CampaignRewards::AddCardGachaBox(
   const auto* settings = gameConfig->GachaBoxSettings.get();
   config::GachaBoxTemplate* visual = settings ? settings->cardRewardGachaBoxVisualTemplate() : nullptr;
   if (amount < 1 || !card || !visual) return {};
+  if (!cardBoxes->CanGive(*card, amount, grant.transaction.Source() == RewardSource::LiveOpsBundle)) {
+    auto cards = New<config::CardRewardTemplate>(gameConfig->Root());
+    cards->set_card(card);
+    cards->amount = amount;
+    AddOtherReward(*cards, grant);
+    return {};
+  }
   Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*CreateFixedCardsBox(*visual, *card, amount));
   if (!box || !BoxTests::IsFilledWhenOpened(visual) || !BoxTests::TestIsCardBox(visual)) return {};
   Ref<TransactionStep> step = OpenCardBox(box, grant, std::move(visuals));

@@ -36,6 +36,9 @@ class CampaignRewards final : public Object {
   void AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant);
 
  private:
+  // The player can have won the last song since a reward was promised, even by the same purchase. Then this gives what
+  // the reward system has instead.
+  void AddOtherReward(config::BaseRewardTemplate& reward, const Grant& grant);
   void OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant);
   Ref<TransactionStep> OpenCardBox(Ptr<model::GachaBoxTO> box, const Grant& grant,
                                    Ptr<config::BoxOpeningVisual> visuals);
@@ -49,6 +52,7 @@ class CampaignRewards final : public Object {
   Inject<FeatureFlags> featureFlags;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
   Inject<LikedBeatmapsSystem> likedBeatmaps;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;

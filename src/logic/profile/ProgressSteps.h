@@ -13,8 +13,8 @@ class Transaction;
 class ProgressSteps final : public Object {
  public:
   std::span<const Step<config::BeatmapTemplate&>> SongUnlocked;
-  std::span<const Step<Transaction&>> SongGiven;  // after SongUnlocked, if a transaction records the song
-  std::span<const Step<>> DeluxeSongReached;      // boxes may contain another deluxe song
+  std::span<const Step<const Transaction*>> SongGiven;  // after SongUnlocked; null if no transaction records the song
+  std::span<const Step<>> DeluxeSongReached;            // boxes may contain another deluxe song
   std::span<const Step<>> CardsChanged;
   std::span<const Step<>> BoxCountdownQueued;
   std::span<const Step<>> VenueReached;

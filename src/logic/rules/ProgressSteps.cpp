@@ -2,6 +2,7 @@
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/UnclaimedBoxes.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
@@ -36,7 +37,9 @@ Ref<ProgressSteps> ListProgressSteps() {
       Run<&AdTotaliserSystem::Cmd_OnSongsChanged>,
       RefreshBoxesAfterDeluxeSong,
   };
-  static constexpr Step<Transaction&> kSongGiven[] = {Run<&UserCases::Cmd_ExchangeCardsOfFinishedCases>};
+  // With the last song, some cards and boxes have lost their use.
+  static constexpr Step<const Transaction*> kSongGiven[] = {
+      Run<&UserCases::Cmd_ExchangeCardsOfFinishedCases>, Run<&UnclaimedBoxes::Cmd_ReplaceThoseWithoutUse>};
   static constexpr Step<> kDeluxeSongReached[] = {
       Run<&CasesSystem::ClearCaches>,
       Run<&LiveOpsBundlesSystem::InvalidateCache>,

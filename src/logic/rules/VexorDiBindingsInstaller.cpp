@@ -11,6 +11,7 @@
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
+#include "logic/campaign/boxes/UnclaimedBoxes.h"
 #include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/boxes/UserGachaBoxes.h"
@@ -303,6 +304,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<GachaBoxSystem>();
   container.Bind<CardGachaBoxSystem>();
   container.Bind<CampaignGachaBoxesSystem>();
+  container.Bind<UnclaimedBoxes>();
   container.Bind<CasesSystem>();
   container.Bind<StarMilestonesSystem>();
   container.Bind<StarMilestoneGachaBoxSystem>();

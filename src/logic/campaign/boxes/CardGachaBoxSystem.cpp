@@ -137,9 +137,7 @@ int CardGachaBoxSystem::CalculateCardCount(VexorRandom& random, const config::Ca
 }
 
 void CardGachaBoxSystem::AddCards(BoxTO& gachaBox, Card* card, int count, bool isLiveOpsBundle) {
-  if (!card) return;
-  const bool canGive = isLiveOpsBundle ? CanGiveBundleCards(*card, count) : cases->CanGetMoreCardsOfType(card);
-  if (!canGive) return;
+  if (!card || !CanGive(*card, count, isLiveOpsBundle)) return;
   auto option = New<model::CardAndCountTO>(gachaBox.Root());
   option->card_id = card->id;
   option->count = Clamp(*card, count).value_or(count);
@@ -182,6 +180,10 @@ bool CardGachaBoxSystem::CanGiveBundleCards(const Card& card, int amount) {
   return featureFlags->GiveLiveOpsCardsEvenIfNoSong()
              ? CanGiveAllCards(card, amount)
              : cases->CanGetMoreCardsOfType(&card);
+}
+
+bool CardGachaBoxSystem::CanGive(const Card& card, int count, bool isLiveOpsBundle) {
+  return isLiveOpsBundle ? CanGiveBundleCards(card, count) : cases->CanGetMoreCardsOfType(&card);
 }
 
 bool CardGachaBoxSystem::CalculateIsValid(const BoxTO& gachaBox) {

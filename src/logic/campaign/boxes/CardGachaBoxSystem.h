@@ -39,6 +39,7 @@ class CardGachaBoxSystem final : public Object {
   bool CanGiveAllCards(const Card& card, int amount);
 
   bool CanGiveBundleCards(const Card& card, int amount);  // for cards in a live-ops bundle
+  bool CanGive(const Card& card, int count, bool isLiveOpsBundle);
 
   // Replaces cards that can no longer be given.
   bool CanGiveReplacementCardReward(const Card* card, int count) {

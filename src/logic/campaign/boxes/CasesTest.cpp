@@ -1,4 +1,5 @@
 #include "logic/RulesForTests.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/UserCases.h"
@@ -77,6 +78,39 @@ TEST_F(CasesTest, TheLastSongExchangesTheCardsThatWereSavedForIt) {
   }
   EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(jazz), 0);
   EXPECT_EQ(Gems(), gems + 7);
+  EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<CurrencyTransactionStep>(RewardSource::CaseCards).size(), 1u)
+      << "the screen of the last song does not show them";
+}
+
+TEST_F(CasesTest, WildCardsBesideTheLastSongBecomeSomethingElse) {
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
+  game->config->GachaBoxTemplates.ById(2)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  auto wild = New<config::CardTemplate>(game->root);
+  wild->id = 2;
+  wild->CaseChoices_id = {1};
+  game->config->Cards.Add(wild);
+  auto cards = New<config::CardRewardTemplate>(game->root);
+  cards->set_card(wild.get());
+  cards->amount = 20;
+  for (const bool songComesFirst : {false, true}) {
+    SCOPED_TRACE(songComesFirst);
+    StartOver();
+    auto& rewards = Ask<IRewardSystem>();
+    const auto win = [&](std::uint32_t song, const Ref<Transaction>& bundle) {
+      auto reward = New<config::BeatmapRewardTemplate>(game->root);
+      reward->Beatmap_id = song;
+      rewards.AddRewardFromTemplate(reward.get(), bundle.get());
+    };
+    const Ref<Transaction> bundle = rewards.CreateTransaction(RewardSource::LiveOpsBundle);
+    for (std::uint32_t song = 2; song <= 8; ++song) win(song, bundle);
+    if (songComesFirst) win(9, bundle);
+    rewards.AddRewardFromTemplate(cards.get(), bundle.get());
+    if (!songComesFirst) win(9, bundle);
+    bundle->Complete();
+    EXPECT_EQ(Gems(), 7);
+    EXPECT_TRUE(Ask<UserTransactions>().GetUnseenSteps<GachaBoxTransactionStep>().empty()) << "there is no choice left";
+  }
 }
 
 }  // namespace

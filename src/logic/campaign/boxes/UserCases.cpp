@@ -122,18 +122,23 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
   Note(claimTransactionStep.StepTO->requiredCardsBefore, cardToAdd, required);
 
   while (required > 0 && held.count >= required) {
-    held.count -= required;  // first, because the song can be the last one, and then the other cards are exchanged
-    if (config::GachaBoxTemplate* reward = which->gachaBoxToGenerate())
-      GenerateRewardForCase(*reward, claimTransactionStep);
+    config::GachaBoxTemplate* box = which->gachaBoxToGenerate();
+    const Ptr<model::GachaBoxRewardTO> song = box ? ChooseSong(*box) : Ptr<model::GachaBoxRewardTO>();
+    if (box && !song) break;  // the cards wait until there is a song for them
+    held.count -= required;   // first, because the song can be the last one, and then the other cards are exchanged
+    if (song)
+      rewardSystem->AddRewardFromTO(
+          *song, claimTransactionStep.ParentTransaction.get(), &claimTransactionStep, {}, RewardSource::CaseCards);
     events->Dispatch(CardsConsumedEvent{which, card, required});
     SanitiseRequiredCount(*which);
     UpdateRequiredCountInProfile(*which, GetCardCountRequiredToOpenCase(which));
     required = GetCardCountRequiredToOpenCase(which);
   }
+  Cmd_ExchangeCardsOfFinishedCases();
   for (auto step : progress->CardsChanged) step(*container);
 }
 
-void UserCases::Cmd_ExchangeCardsOfFinishedCases(Transaction& transaction) {
+void UserCases::Cmd_ExchangeCardsOfFinishedCases() {
   for (std::size_t i = 0; i < data->cards.size(); ++i) {
     const Case* which = data->cards[i].caseTemplate();
     if (data->cards[i].count <= 0 || !casesSystem->HasGivenItsLastSong(which)) continue;
@@ -144,7 +149,9 @@ void UserCases::Cmd_ExchangeCardsOfFinishedCases(Transaction& transaction) {
     if (!reward) continue;
     events->Dispatch(CardsExchangedEvent{data->cards[i].caseTemplate(), data->cards[i].count});
     data->cards[i].count = 0;  // first, because the reward can be the last song of another case
-    rewardSystem->AddRewardFromTemplate(reward.get(), &transaction);
+    const Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CaseCards);
+    rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
+    transaction->CompleteForHome();
   }
 }
 
@@ -170,14 +177,14 @@ void UserCases::UpdateRequiredCountInProfile(const Case& which, int existingRequ
   required->count = next;
 }
 
-void UserCases::GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaimedTransactionStep& parent) {
+// Returns null if no song of this kind can be given now.
+Ptr<model::GachaBoxRewardTO> UserCases::ChooseSong(config::GachaBoxTemplate& box) {
   auto reward = New<model::GachaBoxRewardTO>(box.Root());
   reward->GachaBox = New<model::GachaBoxTO>(box.Root());
   reward->GachaBox->set_box(&box);
   reward->Source = RewardSource::CaseCards;
   gachaBoxes->EvaluateGachaBoxBeatmaps(*reward->GachaBox, VexorRandom(randoms->GetNextRandomSongSeed()));
-  if (BoxTests::IsRewardsPopulated(reward->GachaBox.get()))
-    rewardSystem->AddRewardFromTO(*reward, parent.ParentTransaction.get(), &parent, {}, RewardSource::CaseCards);
+  return BoxTests::IsRewardsPopulated(reward->GachaBox.get()) ? reward : nullptr;
 }
 
 }  // namespace lumaro::logic

@@ -2,6 +2,7 @@
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/boxes.h"
 #include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.fwd.h"
 
 namespace lumaro::logic {
 
@@ -26,7 +27,7 @@ struct CardsConsumedEvent {
   int Amount = 0;
 };
 struct CardsExchangedEvent {
-  Ptr<config::CaseTemplate> Case;
+  Ptr<config::CaseTemplate> Case;  // null for cards that fit into any case
   int Amount = 0;
 };
 
@@ -51,8 +52,9 @@ class UserCases final : public Object {
   void LogDebugInformation();
 
   void Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd, CardsClaimedTransactionStep& claimTransactionStep);
-  // Cards of a case that has given its last song become what new cards of this kind would become.
-  void Cmd_ExchangeCardsOfFinishedCases(Transaction& transaction);
+  // Cards of a case that has given its last song become what new cards of this kind would become. The home screen
+  // presents it.
+  void Cmd_ExchangeCardsOfFinishedCases();
   void Cmd_CaseDropped() { ++data->numCasesOpened; }
 
  private:
@@ -61,7 +63,7 @@ class UserCases final : public Object {
   Count& FindOrAdd(List<Count>& list, const Case& which, int count);
   void SanitiseRequiredCount(const Case& which);
   void UpdateRequiredCountInProfile(const Case& which, int existingRequireAmount);
-  void GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaimedTransactionStep& parent);
+  Ptr<model::GachaBoxRewardTO> ChooseSong(config::GachaBoxTemplate& box);
 
   Inject<CasesSystem> casesSystem;
   Inject<DiContainer> container;

@@ -2,6 +2,7 @@
 
 #include "logic/campaign/boxes/BeatmapPickerSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/UnclaimedBoxes.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/Require.h"
@@ -46,6 +47,7 @@ void ChooseBeatmapOption_VexorAuditCmd::DrawOtherOptionsAgain() {
         box->beatmapSelection->beatmapsAreOptions)
       picker->ReEvaluate(*box->beatmapSelection, *box->box()->BeatmapPicker);
   }
+  unclaimedBoxes->Cmd_ReplaceThoseWithoutUse(/*current=*/nullptr);
 }
 
 }  // namespace lumaro::logic

@@ -6,10 +6,12 @@ namespace lumaro::logic {
 
 class BeatmapPickerSystem;
 class IRewardSystem;
+class UnclaimedBoxes;
 class UnlockSongProcess;
 class UserTransactions;
 
-// The player chooses one of the songs of an open box. Other open boxes then no longer offer that song.
+// The player chooses one of the songs of an open box. Other open boxes then no longer offer that song. One
+// that has no other gives something else.
 class ChooseBeatmapOption_VexorAuditCmd final : public AuditCommand<commands::ChooseBeatmapOption_VexorAudit> {
  public:
   VexorResult Execute(const commands::ChooseBeatmapOption_VexorAudit& audit) override;
@@ -19,6 +21,7 @@ class ChooseBeatmapOption_VexorAuditCmd final : public AuditCommand<commands::Ch
 
   Inject<BeatmapPickerSystem> picker;
   Inject<IRewardSystem> rewardSystem;
+  Inject<UnclaimedBoxes> unclaimedBoxes;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserTransactions> transactions;
 };

@@ -38,10 +38,10 @@ VexorResult ClaimCards_VexorAuditCmd::Execute(const commands::ClaimCards_VexorAu
         AnalyticsUtils::AddSeasonAnalyticsPrefix(parent->Source(), step->GetAnalyticsItemId());
   }
   if (parent) transaction->Analytics_PromoId = parent->Analytics_PromoId;
+  step->Cmd_SetSeen(*events);  // first, because boxes that still wait for a choice can be replaced
   if (isWildCard) cardBoxes->Cmd_ClaimCardsWithWildCard(*box, audit.claimOption, *which, *transaction);
   else cardBoxes->Cmd_ClaimCardsWithChoice(*box, audit.claimOption, *transaction);
   transaction->Complete();
-  step->Cmd_SetSeen(*events);
   return VexorResult::CreateSuccess();
 }
 

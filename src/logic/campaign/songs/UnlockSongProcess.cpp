@@ -19,8 +19,7 @@ void UnlockSongProcess::Cmd_UnlockSong(config::BeatmapTemplate& song, config::Be
   if (beatmaps->IsOwned(&song)) Logger::Warn("UnlockSongProcess - gave a song we already own:", song.idLabel);
   beatmaps->SubCmd_UnlockSong(&song, rewardSource, transaction, parentStep);
   for (auto step : progress->SongUnlocked) step(*container, song);
-  if (transaction)
-    for (auto step : progress->SongGiven) step(*container, *transaction);
+  for (auto step : progress->SongGiven) step(*container, transaction);
 
   const auto* box = parentStep ? As<model::GachaBoxTransactionStepTO>(parentStep->BaseStepTO()) : nullptr;
   events->Dispatch(BeatmapUnlockedEvent{

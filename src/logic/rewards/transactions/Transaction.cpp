@@ -26,13 +26,22 @@ void Transaction::AddStep(Ref<TransactionStep> step, TransactionStep* parentStep
 }
 
 void Transaction::Complete() {
+  Finish();
+  events->Dispatch(*this);
+  unseenTransactions->AddUnseenTransactions(this);
+}
+
+void Transaction::CompleteForHome() {
+  Finish();
+  unseenTransactions->AddUnseenTransactions(this);
+}
+
+void Transaction::Finish() {
   if (finalized) throw InvalidOperationError("Rewarding group already finalized, you shouldn't finalize again");
   finalized = true;
   for (auto& step : steps) step->Complete(*events);
   if (analytics->Enabled)
     for (auto& step : steps) step->SendAnalytic(*this, *analytics);
-  events->Dispatch(*this);
-  unseenTransactions->AddUnseenTransactions(this);
 }
 
 std::vector<TransactionStep*> Transaction::FindSteps(

@@ -21,6 +21,9 @@ class Transaction final : public Object {
                std::optional<RewardSource> overwriteSource = {});
   bool HasTransactionSteps() const { return !steps.empty(); }
   void Complete();
+  // For what a command gives besides its own transaction. The command's caller does not receive it. The home screen
+  // presents it.
+  void CompleteForHome();
 
   const std::vector<Ref<TransactionStep>>& RawSteps() const { return steps; }
   int UnseenStepCount() const { return int(FindSteps(YesNoAny::No).size()); }
@@ -88,6 +91,8 @@ class Transaction final : public Object {
   template <class T> const T* Tracking(Ptr<T> model::TransactionTrackingTO::* part) const {
     return TransactionTo->trackingData ? ((*TransactionTo->trackingData).*part).get() : nullptr;
   }
+
+  void Finish();
 
   Inject<DiContainer> injector;
   Inject<config::GameConfig> gameConfig;

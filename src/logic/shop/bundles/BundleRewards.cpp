@@ -87,8 +87,7 @@ void BundleRewards::AddDynamicGachaBundle(const model::LiveOpsBundleRewardTO& bu
     if (!As<model::GachaBoxRewardTO>(&reward)) Give(reward, grant.Below(nullptr));
 }
 
-// If a box chooses its songs when it is opened, they are chosen now. Cards that cannot be given are replaced, or left
-// out.
+// If a box chooses its songs when it is opened, they are chosen now. Cards that cannot be given are replaced by others.
 Ptr<model::BaseRewardTO> BundleRewards::PrepareGenericBundleReward(RewardTO& reward) {
   if (auto* box = As<model::GachaBoxRewardTO>(&reward);
       box && box->GachaBox && BoxTests::IsFilledWhenOpened(box->GachaBox->box()))
@@ -96,7 +95,7 @@ Ptr<model::BaseRewardTO> BundleRewards::PrepareGenericBundleReward(RewardTO& rew
   const auto* cards = As<model::CardRewardTO>(&reward);
   if (!cards || !cards->Card() || cardBoxes->CanGiveBundleCards(*cards->Card(), cards->amount)) return &reward;
   auto others = cardBoxes->TryCreateReplacementRewardTemplate(cards->Card(), cards->amount);
-  if (!others) return {};
+  if (!others) return &reward;
   auto replacement = RewardRecords::ForCards(reward.Root(), *others);
   replacement->Source = reward.Source;
   return replacement;

@@ -11,12 +11,10 @@ namespace lumaro {
 void ExchangedCardsNotice::OnInjected() { cardsExchanged->Add(this, &ExchangedCardsNotice::OnExchanged); }
 
 void ExchangedCardsNotice::OnExchanged(const logic::CardsExchangedEvent& exchange) {
-  const std::string text =
-      SwayLang::GetTranslator("cards-exchanged")
-          .Bind("amount", exchange.Amount)
-          .Bind("kind", Lang::Tran(exchange.Case->displayNameLoc()))
-          .ToString();
-  runner->StartCoroutine(Tell(text));
+  SwayLangTranslator& text = SwayLang::GetTranslator(exchange.Case ? "cards-exchanged" : "wild-cards-exchanged");
+  text.Bind("amount", exchange.Amount);
+  if (exchange.Case) text.Bind("kind", Lang::Tran(exchange.Case->displayNameLoc()));
+  runner->StartCoroutine(Tell(text.ToString()));
 }
 
 Task<> ExchangedCardsNotice::Tell(std::string text) {

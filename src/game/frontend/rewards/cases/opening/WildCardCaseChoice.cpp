@@ -9,10 +9,17 @@
 
 namespace lumaro {
 
+// If no case has a song that can be won now, the cards wait for the songs of the next venue.
+std::vector<config::CaseTemplate*> WildCardCaseChoice::FindCasesWithSongs(const config::CardTemplate& card) {
+  std::vector<config::CaseTemplate*> cases = card.CaseChoices();
+  std::erase_if(cases, [this](const config::CaseTemplate* which) { return casesSystem->HasGivenItsLastSong(which); });
+  std::vector<config::CaseTemplate*> now = cases;
+  std::erase_if(now, [this](const config::CaseTemplate* which) { return !casesSystem->CanGetMoreCasesOfType(which); });
+  return now.empty() ? cases : now;
+}
+
 Task<Ptr<config::CaseTemplate>> WildCardCaseChoice::Choose(Ptr<logic::model::CardAndCountTO> cards, int seed) {
-  std::vector<config::CaseTemplate*> cases = cards->card()->CaseChoices();
-  std::erase_if(
-      cases, [this](const config::CaseTemplate* which) { return !casesSystem->CanGetMoreCasesOfType(which); });
+  std::vector<config::CaseTemplate*> cases = FindCasesWithSongs(*cards->card());
   if (cases.empty()) co_return nullptr;
   if (cases.size() == 1) co_return cases.front();
   if (cases.size() > WildCardCaseCountCap) {

@@ -22,6 +22,8 @@ class WildCardCaseChoice final : public UIElement {
   Task<Ptr<config::CaseTemplate>> Choose(Ptr<logic::model::CardAndCountTO> cards, int seed);
 
  private:
+  std::vector<config::CaseTemplate*> FindCasesWithSongs(const config::CardTemplate& card);
+
   Inject<EngineFactory> engineFactory;
   Inject<logic::CasesSystem> casesSystem;
   Ref<OpeningTempo> tempo;
