@@ -8,6 +8,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/SongEvents.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/random/VexorRandom.h"
@@ -101,7 +102,9 @@ void SeasonCmds::Cmd_OnSessionStarted() {
 std::vector<config::BeatmapTemplate*> SeasonCmds::SongsToGive() {
   std::vector<config::BeatmapTemplate*> songs =
       seasons->ActiveSeason() ? seasons->ActiveSeason()->beatmaps() : std::vector<config::BeatmapTemplate*>();
-  std::erase_if(songs, [&](auto* song) { return !campaignSongs->IsUserPlayable(song) || beatmaps->IsOwned(song); });
+  std::erase_if(songs, [&](auto* song) {
+    return !campaignSongs->IsUserPlayable(song) || beatmaps->IsOwned(song) || purchases->IsTrackingBeatmap(song);
+  });
   return songs;
 }
 

@@ -14,6 +14,7 @@ class UnlockSongProcess;
 class UserBeatmaps;
 class UserCallingCards;
 class UserPlayerVisuals;
+class UserPurchasingV2;
 class UserRandoms;
 struct SongCompletedData;
 
@@ -66,6 +67,7 @@ class SeasonCmds final : public Object {
   Inject<UserCallingCards> callingCards;
   Inject<UserCurrencies> currencies;
   Inject<UserPlayerVisuals> visuals;
+  Inject<UserPurchasingV2> purchases;
   Inject<UserRandoms> randoms;
   Inject<UserRoosters> roosters;
   Inject<UserSeasons> seasons;

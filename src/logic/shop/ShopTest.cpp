@@ -6,6 +6,7 @@
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserShopIAPState.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
 #include "logic/shop/ShopRoosters.h"
 #include "logic/shop/ShopSystem.h"
@@ -14,6 +15,7 @@
 #include "logic/shop/commands/ShopCommands.h"
 #include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "model/payment.config.h"
+#include "model/vantor.commands/seasons.h"
 #include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
@@ -167,6 +169,7 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   sku->id = "small";
   game->config->IAPSkus.Add(sku);
   game->config->IAPTemplates[0].iapSku_id = sku->id;
+  game->AddSeason();
   Refresh();
   auto pay = New<commands::UpdateShopIAPState_VexorAudit>(game->root);
   pay->ForShopItem_id = Vinyl;
@@ -175,6 +178,9 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   ASSERT_EQ(promised.size(), 1u);
   EXPECT_TRUE(Ask<UserShopIAPState>().GetForSkuTemplate(&game->config->IAPSkus[0]));
   EXPECT_FALSE(Ask<UserShopIAPState>().GetForSkuTemplate(nullptr));
+  game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0].beatmaps_id = {promised[0]->id};
+  Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root));
+  EXPECT_FALSE(Ask<SeasonCmds>().HasSeasonSongToGive());
   Play(30);  // fills boxes
   for (const auto& slot : profile->campaignGachaBoxSlots->slots)
     if (slot.gachaBox && slot.gachaBox->beatmapSelection)

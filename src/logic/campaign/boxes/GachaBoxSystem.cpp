@@ -163,7 +163,8 @@ bool GachaBoxSystem::HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Sl
   if (BoxTests::IsFilledWhenOpened(box))
     return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated(slotToIgnore) > 0 : HasPool(*box);
   return BoxTests::HasSongs(&gachaBox) && !AnyOf(gachaBox.beatmapSelection->beatmaps(), [&](BeatmapTemplate* beatmap) {
-           return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
+           return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap) ||
+                  purchases->IsTrackingBeatmap(beatmap);
          });
 }
 

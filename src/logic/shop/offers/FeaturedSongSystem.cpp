@@ -71,7 +71,8 @@ Ref<FeaturedSongShopItem> FeaturedSongSystem::CreateItem(config::BeatmapTemplate
 }
 
 Ref<FeaturedSongShopItem> FeaturedSongSystem::GetActiveShopItem() {
-  if (!IsOn() || !Data().featuredSong() || purchases->IsTrackingPurchase(ShopPurchaseId)) return {};
+  if (!IsOn() || !Data().featuredSong()) return {};
+  if (purchases->IsTrackingPurchase(ShopPurchaseId) || purchases->IsTrackingBeatmap(Data().featuredSong())) return {};
   return CreateItem(Data().featuredSong(), Concat(ShopPurchaseId, Data().cycle));
 }
 

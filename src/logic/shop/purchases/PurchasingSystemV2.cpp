@@ -1,6 +1,7 @@
 #include "logic/shop/purchases/PurchasingSystemV2.h"
 
 #include "logic/campaign/SongRemovalSystem.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CasesSystem.h"
@@ -32,6 +33,7 @@ void PurchasingRefresher::RefreshBoxesAndCases() {
   campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
   starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
   cases->ClearCaches();
+  adTotaliser->Cmd_OnSongsChanged();
 }
 
 void PurchasingRefresher::RefreshAfterChangingAllocation() {

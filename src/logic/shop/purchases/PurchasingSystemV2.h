@@ -9,6 +9,7 @@
 
 namespace lumaro::logic {
 
+class AdTotaliserSystem;
 class CampaignGachaBoxesSystem;
 class CasesSystem;
 class FeatureFlags;
@@ -59,6 +60,7 @@ class PurchasingRefresher final : public Object {
   void RefreshBoxesAndCases();  // does not refresh the shop
 
  private:
+  Inject<AdTotaliserSystem> adTotaliser;
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CasesSystem> cases;
   Inject<GachaBoxSystem> gachaBoxes;
