@@ -1,12 +1,14 @@
 #include "game/frontend/promos/purchases/ShopHomePopups.h"
 
 #include "core/collections/ListQueries.h"
+#include "core/tasks/Completes.h"
 #include "game/config/AppConfig.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/promos/purchases/FrontEndPurchaseResultsHandler.h"
 #include "game/frontend/promos/purchases/ShopBundleMenuTabBubble.h"
 #include "game/frontend/rewardinfo/texts/IAPRewardTextGenerator.h"
+#include "game/frontend/shop/ShopScreenController.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
@@ -57,10 +59,21 @@ Task<> ShopHomePopups::ShowWhatHasArrived() {
   const bool hasClaim = !restored->ProductsClaimed.empty();
   if (hasClaim) Logger::InfoCh("Game", "MainMenu received IAPProductsClaimedEvent");
   while (popups->ArePresentingRewards()) co_await NextFrame();
+  if (shopScreenController->Active()) co_return co_await ShowInShop();
   if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
     popups->ShowPostTransitionPopupsIfNotAlready();
   else if (hasClaim)
     Logger::InfoCh("Game", "Not playing IAP claimed rewards because the play song screen is active and animating.");
+}
+
+// The player waits for the purchase there, and would otherwise buy it again.
+Task<> ShopHomePopups::ShowInShop() {
+  while (gameCanvas->ShowingDialogs()) co_await NextFrame();
+  while (shopScreenController->Active()) {
+    Completion<> closed;
+    if (!TryShowRestoredPurchase(Completes(closed))) co_return;
+    co_await closed;
+  }
 }
 
 template <class T>

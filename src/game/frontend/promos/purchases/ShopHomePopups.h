@@ -26,16 +26,19 @@ class PlaySongScreenController;
 class PostTransitionPopups;
 class ScreenManager;
 class ShopItemPurchaseMessagePopupsV2;
+class ShopScreenController;
 struct RestoredIAPQueue;
 
 // The shop's popups on the home screen. First come purchases that were completed or cancelled in the background, then
-// rewards that were never presented, and last offers that are new or end soon.
+// rewards that were never presented, and last offers that are new or end soon. Purchases that arrive while the player
+// is in the shop are shown there.
 class ShopHomePopups final : public Object {
  public:
   void OnInjected() override;
 
  private:
   Task<> ShowWhatHasArrived();
+  Task<> ShowInShop();
   bool TryShowRestoredPurchase(Callback<> next);
   bool TryShowPendingRewards(Callback<> next);
   bool TryShowOffer(Callback<> next);
@@ -57,6 +60,7 @@ class ShopHomePopups final : public Object {
   Inject<RestoredIAPQueue> restored;
   Inject<ScreenManager> screenManager;
   Inject<ShopItemPurchaseMessagePopupsV2> messages;
+  Inject<ShopScreenController> shopScreenController;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::Requirements> requirements;
   Inject<logic::ShopSubSystems> shopSubSystems;
