@@ -21,11 +21,10 @@ void ReactivationBundleDialog::Setup(const Ptr<config::ReactivationBundleTemplat
                                      Callback<logic::Transaction*> onComplete, bool isCheat) {
   SetDestroyOnTransitionOut(true);
   claimButton->ClearListener();
-  ActAtTap(*this, claimButton, {this, &Self::OnClaimClicked});
-  claiming = false;
-  bundleTemplate = bundle;
+  CloseAtTap(*this, claimButton);
   completeAction = std::move(onComplete);
-  debugCheat = isCheat;
+  // If src/logic rejects a command, the session ends.
+  if (isCheat || reactivationBundleSystem->CanClaim(*bundle)) Claim(*bundle, isCheat);
   ShowRewards(*bundle);
   SetAnyTextReplacements(*bundle);
   SetAnyImageReplacement(*bundle);
@@ -58,23 +57,10 @@ void ReactivationBundleDialog::SetAnyImageReplacement(const config::Reactivation
   if (bundle.imageReplacement) streamableImage->Load(bundle.imageReplacement);
 }
 
-BackKey ReactivationBundleDialog::OnBackKey() {
-  if (!CanClose()) return BackKey::Stays;
-  CloseFromBackButton();
-  return BackKey::Done;
-}
-
-void ReactivationBundleDialog::OnClaimClicked() {
-  if (std::exchange(claiming, true)) return;
-  // If src/logic rejects a command, the session ends.
-  if (debugCheat || reactivationBundleSystem->CanClaim(*bundleTemplate)) Claim();
-  Close();
-}
-
-void ReactivationBundleDialog::Claim() {
-  auto audit = New<vantor::commands::ClaimReactivationBundle_VexorAudit>(bundleTemplate->Root());
-  audit->reactivationBundle_id = bundleTemplate->id;
-  audit->debugAllow = debugCheat;
+void ReactivationBundleDialog::Claim(const config::ReactivationBundleTemplate& bundle, bool isCheat) {
+  auto audit = New<vantor::commands::ClaimReactivationBundle_VexorAudit>(bundle.Root());
+  audit->reactivationBundle_id = bundle.id;
+  audit->debugAllow = isCheat;
   transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
 }
 

@@ -16,21 +16,18 @@ class SwayText;
 class TransactionStepRewarderHelper;
 class UIButton;
 
-// Shows the rewards of the bundle for a returning player. The button and the back key both claim it. Currencies fly
-// into the currency bar before the dialog closes, and are marked as seen. The caller presents the other rewards.
+// Gives a returning player their bundle, and shows what is in it. Currencies fly into the currency bar before the
+// dialog closes, and are marked as seen. The caller presents the other rewards. If the game ends before, the home
+// screen presents all of them in the next session.
 class ReactivationBundleDialog final : public UIDialog {
  public:
   void Setup(const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete,
              bool isCheat);
-  void OnClaimClicked();
-  void CloseFromBackButton() { OnClaimClicked(); }
-
-  BackKey OnBackKey() override;
 
  private:
   Task<> TransitionOut() override;
   void OnTransitionOutComplete() override;
-  void Claim();
+  void Claim(const config::ReactivationBundleTemplate& bundle, bool isCheat);
   Task<> FlyCurrencies();
   void ShowRewards(const config::ReactivationBundleTemplate& bundle);
   void SetAnyTextReplacements(const config::ReactivationBundleTemplate& bundle);
@@ -47,12 +44,9 @@ class ReactivationBundleDialog final : public UIDialog {
   Ref<StreamableImageUI> streamableImage;
 
   std::vector<Ref<RewardElement>> spawnedRewardElements;
-  Ptr<config::ReactivationBundleTemplate> bundleTemplate;
   Callback<logic::Transaction*> completeAction;
-  Ref<RectTransform> currencySource;    // the element of the last currency reward
-  Ref<logic::Transaction> transaction;  // null until the bundle has been claimed
-  bool claiming = false;
-  bool debugCheat = false;
+  Ref<RectTransform> currencySource;  // the element of the last currency reward
+  Ref<logic::Transaction> transaction;
 
  public:
   using Self = ReactivationBundleDialog;

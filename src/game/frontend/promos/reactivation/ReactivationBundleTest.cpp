@@ -27,17 +27,13 @@ TEST_F(ReactivationBundle, TheBackKeyClaimsTheBundleWhoseGemsAreShownOnlyOnce) {
   EXPECT_EQ(lastTurns, 1);
 }
 
-TEST_F(ReactivationBundle, ARefusedBundleClosesAndIsNotOfferedAgainInTheSession) {
+TEST_F(ReactivationBundle, IsThePlayersEvenIfTheGameEndsBeforeTheTap) {
   EnableOnly("no_ads").enabled = false;
-  auto& bundle = MakeBundleClaimable();
+  MakeBundleClaimable();
   ComeHome();
-  bundle.enabled = false;
-  Tap("Buttons/Claim", 2);
-  bundle.enabled = true;
-  EXPECT_EQ(Gems(), 0);
-  EXPECT_EQ(lastTurns, 1);
-  ComeHome();
-  EXPECT_FALSE(Shown<ReactivationBundleDialog>());
+  ASSERT_TRUE(Shown<ReactivationBundleDialog>());
+  Restart();
+  EXPECT_EQ(Gems(), 50);
 }
 
 }  // namespace
