@@ -51,16 +51,18 @@ VexorResult LiveOpsDeeplinkCollectRewards_VexorAuditCmd::Execute(
   auto outdated = legalStatus->CheckRewardsLegalState(reward->rewards.get());
   // From this version on, each reward has a parent step that names the link.
   constexpr int kFirstVersionWithLinkSteps = 1700;
-  for (config::BaseRewardTemplate& each : outdated ? outdated->SanitisedRewards : reward->rewards->Rewards) {
+  for (config::BaseRewardTemplate& promised : outdated ? outdated->SanitisedRewards : reward->rewards->Rewards) {
+    const Ptr<config::BaseRewardTemplate> each = rewardSystem->FindRewardToGive(promised);
+    if (!each) continue;
     Ref<DeepLinkRewardCollectionTransactionStep> step;
     if (playerData->GameLogicVersion() >= kFirstVersionWithLinkSteps) {
       auto notice = New<model::DeepLinkRewardCollectionTransactionStepTO>(gameConfig->Root());
       notice->liveOpsDeepLinkTemplate_id = reward->id;
-      notice->rewards.Add(&each);
+      notice->rewards.Add(each);
       step = New<DeepLinkRewardCollectionTransactionStep>(notice);
       transaction->AddStep(step);
     }
-    rewardSystem->AddRewardFromTemplate(&each, transaction.get(), step.get());
+    rewardSystem->AddRewardFromTemplate(each.get(), transaction.get(), step.get());
   }
   transaction->Analytics_RewardSourcesToIgnore.push_back(RewardSource::DeeplinkReward);
   transaction->Complete();
