@@ -90,7 +90,9 @@ bool ShopItemElement_LiveOps::HasInformation() const {
   return IsGenericBundle() ? messagePopups->CanShowDropRateInfoDialog() : BaseShopItemElement::HasInformation();
 }
 
-bool ShopItemElement_LiveOps::CanOpenDetailsNow() const { return buyingStatusChecker->IsPaymentsSystemReady(); }
+bool ShopItemElement_LiveOps::CanOpenDetailsNow() const {
+  return !BaseShopItem()->PurchaseDataWrapper().IsIAP() || buyingStatusChecker->IsPaymentsSystemReady();
+}
 
 void ShopItemElement_LiveOps::OnInformationButtonClicked() {
   if (IsGenericBundle()) messagePopups->ShowGachaBoxDropRateInfoDialog();

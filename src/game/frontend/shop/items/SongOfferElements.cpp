@@ -34,7 +34,9 @@ assets::EngineAsset* ShopItemElement_FeaturedSong::DetailsDialog() const {
   return gameConfig->ShopSettings->FeaturedSongSettings->itemDetailsPrefab();
 }
 
-bool ShopItemElement_FeaturedSong::CanOpenDetailsNow() const { return buyingStatusChecker->IsPaymentsSystemReady(); }
+bool ShopItemElement_FeaturedSong::CanOpenDetailsNow() const {
+  return !BaseShopItem()->PurchaseDataWrapper().IsIAP() || buyingStatusChecker->IsPaymentsSystemReady();
+}
 
 void ShopItemElement_ThemedBox::Refresh() {
   const config::ShopThemedBoxTemplate& box = *Item<logic::ThemedBoxShopItem>().Template;
