@@ -24,11 +24,12 @@ void RulesHost::Register(DiContainer& container, logic::VexorContext& context) {
 }
 
 // Refuses names that sound like the game's staff, and the most common insults. Such a word may also stand inside
-// another one, so no entry is part of a usual word or name.
+// another one, so no entry is part of a usual word or name. Only "admin" is, as in "Badminton".
 bool RulesHost::IsNameAllowed(const std::string& newName) const {
   constexpr const char* kRefused[] = {
-      "lumaro", "admin", "moderator", "support", "arschl", "bitch", "fotze", "fuck", "hitler", "hurens", "wichser"};
-  const std::string name = ToLowerAscii(newName);
+      "lumaro", "admin", "moderator", "support", "arschloch", "bitch", "fotze", "fuck", "hitler", "hurens", "wichser"};
+  std::string name = ToLowerAscii(newName);
+  if (const std::size_t sport = name.find("badminton"); sport != name.npos) name.erase(sport, 9);
   return std::ranges::none_of(kRefused, [&](const char* word) { return name.find(word) != name.npos; });
 }
 

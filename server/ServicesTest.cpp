@@ -402,6 +402,7 @@ TEST_F(Server, NamesAreJudgedAndGetANumberThatNobodyElseHas) {
   EXPECT_EQ(take(ben, "Ben"), "Ben#1001");
   EXPECT_EQ(take(ben, "Anna"), "Anna#1001");
   for (const char* name : {"Admin Ben", "Arschloch Ben"}) EXPECT_EQ(take(ben, name), "refused") << name;
+  for (const char* name : {"Marschland", "Badminton"}) EXPECT_NE(take(ben, name), "refused") << name;
   EXPECT_EQ(take(ben, "Anna#1000"), "not valid");
 }
 
