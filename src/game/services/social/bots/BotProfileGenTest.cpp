@@ -36,9 +36,11 @@ TEST_F(Bots, BotsAreTheSameForEverybodyInWhateverOrderTheyAreAskedFor) {
 }
 
 TEST_F(Bots, NeighboursInAListWearDifferentFaces) {
-  std::set<std::uint32_t> faces;
-  for (int number = 0; number < 5; ++number)
-    faces.insert(Ask<SocialPlayers>().CreateMockPlayer(Concat("league", number))->visuals->profileIcon_id);
+  std::set<const void*> faces;
+  for (int number = 0; number < 5; ++number) {
+    faces.insert(Ask<SocialPlayers>().CreateMockPlayer(Concat("league", number))->visuals->profileIcon());
+    EXPECT_FALSE(faces.contains(nullptr));
+  }
   EXPECT_EQ(faces.size(), 5u);
 }
 
