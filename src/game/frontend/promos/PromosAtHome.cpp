@@ -3,6 +3,9 @@
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
+#include "game/frontend/rewardinfo/CurrencyCollector.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 
 namespace lumaro {
 
@@ -11,8 +14,13 @@ void PromosAtHome::OnInjected() {
   popups->Add(HomePopup::Interstitial, {this, &PromosAtHome::TryShowInterstitial});
 }
 
-// HomePopup::Rewards comes next and presents the contents of the bundle that have not been seen.
+// HomePopup::Rewards comes next and presents the contents of the bundle that have not been seen. It shows no money from
+// a bundle. So if the game ended while the dialog was open, the money flies into the currency bar now.
 bool PromosAtHome::TryShowReactivationBundle(Callback<> next) {
+  const CurrencySteps missed =
+      Held(transactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::ReactivationBundle));
+  coroutineRunner->StartCoroutine(currencyCollector->CollectCurrencies(nullptr, missed));
+  rewarder->SendTransactionStepsSeenAudit(missed);
   return reactivationBundles->ShowReactivationBundleIfNeeded({this, [next](logic::Transaction*) { next(); }});
 }
 

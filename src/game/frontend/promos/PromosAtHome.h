@@ -2,9 +2,14 @@
 
 namespace lumaro {
 
+namespace logic {
+class UserTransactions;
+}
+class CurrencyCollector;
 class PostTransitionPopups;
 class PromoInterstitialController;
 class ReactivationBundlesController;
+class TransactionStepRewarderHelper;
 
 // Adds the promos, and the bundle for returning players, to the popups of the home screen.
 class PromosAtHome final : public Object {
@@ -15,9 +20,13 @@ class PromosAtHome final : public Object {
   bool TryShowReactivationBundle(Callback<> next);
   bool TryShowInterstitial(Callback<> next);
 
+  Inject<CurrencyCollector> currencyCollector;
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<PostTransitionPopups> popups;
   Inject<PromoInterstitialController> promoInterstitials;
   Inject<ReactivationBundlesController> reactivationBundles;
+  Inject<TransactionStepRewarderHelper> rewarder;
+  Inject<logic::UserTransactions> transactions;
 };
 
 }  // namespace lumaro

@@ -34,6 +34,7 @@ TEST_F(ReactivationBundle, IsThePlayersEvenIfTheGameEndsBeforeTheTap) {
   ASSERT_TRUE(Shown<ReactivationBundleDialog>());
   Restart();
   EXPECT_EQ(Gems(), 50);
+  EXPECT_EQ(Read("Money/Gems"), "50");
 }
 
 }  // namespace
