@@ -22,7 +22,7 @@ template <class... T> static void BindFrom(DiContainer& rules, DiContainer& serv
 
 // All switches, for a new player of a small game. What they change is not stored.
 static const AddStage settings("SettingsDialog", [](Stage& stage) {
-  UseTexts({"widgets", "texts"});
+  UseTexts({"widgets", "texts", "account", "results"});
   UseWidgets();
   UiFeature::RegisterTypes();
   OptionsFeature::RegisterTypes();
