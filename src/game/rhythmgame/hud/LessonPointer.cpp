@@ -12,6 +12,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
 #include "game/text/SwayText.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/GameCanvas.h"
 
 namespace lumaro {
@@ -47,6 +48,7 @@ void LessonPointer::PointTo(const Interaction& note) {
   const float width = onCanvas(line, 0.5f).x - onCanvas(line, -0.5f).x;
   place->SetAnchoredPosition(middle);
   place->SetSizeDelta({width, width * 0.8f});
+  plate->Owner()->SetActive(!instructions->GetStateActive("Instructions_PerfectZone"));
   // The words stay in the view, also above an outer lane.
   plate->SetAnchoredPosition({middle.x * 0.25f, middle.y + width * 0.9f});
   const std::string text = TextFor(note);

@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class FlowMultiToggle;
 class GameCanvas;
 class IRhythmGameTrack;
 class RhythmGameAsset;
@@ -11,7 +12,7 @@ class SwayText;
 class WaitForInput;
 
 // Shows which note the song is waiting for: rings leave the note, its lane is lit, and the words above it say what to
-// do with a finger, or with the mouse and the key of the lane.
+// do with a finger, or with the mouse and the key of the lane. The lesson about early taps has its own words.
 class LessonPointer final : public Component {
  public:
   void OnUpdate() override;
@@ -33,11 +34,12 @@ class LessonPointer final : public Component {
   Ref<RectTransform> place, plate;
   std::vector<Ref<CanvasGroup>> rings;
   Ref<SwayText> words;
+  Ref<FlowMultiToggle> instructions;
   Weak<const Interaction> shown;
 
  public:
   using Authored = Fields<Component, &LessonPointer::visuals, &LessonPointer::place, &LessonPointer::plate,
-                          &LessonPointer::rings, &LessonPointer::words>;
+                          &LessonPointer::rings, &LessonPointer::words, &LessonPointer::instructions>;
 };
 
 }  // namespace lumaro

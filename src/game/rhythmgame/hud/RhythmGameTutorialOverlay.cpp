@@ -29,10 +29,12 @@ void RhythmGameTutorialOverlay::Hide(int token) { std::erase(tokens, token); }
 
 void RhythmGameTutorialOverlay::OnStateChanged(const GameControllerStateChangedEvent& event) {
   // The pause menu is translucent, and the instructions would be visible behind it. While the song waits for a note,
-  // the LessonPointer has the words.
+  // the LessonPointer has the words, except in the lesson about early taps.
   using State = GameController::StateType;
-  textInstructionsToggle->Owner()->SetActive(
-      event.NewState != State::Paused && event.NewState != State::WaitingForInputOnInteractions);
+  const bool pointerHasTheWords =
+      event.NewState == State::WaitingForInputOnInteractions &&
+      !textInstructionsToggle->GetStateActive("Instructions_PerfectZone");
+  textInstructionsToggle->Owner()->SetActive(event.NewState != State::Paused && !pointerHasTheWords);
   if (event.NewState != State::Results) return;
   transitionFastShow = true;
   tokens.clear();
