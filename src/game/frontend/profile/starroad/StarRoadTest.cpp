@@ -39,7 +39,7 @@ class StarRoadTest : public RewardsTest {
 
 TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   const auto wayCovered = [] { return FindAll("Way/Bar").at(0)->GetComponent<ProgressBar>()->Value(); };
-  EXPECT_EQ(Read("StarRoad/Way"), "The harbour");
+  EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 12 | 15 | × 1") << "the next venue's stars, gems, a box";
   EXPECT_EQ(wayCovered(), 0);
   Reach("kites", 5);
   SeeStars();

@@ -5,6 +5,7 @@
 #include "game/frontend/profile/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/profile/starroad/VenueElement.h"
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenTotalizer.h"
+#include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
@@ -16,7 +17,7 @@ namespace lumaro {
 static constexpr float kClaimedAlpha = 0.35f;
 
 void StarMilestonesHomescreenElement::OnInjected() {
-  markPool = {engineFactory.get(), rewardMarkPrefab};
+  rewardPool = {engineFactory.get(), rewardPrefab};
   toScreenButton->AddListener({this, [this] { controller->Show(); }});
   const auto update = [this](const auto&) { UpdateClaimAndRewardState(); };
   AutoSignalDetach::Get(*this)
@@ -25,7 +26,7 @@ void StarMilestonesHomescreenElement::OnInjected() {
       .Add(*venueUnlockSeen, {this, update});
 }
 
-// Runs in OnStarted, because the venue elements do not have their services in OnInjected.
+// Runs in OnStarted, because the venues and rewards do not have their services in OnInjected.
 void StarMilestonesHomescreenElement::OnStarted() {
   shownStars = progressBar->GetLastSeenValue();
   const logic::StarMilestoneGroup* group = starMilestonesSystem->GetVenueGroupForTotalStars(shownStars);
@@ -56,24 +57,26 @@ void StarMilestonesHomescreenElement::SetupState(config::VenueTemplate* forVenue
   if (start && (!end || end->StarsRequired - start->starsRequired < 1))
     Logger::Warn("Stars range is 0. Probably a bad setup in CMS or a bug here.");
 
-  markPool.HideAll();
-  marks.clear();
+  rewardPool.HideAll();
+  rewards.clear();
   for (const logic::StarMilestoneGroup* group : stretch.Groups) {
     config::StarMilestoneTemplate* milestone = group->GetMilestoneWithRewardOfType<config::GachaBoxRewardTemplate>();
     if (!milestone) milestone = group->GetMilestoneWithRewardOfType<config::CurrencyRewardTemplate>();
-    marks.push_back({milestone ? markPool.GetNext() : nullptr, milestone});
+    RewardElement* element = milestone ? rewardPool.GetNext() : nullptr;
+    if (element) element->Setup(milestone->reward.get());
+    rewards.push_back({element, milestone});
   }
   PlaceRewards();
 }
 
 void StarMilestonesHomescreenElement::PlaceRewards() {
   placedForWidth = rewardsContainer->Rect().width;
-  const float markWidth = As<RectTransform>(rewardMarkPrefab->Placement())->SizeDelta().x;
-  const float pitch = (placedForWidth + markWidth) / float(marks.size() + 1);
-  for (std::size_t index = 0; index < marks.size(); ++index)
-    if (const Ref<CanvasGroup>& mark = marks[index].mark)
-      As<RectTransform>(mark->Placement())->SetAnchoredPosition({pitch * float(index + 1) - markWidth / 2, 0});
-  progressBar->SetElementSizes(markWidth, placedForWidth);
+  const float iconWidth = As<RectTransform>(rewardPrefab->Placement())->SizeDelta().x;
+  const float pitch = (placedForWidth + iconWidth) / float(rewards.size() + 1);
+  for (std::size_t index = 0; index < rewards.size(); ++index)
+    if (const Ref<RewardElement>& element = rewards[index].element)
+      As<RectTransform>(element->Placement())->SetAnchoredPosition({pitch * float(index + 1) - iconWidth / 2, 0});
+  progressBar->SetElementSizes(iconWidth, placedForWidth);
 }
 
 void StarMilestonesHomescreenElement::OnTotalizerUpdated(const StarMilestoneTotalizerUpdated& event) {
@@ -96,12 +99,12 @@ void StarMilestonesHomescreenElement::UpdateClaimState(int stars) {
 }
 
 void StarMilestonesHomescreenElement::UpdateRewardStates(int stars) {
-  for (const auto& [mark, milestone] : marks) {
-    if (!mark) continue;
+  for (const auto& [element, milestone] : rewards) {
+    if (!element) continue;
     const bool isClaimed =
         userStarMilestones->GetMilestoneStatusForNumStars(*milestone, stars) ==
         logic::UserStarMilestones::MilestoneState::Claimed;
-    mark->SetAlpha(isClaimed ? kClaimedAlpha : 1);
+    element->GetComponent<CanvasGroup>()->SetAlpha(isClaimed ? kClaimedAlpha : 1);
   }
 }
 

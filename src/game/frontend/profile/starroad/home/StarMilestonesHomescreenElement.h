@@ -13,6 +13,7 @@ namespace lumaro {
 
 class EngineFactory;
 class FlowMotion;
+class RewardElement;
 class StarMilestonesHomescreenTotalizer;
 class StarMilestonesScreenController;
 class UIButton;
@@ -20,9 +21,8 @@ class VenueElement;
 struct StarMilestoneClaimedEvent;
 struct StarMilestoneTotalizerUpdated;
 
-// The star road on the home screen: the player's venue, the next venue, and a mark for each reward between them. A
-// badge shows that a reward can be claimed. It uses the number of stars that its counter shows. A tap opens the star
-// road.
+// The star road on the home screen: the player's venue, the next venue, and the rewards between them. A badge shows
+// that a reward can be claimed. It uses the number of stars that its counter shows. A tap opens the star road.
 class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon {
  public:
   void TransitionIn() override;
@@ -32,8 +32,8 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
 
  private:
   using VenueSeen = logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>;
-  struct RewardMark {
-    Ref<CanvasGroup> mark;
+  struct RewardIcon {
+    Ref<RewardElement> element;
     Ptr<config::StarMilestoneTemplate> milestone;
   };
 
@@ -56,11 +56,11 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
   Ref<StarMilestonesHomescreenTotalizer> progressBar;
   Ref<VenueElement> currentVenueElement, nextVenueElement;
   Ref<RectTransform> rewardsContainer;
-  Ref<CanvasGroup> rewardMarkPrefab;
+  Ref<RewardElement> rewardPrefab;  // needs a CanvasGroup
   Ref<FlowMotion> animValueUpdated, animRewardReady;
 
-  LocalPrefabPool<CanvasGroup> markPool;
-  std::vector<RewardMark> marks;  // one for each group; the mark is null if the group has no reward
+  LocalPrefabPool<RewardElement> rewardPool;
+  std::vector<RewardIcon> rewards;  // one for each group; the element is null if the group has no reward
   float placedForWidth = 0;
   int shownStars = 0;
   bool rewardReadyToClaim = false;
@@ -69,7 +69,7 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
   using Self = StarMilestonesHomescreenElement;
   using Authored =
       Fields<AbstractPlaySongScreenAddon, &Self::toScreenButton, &Self::progressBar, &Self::currentVenueElement,
-             &Self::nextVenueElement, &Self::rewardsContainer, &Self::rewardMarkPrefab, &Self::animValueUpdated,
+             &Self::nextVenueElement, &Self::rewardsContainer, &Self::rewardPrefab, &Self::animValueUpdated,
              &Self::animRewardReady>;
 };
 

@@ -3,6 +3,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/profile/UserCurrencies.h"
@@ -31,8 +32,8 @@ void StarMilestonesHomescreenTotalizer::OnDestroyed() {
 
 int StarMilestonesHomescreenTotalizer::GetLastSeenValue() const { return userCurrencies->GetLastSeenValue(Currency()); }
 
-void StarMilestonesHomescreenTotalizer::SetElementSizes(float widthOfMark, float barWidth) {
-  markWidth = widthOfMark;
+void StarMilestonesHomescreenTotalizer::SetElementSizes(float widthOfReward, float barWidth) {
+  rewardWidth = widthOfReward;
   containerWidth = barWidth > 0 ? barWidth : 1;
   progressBarFillBehind->SetValue(FillFor(Value()));
   if (!timeToUpdateFrontBar) progressBarFill->SetValue(progressBarFillBehind->Value());
@@ -46,6 +47,9 @@ void StarMilestonesHomescreenTotalizer::SetNewValue(int newValue, CurrencyTotali
 void StarMilestonesHomescreenTotalizer::UpdateToValue(int stars) {
   const StarMilestoneGroup* from = starMilestonesSystem->GetVenueGroupForTotalStars(stars);
   progressBarFillBehind->SetValue(FillFor(stars));
+  const StarMilestoneGroup* next =
+      from ? logic::StarMilestonesSystem::FindNextVenueMilestone(from->NextGroup) : nullptr;
+  requiredValueLabel->SetText(next ? Concat(next->StarsRequired) : "");
 
   const Ptr<config::VenueTemplate> venue = from ? from->GetVenueReward()->Venue() : nullptr;
   const bool isNewVenue = std::exchange(lastVenueTemplate, venue) != venue;
@@ -55,7 +59,7 @@ void StarMilestonesHomescreenTotalizer::UpdateToValue(int stars) {
   updatedEvent->Dispatch({stars, isNewVenue, venue});
 }
 
-// The bar contains a mark for each reward, with equal gaps between them. Each gap fills with the stars between its two
+// The bar contains the rewards, with equal gaps between them. Each gap fills with the stars between its two
 // rewards.
 float StarMilestonesHomescreenTotalizer::FillFor(int stars) const {
   const StarMilestoneGroup* from = starMilestonesSystem->GetVenueGroupForTotalStars(stars);
@@ -70,9 +74,9 @@ float StarMilestonesHomescreenTotalizer::FillFor(int stars) const {
   const float covered = float(stars - gapStart) / float(std::max(1, gapEnd - gapStart));
 
   const float count = float(stretch.Groups.size());
-  const float mark = markWidth / containerWidth;
-  const float gap = (1 - count * mark) / (count + 1);
-  return covered * gap + float(passed) * (mark + gap) + (covered >= 1 ? barPercentFudgeAmount : 0);
+  const float reward = rewardWidth / containerWidth;
+  const float gap = (1 - count * reward) / (count + 1);
+  return covered * gap + float(passed) * (reward + gap) + (covered >= 1 ? barPercentFudgeAmount : 0);
 }
 
 void StarMilestonesHomescreenTotalizer::OnUpdate() {

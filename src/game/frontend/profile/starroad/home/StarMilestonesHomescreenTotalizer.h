@@ -8,6 +8,7 @@ class StarMilestonesSystem;
 namespace lumaro {
 
 class CurrencyHUD;
+class Face;
 class ProgressBar;
 class ScreenManager;
 
@@ -18,11 +19,11 @@ struct StarMilestoneTotalizerUpdated {
   Ptr<config::VenueTemplate> NewVenueTemplate;
 };
 
-// The stars on the home screen: a bar shows the progress to the next venue, with a mark for each reward on it.
+// The stars on the home screen: a bar shows the progress to the next venue, with the rewards on it.
 // The rear bar shows a new value at once, and the front bar follows slowly.
 class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement {
  public:
-  void SetElementSizes(float widthOfMark, float barWidth);  // in canvas units
+  void SetElementSizes(float widthOfReward, float barWidth);  // in canvas units
   int GetLastSeenValue() const;
   bool IsFillingUpBar() const { return isFillingUpBar; }
 
@@ -42,6 +43,7 @@ class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement 
   Inject<logic::StarMilestonesSystem> starMilestonesSystem;
 
   Ref<ProgressBar> progressBarFillBehind, progressBarFill;
+  Ref<Face> requiredValueLabel;  // the stars that the next venue needs
   float barFillTimeUntilUpdateSecs = 0.75f;
   float barFillSpeed = 2;               // full bar widths per second
   float barPercentFudgeAmount = 0.02f;  // added when the value is exactly at a reward
@@ -49,13 +51,14 @@ class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement 
   Ptr<config::VenueTemplate> lastVenueTemplate;
   std::optional<double> timeToUpdateFrontBar;
   Ref<CurrencyHUD> currencyHud;
-  float markWidth = 0, containerWidth = 1;
+  float rewardWidth = 0, containerWidth = 1;
   bool hasStarted = false, isFillingUpBar = false;
 
  public:
   using Self = StarMilestonesHomescreenTotalizer;
-  using Authored = Fields<CurrencyTotalizerElement, &Self::progressBarFillBehind, &Self::progressBarFill,
-                          &Self::barFillTimeUntilUpdateSecs, &Self::barFillSpeed, &Self::barPercentFudgeAmount>;
+  using Authored =
+      Fields<CurrencyTotalizerElement, &Self::progressBarFillBehind, &Self::progressBarFill, &Self::requiredValueLabel,
+             &Self::barFillTimeUntilUpdateSecs, &Self::barFillSpeed, &Self::barPercentFudgeAmount>;
 };
 
 }  // namespace lumaro
