@@ -65,13 +65,16 @@ void CurrencyElement::Load() {
 
 void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
   const Sign sign = SignOf(&currency, *gameConfig);
+  // Currencies that share the flag are told apart by their colours. The others have drawings in colours of their own.
+  const bool isTinted = sign == Sign::Flag && !dontOverrideColour && !currency.Colour.empty();
+  const Ink ink = isTinted ? Ink::Chalk : Ink::Own;
   if (auto* face = GetComponent<Face>()) {  // Face would show its own sign again
     face->SetSign(sign);
-    if (!dontOverrideColour) face->SetInk(Ink::Own);
+    if (!dontOverrideColour) face->SetInk(ink);
   }
   icon->SetShown(sign);
-  if (!dontOverrideColour) icon->SetInk(Ink::Own);
-  icon->SetTint({1, 1, 1, 1});
+  if (!dontOverrideColour) icon->SetInk(ink);
+  icon->SetTint(isTinted ? CurrencyDefinitionExtensions::GetColour(currency) : Color{1, 1, 1, 1});
   icon->Owner()->SetActive(true);
   if (picture) picture->SetEnabled(false);
 }

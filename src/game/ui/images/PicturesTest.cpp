@@ -7,6 +7,7 @@
 #include "game/ui/images/PicturesForTests.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/widgets/Icon.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/imagestreaming.h"
@@ -54,6 +55,7 @@ TEST_F(PicturesTest, ACurrencyShowsItsOwnPictureInItsColour) {
   auto* element =
       Make<CurrencyElement>(R"("icon": "@Sign")", R"({"name": "Sign", "rect": {}, "components": [{"type": "Icon"}]})");
   element->Setup(7);
+  EXPECT_EQ(Part<Icon>("Sign")->Tint(), (Color{1, 0, 0, 1})) << "the flag, until the picture is loaded";
   Ref<Texture> raw;
   CurrencyDefinitionExtensions::GetRawTexture(
       *currency, *session.Resolve<EngineFactory>(), {element, [&raw](Texture* loaded) { raw = loaded; }});
