@@ -18,7 +18,7 @@ void SeasonDialogStickyElement::OnInjected() {
 
 std::optional<UserSeasons::LevelRewardPointer> SeasonDialogStickyElement::FindNext() const {
   const int passed = std::max(levelsFiller->HighestLevelInView(), userSeasons->LevelIndex());
-  for (int index = passed + 1; index < int(levelsFiller->Configs().size()); ++index) {
+  for (int index = passed + 1; index < userSeasons->NumLevels(); ++index) {
     const logic::LiveOpsSeasonLevel* level = userSeasons->GetLevelAtIndex(index);
     if (level && level->premiumRewardIsInteresting)
       return userSeasons->CreateRewardPointer(index, UserSeasons::RewardType::Premium);
