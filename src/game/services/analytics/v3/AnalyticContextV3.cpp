@@ -1,10 +1,13 @@
 #include "game/services/analytics/v3/AnalyticContextV3.h"
 
 #include "engine/app/Application.h"
+#include "engine/app/PlatformServices.h"
 #include "engine/app/SystemInfo.h"
 #include "logic/platform/Text.h"
 
 namespace lumaro::ModelV3 {
+
+static bool IsApple() { return PlatformServices::Current().device == DeviceKind::iOS; }
 
 AnalyticContext::AnalyticContext(std::string appVersion, Ref<IClock> eventClock) : clock(std::move(eventClock)) {
   TO->app_version = std::move(appVersion);
@@ -51,7 +54,9 @@ Ptr<v3::Network> AnalyticsUtils::Network() {
   return network;
 }
 
+v3::Platform AnalyticsUtils::Platform() { return IsApple() ? v3::Platform::IOS : v3::Platform::Android; }
+
 std::string AnalyticsUtils::GetModel() { return SystemInfo::DeviceModel(); }
-std::string AnalyticsUtils::GetOsVersion() { return "Android OS " + SystemInfo::OperatingSystem(); }
+std::string AnalyticsUtils::GetOsVersion() { return (IsApple() ? "" : "Android OS ") + SystemInfo::OperatingSystem(); }
 
 }  // namespace lumaro::ModelV3

@@ -26,7 +26,7 @@ class AnalyticContext final : public Object, public IEventContext {
 
 // Describes the device for event model v3.
 struct AnalyticsUtils {
-  static v3::Platform Platform() { return v3::Platform::Android; }  // the same on every machine
+  static v3::Platform Platform();
   static Ptr<v3::Network> Network();
   static std::string GetModel();
   static std::string GetOsVersion();

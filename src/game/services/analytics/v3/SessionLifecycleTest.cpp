@@ -4,6 +4,7 @@
 #include "core/testing/Frames.h"
 #include "core/testing/TemporaryFiles.h"
 #include "engine/app/ScriptedServices.h"
+#include "engine/app/SystemInfo.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/analytics/sending/RpcProxyAnalyticsLogger.h"
 #include "game/services/analytics/v3/AnalyticsSessionLifecycle.h"
@@ -197,6 +198,9 @@ TEST(AnalyticsUtilsV3, DescribesTheNetworkAndTheSystem) {
     EXPECT_EQ(static_cast<int>(ModelV3::AnalyticsUtils::Network()->reachability), onTheWire);
   }
   EXPECT_TRUE(ModelV3::AnalyticsUtils::GetOsVersion().starts_with("Android OS "));
+  PlatformServices::Current().device = DeviceKind::iOS;
+  EXPECT_EQ(ModelV3::AnalyticsUtils::Platform(), v3::Platform::IOS);
+  EXPECT_EQ(ModelV3::AnalyticsUtils::GetOsVersion(), SystemInfo::OperatingSystem());
 }
 
 }  // namespace
