@@ -56,7 +56,12 @@ void FileDetailsLoader::End(State outcome) {
 Task<bool> FileDetailsLoader::DoSingleLoadAttempt() {
   Bytes bytes = co_await LoadKeptFile(streamingEmojiStorage.get(), fileDetails->id, fileDetails->url, fileDetails->crc);
   if (state != State::Loading || bytes.empty()) co_return false;
-  if (Take(std::move(bytes))) co_return true;
+  const bool isValid = co_await Take(std::move(bytes));
+  if (state != State::Loading) {  // Dispose was called meanwhile, and did not see the object yet
+    DestroyImmediate(LoadedObject());
+    co_return false;
+  }
+  if (isValid) co_return true;
   // The file has the wrong content, so the next attempt must download it again.
   streamingEmojiStorage->Remove(fileDetails->id);
   co_return false;
@@ -68,22 +73,22 @@ void FileDetailsLoader::Dispose() {
   DestroyImmediate(LoadedObject());
 }
 
-bool TextAssetFileDetailsLoader::Take(std::vector<std::uint8_t> bytes) {
+Task<bool> TextAssetFileDetailsLoader::Take(Bytes bytes) {
   loadedTextAsset = New<TextAsset>();
   loadedTextAsset->bytes = std::make_shared<const std::vector<std::uint8_t>>(std::move(bytes));
-  return true;
+  co_return true;
 }
 
 Ref<EngineObject> Texture2DAssetFileDetailsLoader::LoadedObject() const { return loadedTexture2D; }
 
-bool Texture2DAssetFileDetailsLoader::Take(std::vector<std::uint8_t> bytes) {
-  Ref<Texture2D> texture = Texture2D::Create(1, 1);
-  if (!texture->Load(bytes)) return false;
+Task<bool> Texture2DAssetFileDetailsLoader::Take(Bytes bytes) {
+  const Ref<Texture2D> texture = Texture2D::Create(1, 1);
+  if (!co_await texture->LoadInBackground(std::move(bytes))) co_return false;
   auto isPowerOfTwo = [](int side) { return std::has_single_bit(static_cast<unsigned>(side)); };
   if (setup.CompressTexture && isPowerOfTwo(texture->Width()) && isPowerOfTwo(texture->Height()))
     texture->Compress(/*highQuality=*/true);
   loadedTexture2D = texture;
-  return true;
+  co_return true;
 }
 
 }  // namespace lumaro

@@ -33,7 +33,7 @@ class FileDetailsLoader : public Object {
   virtual Ref<EngineObject> LoadedObject() const = 0;
 
  protected:
-  virtual bool Take(std::vector<std::uint8_t> bytes) = 0;  // returns false when the content is invalid
+  virtual Task<bool> Take(Bytes bytes) = 0;  // returns false when the content is invalid
 
  private:
   Task<> LoadTask();
@@ -55,7 +55,7 @@ class TextAssetFileDetailsLoader final : public FileDetailsLoader {
   Ref<EngineObject> LoadedObject() const override { return loadedTextAsset; }
 
  private:
-  bool Take(std::vector<std::uint8_t> bytes) override;
+  Task<bool> Take(Bytes bytes) override;
   Ref<TextAsset> loadedTextAsset;
 };
 
@@ -66,7 +66,7 @@ class Texture2DAssetFileDetailsLoader final : public FileDetailsLoader {
   Ref<EngineObject> LoadedObject() const override;
 
  private:
-  bool Take(std::vector<std::uint8_t> bytes) override;
+  Task<bool> Take(Bytes bytes) override;
   const Setup setup;
   Ref<Texture2D> loadedTexture2D;
 };
