@@ -14,7 +14,7 @@ namespace lumaro::server {
 
 struct ServerOptions {
   std::string dataFolder, contentFolder;
-  net::GatewayOptions gateway{};
+  net::GatewayOptions gateway{.mostConnections = 256};
   // The server's clock follows the games' clocks, for automatic players whose time runs faster.
   bool followsClients = false;
 };
