@@ -13,6 +13,10 @@ class GradientCore final : public FlowImageCore {
     gradient = value;
     Redraw();
   }
+  // The centre of a radial gradient, as shares of the image's width and height between 0 and 1.
+  void SetRadialCenterFraction(Vec2 center) {
+    Change(radialCenterFraction, {std::clamp(center.x, 0.0f, 1.0f), std::clamp(center.y, 0.0f, 1.0f)});
+  }
   void SetNumHorizontalSegments(int count) { Change(numHorizontalSegments, count); }
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
