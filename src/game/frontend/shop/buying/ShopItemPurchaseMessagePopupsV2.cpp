@@ -97,6 +97,7 @@ void Popups::ShowCouldNotComplete(Callback<> onComplete) {
 
 bool Popups::ShowPurchaseDropped(Callback<> onComplete) {
   if (!std::exchange(restored->PurchaseDropped, false)) return false;
+  Logger::LogCh("UI", "PlaySongScreen - WasPurchaseDropped is true");
   const std::string bodyId = Concat("iap-dropped-message-", GetPlatformKey()), body = Lang::Tran(bodyId, "");
   if (body.empty() || body == bodyId) return false;
   Show(Screens().PopupScreen(), "buyshopitem-error-title", body, "button-ok", std::move(onComplete));
