@@ -1,4 +1,5 @@
 #include "engine/app/ScriptedServices.h"
+#include "engine/render/Camera.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -45,6 +46,15 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   EXPECT_FALSE(Ask<logic::UserActiveRhythmGame>().HasActiveGame());
   EXPECT_LT(Result().GameResult->MaxStreak, 12) << "the first attempt's streak does not count";
   EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Ask<logic::GameSetup>().BeatMap.get())->PlayedCount, 1);
+}
+
+TEST_F(WholePlayTest, NoLayerOfASongIsDrawnByTwoCameras) {
+  StartSong();
+  int drawn = 0;
+  for (const Camera* camera : Camera::All()) {
+    EXPECT_EQ(camera->cullingMask & drawn, 0) << camera->Owner()->Name();
+    drawn |= camera->cullingMask;
+  }
 }
 
 TEST_F(WholePlayTest, ASongThatNobodyTouchesGivesNothing) {
