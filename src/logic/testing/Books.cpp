@@ -103,7 +103,8 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
     const bool isTold = kind == "money" || kind == "points" || kind == "song";
     if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || kind == "offer") continue;
     if (change < 0 && IsUse(kind, command) && (used.insert(kind).second || isSessionStart)) continue;
-    if (kind == "cards" && mostGains > 0) continue;  // they became a song
+    // Cards become a song. With the last song, they and boxes that wait for a choice become something else.
+    if ((kind == "cards" || kind == "choice") && mostGains > 0) continue;
     losses += Concat(" ", change > 0 ? "+" : "", change, " ", thing, ";");
   }
   return losses;
