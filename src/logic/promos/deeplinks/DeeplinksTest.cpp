@@ -67,6 +67,18 @@ TEST_F(DeeplinksTest, ALinkGivesCosmeticsOnlyInABox) {
   EXPECT_EQ(Gems(), 5);
 }
 
+TEST_F(DeeplinksTest, APlayerWithTheSongGetsSomethingElse) {
+  game->config->CaseSettings = New<config::CaseSettings>(game->root);
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  auto song = New<config::BeatmapRewardTemplate>(game->root);
+  song->Beatmap_id = 1;
+  link->rewards->Rewards.Add(song);
+  Ask<DeeplinkRewardSystem>().Cmd_OnSessionStarted();
+  ASSERT_EQ(Run<Claim>(link), 0);
+  EXPECT_EQ(Run<Collect>(link), 0);
+  EXPECT_EQ(Gems(), 5 + 7);
+}
+
 TEST_F(DeeplinksTest, APresentThatIsPendingAgainIsNotCollectedAgain) {
   auto& deeplinks = Ask<DeeplinkRewardSystem>();
   deeplinks.Cmd_OnSessionStarted();

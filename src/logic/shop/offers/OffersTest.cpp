@@ -1,6 +1,7 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
 #include "logic/liveevents/LeaderboardEventBundleBoxSystem.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/bundles/LiveOpsBundlesSystem.h"
 #include "logic/shop/offers/EventShops.h"
@@ -10,6 +11,8 @@
 #include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "model/config/flags.h"
 #include "model/vantor.commands/seasons.h"
+
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 
@@ -59,6 +62,17 @@ TEST_F(OffersTest, AnotherSongEveryDay) {
   EXPECT_FALSE(Ask<UserBeatmaps>().IsOwned(todays->Beatmap.get()));
   EXPECT_NE(Buy(*yesterdays), 0);
   EXPECT_EQ(Gems(), 10);
+
+  // A bundle with the same song is being paid for in the store.
+  auto song = New<model::BeatmapRewardTO>(game->root);
+  song->Beatmap_id = todays->Beatmap->id;
+  auto rewards = New<model::BaseRewardCollectionTO>(game->root);
+  rewards->Rewards.Add(song);
+  auto bundle = New<model::IAPPurchaseData>(game->root);
+  bundle->id = "bundle";
+  Ask<UserPurchasingV2>().Cmd_TrackPurchase(bundle, rewards);
+  EXPECT_FALSE(featured.GetActiveShopItem());
+  EXPECT_NE(Buy(*todays), 0);
 }
 
 TEST_F(OffersTest, BoxesWithSongsOfOneKind) {
