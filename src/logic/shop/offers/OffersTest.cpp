@@ -11,7 +11,6 @@
 #include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "model/config/flags.h"
 #include "model/vantor.commands/seasons.h"
-
 #include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
