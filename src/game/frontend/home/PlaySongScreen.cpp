@@ -15,7 +15,7 @@
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongBestScoreElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/services/presents/DeeplinkRewardClientSystem.h"
+#include "game/services/gifts/DeeplinkRewardClientSystem.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLock.h"

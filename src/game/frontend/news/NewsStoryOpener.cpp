@@ -2,8 +2,8 @@
 
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/navigation/MainMenuController.h"
+#include "game/services/gifts/DeeplinkRewardClientSystem.h"
 #include "game/services/news/LiveopsNewsFeedStoryInfo.h"
-#include "game/services/presents/DeeplinkRewardClientSystem.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 

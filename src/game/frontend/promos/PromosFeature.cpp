@@ -6,8 +6,8 @@
 #include "game/frontend/promos/PossibleRewardElement.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/frontend/promos/PromosAtHome.h"
-#include "game/frontend/promos/presents/PresentsAtHome.h"
-#include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
+#include "game/frontend/promos/gifts/GiftsAtHome.h"
+#include "game/frontend/promos/gifts/PromoRewardClaimDialog.h"
 #include "game/frontend/promos/purchases/FrontEndPurchaseResultsHandler.h"
 #include "game/frontend/promos/purchases/ShopBundleMenuTabBubble.h"
 #include "game/frontend/promos/purchases/ShopHomePopups.h"
@@ -23,7 +23,7 @@ void PromosFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<PromoInterstitialController>();
   frontend.Bind<ReactivationBundlesController>();
   frontend.Bind<PromosAtHome>();
-  frontend.Bind<PresentsAtHome>();
+  frontend.Bind<GiftsAtHome>();
   frontend.Bind<ShopHomePopups>();
   frontend.Bind<FrontEndPurchaseResultsHandler>().And<iPurchaseResultsHandler>();
 }

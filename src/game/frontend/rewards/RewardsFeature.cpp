@@ -53,9 +53,9 @@
 #include "game/frontend/rewards/cases/opening/WishlistPrompt.h"
 #include "game/frontend/rewards/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/frontend/rewards/songchoice/FtueSelectSongScreen.h"
-#include "game/services/presents/ClaimableRewardsClientManager.h"
-#include "game/services/presents/DeeplinkRewardClientSystem.h"
-#include "game/services/presents/GameDeepLinkHandler.h"
+#include "game/services/gifts/ClaimableRewardsClientManager.h"
+#include "game/services/gifts/DeeplinkRewardClientSystem.h"
+#include "game/services/gifts/GameDeepLinkHandler.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
 

@@ -1,6 +1,6 @@
 #include "engine/app/ScriptedServices.h"
 #include "game/frontend/home/PlaySongScreen.h"
-#include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
+#include "game/frontend/promos/gifts/PromoRewardClaimDialog.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/attribution/AppAttributionDebug.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"

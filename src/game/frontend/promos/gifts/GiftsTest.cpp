@@ -11,7 +11,7 @@ namespace lumaro {
 
 namespace {
 
-class Presents : public RewardsTest {
+class Gifts : public RewardsTest {
  protected:
   void FollowLink(std::string json, AppAttribututionEventSource source = AppAttribututionEventSource::AttributionData) {
     Ask<Signal<AppAttributionEvent>>().Dispatch({source, std::move(json)});
@@ -19,16 +19,16 @@ class Presents : public RewardsTest {
   }
 };
 
-TEST_F(Presents, ALinkBringsItsPresentOnce) {
+TEST_F(Gifts, ALinkBringsItsGiftOnce) {
   FollowLink(R"({"reward": "hello", "is_first_launch": false})", AppAttribututionEventSource::ConversionData);
   EXPECT_EQ(Gems(), 0) << "what an install reports counts only at the first start";
 
   FollowLink(R"({"reward": "hello"})");
-  Picture("present");
+  Picture("gift");
   EXPECT_EQ(Read("Content/Money"), "25");
   Tap("Buttons/Claim", 4);
   EXPECT_EQ(Read("Money/Gems"), "25");
-  Picture("present-box");
+  Picture("gift-box");
   EXPECT_EQ(Read("Content/BoxName"), "Card box");
   Tap("Buttons/Claim");
   ASSERT_TRUE(Until([] { return CanTap("Page/Continue") || CanTap("Options/Option"); }));
@@ -37,12 +37,12 @@ TEST_F(Presents, ALinkBringsItsPresentOnce) {
   EXPECT_EQ(Gems(), 25);
 }
 
-TEST_F(Presents, ALinkWithAPageOpensItInTheBrowserAndThePresentWaits) {
+TEST_F(Gifts, ALinkWithAPageOpensItInTheBrowserAndTheGiftWaits) {
   auto opener = std::make_unique<ScriptedUrlOpener>();
   const auto& opened = opener->opened;
   PlatformServices::Current().urlOpener = std::move(opener);
-  for (auto& present : Ask<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>().LiveOpsDeeplinkRewards)
-    present.claimLinkPopupUrl = "https://example.com/hello";
+  for (auto& gift : Ask<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>().LiveOpsDeeplinkRewards)
+    gift.claimLinkPopupUrl = "https://example.com/hello";
   FollowLink(R"({"reward": "hello"})");
   ASSERT_TRUE(Until([&] { return !opened.empty(); }));
   EXPECT_EQ(opened, std::vector<std::string>{"https://example.com/hello"});
@@ -50,39 +50,39 @@ TEST_F(Presents, ALinkWithAPageOpensItInTheBrowserAndThePresentWaits) {
   EXPECT_EQ(Gems(), 25);
 }
 
-TEST_F(Presents, ALinkThatComesWhileThePlayerIsElsewhereWaitsAtHome) {
+TEST_F(Gifts, ALinkThatComesWhileThePlayerIsElsewhereWaitsAtHome) {
   Tap("Tabs/Shop");
   FollowLink(R"({"reward": "hello"})");
-  Picture("present-waits");
+  Picture("gift-waits");
   EXPECT_EQ(Gems(), 0);
   Tap("Tabs/Play", 2);
   EXPECT_EQ(Gems(), 25);
   EXPECT_TRUE(CanTap("Buttons/Claim"));
 }
 
-TEST_F(Presents, APresentThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
+TEST_F(Gifts, AGiftThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
   Tap("Tabs/Shop");
   FollowLink(R"({"reward": "hello"})");
   Wait(4);  // until the first toast has disappeared
   Content().DeeplinkRewardSettings->allowedGachaBoxes_id = {};
   Tap("Tabs/Play", 2);
-  Picture("present-refused");
+  Picture("gift-refused");
   EXPECT_EQ(Read(*Shown<ToasterScreen>()->Owner()), "A present | Its box cannot be opened yet.");
   EXPECT_EQ(Gems(), 0);
 }
 
-using PresentsOnline = OnlineGameTest;
+using GiftsOnline = OnlineGameTest;
 
-TEST_F(PresentsOnline, APresentsOwnPageOpensAlsoWhileTheServerIsAway) {
+TEST_F(GiftsOnline, AGiftsOwnPageOpensAlsoWhileTheServerIsAway) {
   PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
   const auto& opened = As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened;
-  for (auto& present : Ask<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>().LiveOpsDeeplinkRewards)
-    present.claimLinkPopupUrl = "https://example.com/hello";
+  for (auto& gift : Ask<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>().LiveOpsDeeplinkRewards)
+    gift.claimLinkPopupUrl = "https://example.com/hello";
   LoseServer();
   Ask<Signal<AppAttributionEvent>>().Dispatch({AppAttribututionEventSource::AttributionData, R"({"reward": "hello"})"});
   EXPECT_TRUE(Until([&] { return opened == std::vector<std::string>{"https://example.com/hello"}; }, 10));
   Wait(2);
-  Picture("present-after-its-page");
+  Picture("gift-after-its-page");
   EXPECT_TRUE(CanTap("Buttons/Claim"));
   FindServer();
 }

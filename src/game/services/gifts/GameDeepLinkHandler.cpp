@@ -1,7 +1,7 @@
-#include "game/services/presents/GameDeepLinkHandler.h"
+#include "game/services/gifts/GameDeepLinkHandler.h"
 
 #include "game/app/lifecycle/AppState.h"
-#include "game/services/presents/DeeplinkRewardClientSystem.h"
+#include "game/services/gifts/DeeplinkRewardClientSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/promos.h"
 

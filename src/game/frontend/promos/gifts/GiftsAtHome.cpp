@@ -1,4 +1,4 @@
-#include "game/frontend/promos/presents/PresentsAtHome.h"
+#include "game/frontend/promos/gifts/GiftsAtHome.h"
 
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
@@ -6,16 +6,16 @@
 #include "game/frontend/navigation/SongCollectionEvents.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
-#include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
+#include "game/frontend/promos/gifts/PromoRewardClaimDialog.h"
 #include "game/frontend/rewardinfo/GenericSingleTransactionStepRewarder.h"
-#include "game/services/presents/DeeplinkRewardClientSystem.h"
+#include "game/services/gifts/DeeplinkRewardClientSystem.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/rewards/transactions/NoticeSteps.h"
 
 namespace lumaro {
 
-void PresentsAtHome::OnInjected() {
+void GiftsAtHome::OnInjected() {
   AddRewardScreen<PromoRewardClaimDialog, logic::DeepLinkRewardCollectionTransactionStep,
                   logic::RewardGiftedTransactionStep>(*rewarderHelper);
   eventBus->AddListener<SongCollectionShown>(
@@ -33,7 +33,7 @@ void PresentsAtHome::OnInjected() {
       }};
 }
 
-bool PresentsAtHome::CanImmediatelyCollectReward() const {
+bool GiftsAtHome::CanImmediatelyCollectReward() const {
   const auto isShown = [](const UIScreen* screen) { return screen && screen->State() != ScreenState::Inactive; };
   const bool onMainTab = mainMenuModel->ActiveTab() == MainMenuModel::Tab::Main;
   const bool isHomeActive = playSong->GetScreenState() == ScreenState::Active;

@@ -1,4 +1,4 @@
-#include "game/services/presents/DeeplinkRewardClientSystem.h"
+#include "game/services/gifts/DeeplinkRewardClientSystem.h"
 
 #include "core/text/Ascii.h"
 #include "engine/app/Application.h"

@@ -1,4 +1,4 @@
-#include "game/services/presents/ClaimableRewardsClientManager.h"
+#include "game/services/gifts/ClaimableRewardsClientManager.h"
 
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "model/config/game.h"

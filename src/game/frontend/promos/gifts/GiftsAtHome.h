@@ -12,7 +12,7 @@ class TransactionStepRewarderHelper;
 struct SongCollectionShown;
 
 // Collects gifts from links when the home screen opens, or at once if it is already open without dialogs.
-class PresentsAtHome final : public Object {
+class GiftsAtHome final : public Object {
  public:
   void OnInjected() override;
 

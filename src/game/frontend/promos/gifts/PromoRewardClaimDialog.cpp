@@ -1,4 +1,4 @@
-#include "game/frontend/promos/presents/PromoRewardClaimDialog.h"
+#include "game/frontend/promos/gifts/PromoRewardClaimDialog.h"
 
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/profile/naming/PlayerNameChange_GiftDialog.h"
