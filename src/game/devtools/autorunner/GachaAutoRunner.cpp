@@ -13,6 +13,7 @@
 #include "game/robot/careless/Surroundings.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
@@ -111,7 +112,8 @@ Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string w
 // ---- Boxes
 
 bool GachaAutoRunner::HasSongToGive(const config::CampaignGachaBoxSlotTemplate& slot) {
-  return Resolve<CampaignGachaBoxesSystem>()->HasContent(slot);
+  const auto* box = Resolve<CampaignGachaBoxesSystem>()->GetGachaBox(slot);
+  return box && Resolve<logic::GachaBoxSystem>()->HasSongToGiveFrom(*box, &slot);
 }
 
 Task<> GachaAutoRunner::OpenAllBoxes() {
