@@ -91,6 +91,22 @@ TEST_F(PrizesTest, APlayerWhoComesBackLateLearnsTheirRankAndUsesTheTickets) {
   EXPECT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
 }
 
+TEST_F(PrizesTest, WithTooFewTicketsForASpinTheResultOfAClosedContestLeadsHome) {
+  Event().Template().spinTicketCost->amount = 1000;
+  Join();
+  Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, 1'000'000);
+  Tap("Tabs/Play", 2);
+  SkipTo(Event().EventEndTime() + TimeSpan::FromDays(2));
+  ASSERT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
+  Wait(2);
+  Picture("contest-ended-few-tickets");
+  EXPECT_EQ(Read("Buttons/Continue"), "Continue");
+  const int tickets = Owned("tickets");
+  Tap("Buttons/Continue", 2);
+  EXPECT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
+  EXPECT_EQ(Owned("tickets"), tickets) << "they stay for the next contest";
+}
+
 TEST_F(PrizesTest, ATotaliserThatEndsWhileTheLastTicketsAreUsedStillGivesItsRewards) {
   LetEverySpinGiveTenGems();
   Join();

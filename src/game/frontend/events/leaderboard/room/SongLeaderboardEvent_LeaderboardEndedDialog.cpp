@@ -5,6 +5,7 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
@@ -28,6 +29,8 @@ void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboar
       SwayLang::GetTranslator("songleaderboard-tickets-won")
           .Bind("count", game.GetTicketRewardCountForPosition(position))
           .ToString());
+  if (game.CanEndEventNow() && !leaderboardEventsFrontEnd->HasSomethingLeft(game))
+    continueBtn->SetText(Lang::Tran("reward-continue"));
   leaderboardBtn->AddListener(
       {this, [this] {
          coroutineRunner->StartCoroutine(

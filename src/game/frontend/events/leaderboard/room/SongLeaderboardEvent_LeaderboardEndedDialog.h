@@ -26,13 +26,14 @@ class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   std::vector<Ref<LeagueLeaderboardElement>> topRows;
   Ref<Face> face, ticketCountTxt;
+  Ref<Face> continueBtn;  // usually leads to the prize wheel
   Ref<UIButton> leaderboardBtn;
   Ref<PaperFlakes> flakes;
 
  public:
   using Self = SongLeaderboardEvent_LeaderboardEndedDialog;
-  using Authored =
-      Fields<EventDialog, &Self::topRows, &Self::face, &Self::ticketCountTxt, &Self::leaderboardBtn, &Self::flakes>;
+  using Authored = Fields<EventDialog, &Self::topRows, &Self::face, &Self::ticketCountTxt, &Self::continueBtn,
+                          &Self::leaderboardBtn, &Self::flakes>;
 };
 
 }  // namespace lumaro
