@@ -267,16 +267,22 @@ void SeasonDialog::OnSeasonBoxDetailsPressed() {
 }
 
 // ---- Buying
-// The season can end while the dialog is open. A tap on an offer then only hides the offers.
+// The season can end while the dialog or an offer is open. Then the dialog closes, and the next one says that the
+// season is over.
+bool SeasonDialog::CloseIfSeasonIsOver() {
+  if (!userSeasons->ShouldChangeSeasonNow()) return false;
+  if (CanClose()) Close();
+  return true;
+}
 
 Task<> SeasonDialog::SkipLevel() {
-  if (userSeasons->ShouldChangeSeasonNow()) co_return Refresh();
+  if (CloseIfSeasonIsOver()) co_return;
   co_await seasonsFrontEnd->ShowBuyLevelDialog();
   co_await ShowWhatWasBought();
 }
 
 Task<> SeasonDialog::PurchasePremium() {
-  if (userSeasons->ShouldChangeSeasonNow()) co_return Refresh();
+  if (CloseIfSeasonIsOver()) co_return;
   const bool offersBooster = userSeasons->CanPremiumPassCatchupBoosterBePurchased();
   Ref<SeasonPurchasePremiumPassDialog> dialog;
   if (offersBooster) dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
@@ -291,7 +297,7 @@ Task<> SeasonDialog::PurchasePremium() {
 }
 
 Task<> SeasonDialog::ShowPremiumRewards() {
-  if (userSeasons->ShouldChangeSeasonNow()) co_return Refresh();
+  if (CloseIfSeasonIsOver()) co_return;
   const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(
       gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
   if (!dialog) co_return;
@@ -306,6 +312,7 @@ Task<> SeasonDialog::ShowWhatWasBought() {
   Refresh();
   co_await PlayPremiumPassPurchased();
   co_await PlayAllLevelUpAnimations();
+  CloseIfSeasonIsOver();
 }
 
 }  // namespace lumaro

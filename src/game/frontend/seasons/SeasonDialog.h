@@ -62,6 +62,7 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Task<> PurchasePremium();
   Task<> ShowPremiumRewards();
   Task<> ShowWhatWasBought();
+  bool CloseIfSeasonIsOver();
   void OnSeasonBoxDetailsPressed();
   void PlaySound(noxaudio::AudioTrigger* sound);
 

@@ -104,7 +104,7 @@ void SeasonHomeScreenElement::Open() {
     return screenManager->RequestScreen<SeasonDialog>(
         {this, [this](SeasonDialog* dialog) {
            if (!dialog) return;
-           dialog->Setup({this, &Self::ForceRefresh});
+           dialog->Setup({this, &Self::OnDialogClosed});
            dialog->Enter();
          }});
   }
@@ -113,6 +113,12 @@ void SeasonHomeScreenElement::Open() {
   popup.Description = Lang::Tran("season-inactive-dialog-body");
   popup.ButtonA.Text = Lang::Tran("season-inactive-dialog-btn");
   showPopup->Dispatch(popup);
+}
+
+// The season can end while its dialog is open.
+void SeasonHomeScreenElement::OnDialogClosed() {
+  ForceRefresh();
+  seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired();
 }
 
 Task<> SeasonHomeScreenElement::PlaySeasonStarted() {

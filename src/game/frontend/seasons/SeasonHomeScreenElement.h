@@ -58,6 +58,7 @@ class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
   bool IsRequirementLocked() const;
   bool HasUpcomingSeason() const;
   void Open();
+  void OnDialogClosed();
 
   Task<> PlaySeasonStarted();
 

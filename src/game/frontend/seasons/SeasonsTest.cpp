@@ -151,27 +151,28 @@ TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
   EXPECT_EQ(Unseen(), "");
 }
 
-TEST_F(SeasonsTest, AnEndedSeasonHidesItsOffersAtATap) {
+TEST_F(SeasonsTest, ATapOnAnOfferOfAnEndedSeasonTellsOfItsEnd) {
+  GivePoints(1);
   for (const char* offer : {"Offer/GetPass", "View/Skip"}) {
     OpenLadder();
     EndTheSeason();
-    Tap(offer);
-    EXPECT_FALSE(CanTap("Offer/GetPass")) << offer;
-    EXPECT_FALSE(CanTap("View/Skip")) << offer;
-    Tap("Top/Back");
-    Tap("Journey/Season");
+    Tap(offer, 2);
+    EXPECT_TRUE(Shown<SeasonEndedDialog>()) << offer;
     Tap("Buttons/Claim", 3);
+    GivePoints(1);
   }
 }
 
 TEST_F(SeasonsTest, NobodyPaysForAPassWhoseSeasonEndsUnderTheOffer) {
+  GivePoints(1);
   OpenLadder();
   Tap("Offer/GetPass");
   EndTheSeason();
   Tap("Booster/Buy", 4);
   EXPECT_FALSE(Seasons().PremiumPassActive());
-  EXPECT_FALSE(Shown<SelectTourPassDialog>());
-  EXPECT_FALSE(CanTap("Offer/GetPass"));
+  EXPECT_TRUE(Until([this] { return Shown<SeasonEndedDialog>() != nullptr; }));
+  Wait(1);
+  Picture("season-ended-under-offer");
 }
 
 TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
