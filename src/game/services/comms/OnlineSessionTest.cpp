@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "core/storage/Files.h"
+#include "engine/loop/MainLoop.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -287,6 +288,21 @@ TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
   for (const auto& owned : Ask<logic::UserBeatmaps>().Songs())
     if (owned.template_id == song) EXPECT_EQ(owned.PlayedCount, 1);
   EXPECT_FALSE(server->Said("refused"));
+}
+
+TEST_F(OnlineSessionAlone, ClosingTheWindowDuringASongAsksFirst) {
+  TakeDailyGems();
+  Tap("Tabs/Play", 2);
+  LoseServer();
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays(); }));
+  ASSERT_TRUE((*MainLoop::KeepsWindowOpen)());
+  ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); }));
+  Wait(1);
+  Picture("quit-in-song");
+  Tap("Buttons/A", 2);
+  EXPECT_FALSE(Shown<PopupScreen>());
+  EXPECT_TRUE(SongThatPlays());
 }
 
 TEST_F(OnlineSessionAlone, AWaitForAnAnswerEndsWithTheSession) {

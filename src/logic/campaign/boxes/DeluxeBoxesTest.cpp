@@ -77,6 +77,26 @@ TEST_F(DeluxeBoxesTest, ThereAreNotMoreBoxesThanDeluxeSongs) {
   EXPECT_EQ(slots[1].currentAmount, 0) << "one song is left, and the first box holds it";
 }
 
+TEST_F(DeluxeBoxesTest, FullSlotsOutliveTheLastDeluxeSong) {
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {1};
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  auto& boxes = Ask<CampaignGachaBoxesSystem>();
+  boxes.OnSessionStarted();
+  Play(6);
+  for (std::uint32_t song = kPairs + 1; song < kFirstDeluxe + kPairs; ++song)
+    Ask<UnlockSongProcess>().Cmd_UnlockSong(
+        *game->songs->Beatmaps.ById(song), config::BeatmapRewardSource(), nullptr, nullptr);
+  const int songs = int(profile->beatmaps->beatmaps.size());
+  int expectedGems = Gems();
+  for (const config::CampaignGachaBoxSlotTemplate& slot : game->config->CampaignGachaBoxSlots) {
+    ASSERT_TRUE(boxes.GetGachaBox(slot)) << slot.id;
+    EXPECT_TRUE(boxes.HasContent(slot)) << slot.id;
+    EXPECT_TRUE(boxes.Cmd_ClaimGachaBoxSlot(slot, nullptr).IsSuccess()) << slot.id;
+    EXPECT_EQ(Gems(), expectedGems += 7) << slot.id;
+  }
+  EXPECT_EQ(int(profile->beatmaps->beatmaps.size()), songs);
+}
+
 }  // namespace
 
 }  // namespace lumaro::logic
