@@ -14,9 +14,11 @@
 #include "game/text/SwayText.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.h"
 #include "model/vantor.model.h"
 #include "model/vantor.notifications.h"
 
@@ -81,7 +83,12 @@ void SocialFeedElement_FriendBrag::Refresh() {
   const bool isNew = feed->IsUnseen(friendBrag->date());
   // The two dates come from different clocks. So the scores decide whether the friend has improved the score.
   const bool isRaised = AbsoluteScoreOf(friendBrag->scoreToBeat) > AbsoluteScoreOf(nudge->NotificationTO().score);
+  const bool isHighest =
+      AbsoluteScoreOf(friendBrag->scoreToBeat) >=
+      logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, logic::GetDifficulty(friendBrag->beatmap()));
   state->SetStateActive("Beaten", friendBrag->beaten);
+  state->SetStateActive("CanBeBeaten", !friendBrag->beaten && !isHighest);
+  state->SetStateActive("IsHighest", !friendBrag->beaten && isHighest);
   state->SetStateActive("New", isNew);
   state->SetStateActive("UnseenScore", !isNew && isRaised && feed->IsUnseen(friendBrag->dateOfLastUpdate()));
   timeSince->Setup(nudge->TimeStamp());  // friendBrag->date() is when this player received it

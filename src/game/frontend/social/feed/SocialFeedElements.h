@@ -58,7 +58,7 @@ class SocialFeedElement_FriendRequest final : public SocialFeedElement {
   using Authored = Fields<SocialFeedElement, &SocialFeedElement_FriendRequest::friendElement>;
 };
 
-// A friend's brag. The user can play the song, or hide the brag.
+// A friend's brag. The user can play the song, unless the brag has the song's highest possible score, or hide the brag.
 class SocialFeedElement_FriendBrag final : public SocialFeedElement {
  public:
   void Refresh() override;
@@ -67,6 +67,7 @@ class SocialFeedElement_FriendBrag final : public SocialFeedElement {
  private:
   Inject<SocialScreenController> socialScreenController;
   Inject<UserSocialFeedData> feed;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserFriendBrags> userFriendBrags;
 

@@ -63,6 +63,20 @@ TEST_F(SocialFeed, ABragIsStoredPlayedOrPutAway) {
   EXPECT_EQ(Ask<logic::GameSetup>().FriendBrag->braggerPlayerId, Player("Ann").Clide);
 }
 
+TEST_F(SocialFeed, TheHighestScoreIsNoChallenge) {
+  TheyAreFriends("Ann");
+  Brags("Ann", Beatmap("kites"), 999'999);
+  Tap("Tabs/Friends");
+  EXPECT_NE(Read("Foot/Play"), "(not there)");
+  Tap("Foot/Close");
+  Tap("Tabs/Play");
+  Brags("Ann", Beatmap("moths"), 1'000'000);
+  Tap("Tabs/Friends");
+  Picture("feed-highest");
+  EXPECT_EQ(Read("Foot/Highest"), "Nobody can beat this");
+  EXPECT_EQ(Read("Foot/Play"), "(not there)");
+}
+
 TEST_F(SocialFeed, ABragSaysWhenTheFriendSentIt) {
   TheyAreFriends("Ann");
   const std::string clide = OwnClide(), account = PlayAs("");
