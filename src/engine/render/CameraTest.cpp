@@ -229,10 +229,16 @@ TEST(Texture2D, APictureFromAFileComesBackAfterALostContext) {
 TEST(Texture2D, MipmapsShowTheMeanOfSeveralPixels) {
   Stage stage;
   const Ref<Texture2D> stripes = Texture2D::Create(200, 400, TextureFormat::RGBA8, /*mipmaps=*/true);
-  for (std::size_t i = 0; i < stripes->Pixels().size(); ++i) stripes->Pixels()[i] = i % 2 ? 0xffff0000 : 0xff0000ff;
-  stripes->Apply();
-  Graphics::Copy(stripes, nullptr);
-  EXPECT_EQ(stage.PixelAt(30, 100), "red and blue");
+  const struct {
+    std::uint32_t even, odd;
+    const char* mean;
+  } cases[] = {{0xff0000ff, 0xffff0000, "red and blue"}, {0xffffffff, 0xffffffff, "white"}};
+  for (const auto& each : cases) {
+    for (std::size_t i = 0; i < stripes->Pixels().size(); ++i) stripes->Pixels()[i] = i % 2 ? each.odd : each.even;
+    stripes->Apply();
+    Graphics::Copy(stripes, nullptr);
+    EXPECT_EQ(stage.PixelAt(30, 100), each.mean);
+  }
 }
 
 namespace {

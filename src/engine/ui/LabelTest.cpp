@@ -82,6 +82,7 @@ TEST_F(LabelSize, BreaksLinesWhereTheLanguageDoes) {
   } cases[] = {
       {"one two three", 20, 1, "room for all"},
       {"one two three", 9, 2, "between words"},
+      {"one two six ten", 5, 4, "not within a word that fits into a line"},
       {"one two   ", 7, 1, "spaces at the end need no room"},
       {"unbreakable", 5, 3, "within a word when it fits nowhere"},
       {"a\nb\n", 20, 3, "its own line ends, the last one too"},
@@ -132,6 +133,9 @@ TEST_F(LabelSize, KnowsItsLettersPlaces) {
   EXPECT_EQ(label->LinkAt({4.5f * 60, 50}, nullptr), 0);
   EXPECT_EQ(label->LinkId(0), "there");
   EXPECT_EQ(label->LinkAt({60, 50}, nullptr), -1);
+  label->SetText("go\n<link=\"there\">there</link>");
+  const Vec2 secondLine = label->PlaceOf(4) + Vec2{350, 50};
+  EXPECT_EQ(label->LinkAt(secondLine + Vec2{0, 20}, nullptr), 0);
 }
 
 // Whatever other players write in a name or message must stay within the place for names and messages.
