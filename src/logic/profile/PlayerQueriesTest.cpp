@@ -109,6 +109,24 @@ TEST_F(PlayerQueriesTest, EachChallengedSongIsListedOnce) {
             (std::vector{game->songs->GetBeatmapById(2), game->songs->GetBeatmapById(1)}));
 }
 
+TEST_F(PlayerQueriesTest, AChallengeStaysForItsDays) {
+  game->SwitchOn(&config::FeatureFlagsConfig::SanitiseBrags_id);
+  game->config->FriendBragSettings = New<config::FriendBragSettings>(game->root);
+  game->config->FriendBragSettings->ExpireBragsAfterDays = 7;
+  auto& brags = Ask<UserFriendBrags>();
+  Wait(0);
+  for (int days : {6, 8}) {
+    auto brag = New<model::FriendBragTO>(game->root);
+    brag->id = Concat(days, " days old");
+    brag->beatmap_id = 1;
+    brag->set_date(clock->Now() - TimeSpan::FromHours(days * 24));
+    brags.AddBrag(brag);
+  }
+  brags.Cmd_OnSessionStarted();
+  ASSERT_EQ(brags.Data().Brags.size(), 1u);
+  EXPECT_EQ(brags.Data().Brags[0].id, "6 days old");
+}
+
 TEST_F(PlayerQueriesTest, TheRoadKnowsWhereAVenueOpens) {
   auto& road = Ask<UserStarMilestones>();
   auto& system = Ask<StarMilestonesSystem>();

@@ -5,8 +5,10 @@
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserPurchasingV2.h"
+#include "logic/profile/UserRoosters.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/RewardRecords.h"
+#include "logic/shop/ShopRoosters.h"
 #include "logic/shop/bundles/LiveOpsBundleUtils.h"
 #include "logic/shop/bundles/LiveOpsBundleValidation.h"
 #include "logic/shop/bundles/LiveOpsBundlesSystem.h"
@@ -75,6 +77,23 @@ TEST_F(BundlesTest, OneAfterTheOther) {
   RestartRules();
   Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();
   EXPECT_EQ(Offered(), "") << "it was bought, and its song is won";
+}
+
+TEST_F(BundlesTest, AnOfferOpensByItselfOnceAndAgainShortlyBeforeItsEnd) {
+  game->config->ShopSettings = New<config::ShopSettings>(game->root);
+  game->config->ShopSettings->set_TimeBeforeItemEndToShowOnHomescreen(TimeSpan::FromHours(2));
+  const Ref<IShopItem> offer = Ask<LiveOpsBundlesSystem>().ShopItemsList()[0];
+  const auto hasSeen = [&] { return Ask<ShopSubSystemRoosters>().HaveSeenAlert(*offer, ShopAlertType::FullScreen); };
+  const std::string id = ShopSubSystemRoosters::GetRoosterStringFor(*offer, ShopAlertType::FullScreen);
+  EXPECT_FALSE(hasSeen());
+  Ask<UserRoosters>().Cmd_MarkSeenDated(id, clock->Now());
+  Wait(60);
+  EXPECT_TRUE(hasSeen());
+  Wait(22 * 60);
+  EXPECT_FALSE(hasSeen()) << "an hour before its end";
+  Ask<UserRoosters>().Cmd_MarkSeenDated(id, clock->Now());
+  Wait(10);
+  EXPECT_TRUE(hasSeen());
 }
 
 TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
