@@ -163,6 +163,23 @@ TEST_F(ShopTest, ABoxWhoseLastSongIsWonLeavesTheShopWithItsBadge) {
   EXPECT_EQ(badges(), 2);
 }
 
+TEST_F(ShopTest, APaymentThatNeverEndedIsForgottenAfterItsTime) {
+  game->SwitchOn(&config::FeatureFlagsConfig::SanitisePendingIAPsOnSessionStart_id);
+  game->config->ShopSettings->set_TimeToKeepPendingIAPStateInProfile(TimeSpan::FromHours(2));
+  auto& pending = Ask<UserShopIAPState>();
+  for (int hours : {1, 3}) {
+    auto payment = New<model::ShopIAPStateItemTO>(game->root);
+    payment->IAPProductId = Concat(hours, " hours old");
+    payment->IAPPurchasingShopItem_id = Vinyl;
+    payment->set_DateCreated(clock->Now() - TimeSpan::FromHours(hours));
+    profile->iapState->stateItems.Add(payment);
+  }
+  Wait(0);
+  pending.Cmd_SanitisePendingIAPs();
+  EXPECT_TRUE(pending.GetForIAPPurchaseProduct("1 hours old"));
+  EXPECT_FALSE(pending.GetForIAPPurchaseProduct("3 hours old"));
+}
+
 // The player gets what was shown when the payment started. Meanwhile, nothing else may give that song.
 TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   auto sku = New<payment::config::IAPSkuTemplate>(game->root);
