@@ -21,7 +21,7 @@ TEST_F(BoxSlots, CoinsThatWereBoughtFlyIntoTheSlotThatTheyFill) {
   Wait(0.5f);
   Picture("coins");
   ASSERT_TRUE(Until([&] { return completed; }));
-  EXPECT_EQ(Slot(0), "20/80");
+  EXPECT_EQ(Slot(0), Filled(20));
   EXPECT_EQ(Unseen(), "");
 }
 

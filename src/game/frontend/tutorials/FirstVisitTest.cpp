@@ -93,7 +93,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   Tap("Buttons/Confirm", 7);
   Tap("Slots/Slot");
   ASSERT_NO_FATAL_FAILURE(GoHome());
-  EXPECT_EQ(SongsOwned(), 4) << "the first box fills a case";
+  EXPECT_EQ(SongsOwned(), 4) << "the first box holds one";
 
   Reach("moths", 5);
   Ask<PlaySongScreenController>().SetSong(Beatmap("volcano"), vantor::model::SongSelectSourceType::SongCollection);
@@ -104,7 +104,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
   ASSERT_NO_FATAL_FAILURE(GoHome());
   EXPECT_TRUE(Read("StarRoad/Way").starts_with("The fir wood")) << Read("StarRoad/Way");
-  EXPECT_EQ(bubbles.size(), 2u) << "now the stars";
+  EXPECT_EQ(bubbles.size(), 2u) << "now what the next box costs";
 
   int gems = Gems();
   Tap("Journey/StarRoad", 2);

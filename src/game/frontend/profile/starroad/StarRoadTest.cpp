@@ -5,6 +5,7 @@
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/text/Lang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/ProgressBar.h"
@@ -13,7 +14,7 @@
 
 namespace lumaro {
 
-// Tests the star road of the shipped content: gems at 3 stars, a box at 7, and new venues at 12 and 26.
+// Tests the star road of the shipped content: gems at 3 stars, a box at 7, and the second venue at 12.
 class StarRoadTest : public RewardsTest {
  protected:
   void SeeStars() { Shown<CurrencyHUD>()->UpdateCurrencyToCurrent(Row(Content().Currencies, "stars")); }
@@ -55,7 +56,8 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   Picture("road");
   Tap("Place/Panel");
   ASSERT_TRUE(Shown<StarMilestoneVenueInfoDialog>());
-  EXPECT_NE(Read("Content/Songs").find("Comet in a Jar"), std::string::npos) << "it follows the first six songs";
+  const config::BeatmapTemplate* next = Ask<logic::CampaignSongsSystem>().GetNextRankUserCampaignBeatmaps()[0];
+  EXPECT_NE(Read("Content/Songs").find(Lang::Tran(next->Song()->SongTitleLoc())), std::string::npos);
   Picture("road-venue");
   PressBack();
   Tap("ProfileTabs/Stats");

@@ -3,6 +3,7 @@
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 
 namespace lumaro {
 
@@ -18,6 +19,10 @@ class BoxesTest : public RewardsTest {
     return slots;
   }
   std::string Slot(int index) { return Read(*SlotObjects()[index]); }
+  // What an empty slot shows after these coins.
+  std::string Filled(int coins) {
+    return Concat(coins, "/", Ask<logic::UserCampaignGachaBoxSlots>().GetAmountToStartCountdown());
+  }
   void TapSlot(int index) { Tap(*SlotObjects()[index]); }
   void PutIntoSlot(int index, std::string_view box) {
     Cheat(CheatType::ForceGachaBox, index, static_cast<int>(Row(Content().GachaBoxTemplates, box)->id));

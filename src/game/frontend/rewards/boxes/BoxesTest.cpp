@@ -26,11 +26,11 @@ class Boxes : public BoxesTest {
   }
 };
 
-TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
-  EXPECT_EQ(Slot(0), "0/80");
+TEST_F(Boxes, TheFirstSongFillsABoxThatHoldsASongToPlay) {
+  EXPECT_EQ(Slot(0), Filled(0));
   PlayTheSongAndComeHome();
   EXPECT_EQ(Slot(0), "Start | 5 s");
-  EXPECT_EQ(Slot(1), "20/80") << "what is left over begins the next";
+  EXPECT_EQ(Slot(1), Filled(30)) << "what is left over begins the next, at its own price";
 
   TapSlot(0);
   Picture("start");
@@ -45,7 +45,7 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
   ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(SongsOwned(), 4);
   const config::BeatmapTemplate* won = Ask<logic::UserBeatmaps>().Songs()[3].template_();
-  EXPECT_EQ(won->Song()->GenreTags()[0]->idLabel, "pop") << "the genre of the case";
+  EXPECT_EQ(won, Beatmap("postcard")) << "an easy song for everybody";
   EXPECT_TRUE(
       Read("OpenCaseFlow/Frame/Page/Song").starts_with("New song | " + Lang::Tran(won->Song()->SongTitleLoc())));
 
@@ -56,7 +56,7 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
   EXPECT_EQ(Ask<PlaySongScreenModel>().CurrentBeatmapTemplate().get(), won);
   PlayTheSongAndComeHome();
   EXPECT_EQ(Ask<logic::UserBeatmaps>().Songs()[3].PlayedCount, 1);
-  EXPECT_EQ(Slot(1), "Start | 1 min") << "only the first box is a welcome";
+  EXPECT_EQ(Slot(1), Filled(130));
 }
 
 TEST_F(Boxes, ABoxWithNothingLeftToGiveBringsAnEarnedDeluxeChart) {
@@ -105,24 +105,25 @@ TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
   for (const char* song : {"ferry", "orchard"})
     if (!Ask<logic::UserBeatmaps>().IsOwned(Beatmap(song)))
       Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
-  Give({Money("coins", 80)});
+  Give({Money("coins", Ask<logic::UserCampaignGachaBoxSlots>().GetAmountToStartCountdown())});
   EXPECT_EQ(Ask<logic::UserCampaignGachaBoxSlots>().Data().nextGachaBoxForSlot->box()->idLabel, "wish")
       << "the next one, because no slot holds one any more";
 }
 
-TEST_F(Boxes, TheLastSongComesInOneOfSixtyBoxes) {
+TEST_F(Boxes, TheLastSongComesInOneOfManyBoxes) {
   OpenAllVenuesSongs();
   OwnAllSongs("minnows");
   auto& slots = Ask<logic::UserCampaignGachaBoxSlots>();
   logic::model::CampaignGachaBoxSlotTO& slot = slots.Data().slots[0];
   std::vector<std::string> boxes;
-  while ((boxes.empty() || boxes.back() != "song") && boxes.size() < 100) {
+  const auto expected = std::size_t(Row(Content().GachaBoxTemplates, "song")->Cadence[0].Cadence) + 1;
+  while ((boxes.empty() || boxes.back() != "song") && boxes.size() < expected + 10) {
     slots.Cmd_AddProgressToSlot(slot, slot.requiredAmount - slot.currentAmount);
     boxes.push_back(slot.gachaBox->box()->idLabel);
     slot.gachaBox = nullptr;
     slot.currentAmount = 0;
   }
-  EXPECT_EQ(boxes.size(), 60u);
+  EXPECT_EQ(boxes.size(), expected) << "the history of boxes must be as long";
 }
 
 TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {

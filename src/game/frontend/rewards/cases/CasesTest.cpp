@@ -158,7 +158,10 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
   auto box = Make<vantor::model::GachaBoxTO>();
   box->cardSelection = Make<vantor::model::CardSelectionTO>();
   box->cardSelection->needsToChoose = true;
-  box->cardSelection->set_cardPicker(Row(Content().CardPickers, "choice"));
+  config::CardPickerTemplate* picker = Row(Content().CardPickers, "choice");
+  picker->cardsMin = 6;
+  picker->cardsMax = 8;
+  box->cardSelection->set_cardPicker(picker);
   for (const char* card : {"pop", "dance"}) box->cardSelection->cardOptions.Add(Count(card, 4));
   std::string answers;
   const auto offer = [&] {

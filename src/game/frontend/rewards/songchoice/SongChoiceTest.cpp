@@ -15,8 +15,9 @@ namespace {
 using SongChoice = HomeGameTest;
 
 TEST_F(SongChoice, APresentIsChosenByEarAmongTheSongsThatAreNew) {
-  Own("tram");
-  for (auto& promo : Ask<config::GameConfig>().FreeSongChoicePromos) promo.requirements = nullptr;
+  auto& present = Ask<config::GameConfig>().FreeSongChoicePromos[0];
+  present.requirements = nullptr;
+  Own(present.beatmapChoices()[0]->idLabel);
   ShowWhatWaits();
   ASSERT_TRUE(Shown<FreeSongChoicePromoScreen>());
   const std::vector<FtueSelectSongElement*> choices = FindComponents<FtueSelectSongElement>();
@@ -26,7 +27,7 @@ TEST_F(SongChoice, APresentIsChosenByEarAmongTheSongsThatAreNew) {
   Tap(*choices[1]->Owner());
   Picture("present");
   Tap("Confirm");
-  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(present.beatmapChoices()[2]));
 }
 
 TEST_F(SongChoice, ANewPlayerPicksHisFirstSong) {

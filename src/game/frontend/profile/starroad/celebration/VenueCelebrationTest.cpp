@@ -40,8 +40,11 @@ class VenueCelebration : public RewardsTest {
 };
 
 TEST_F(VenueCelebration, OfTwoVenuesReachedAtOnceTheHigherIsCelebratedAndBothPay) {
-  for (const char* song : {"ferry", "orchard", "postcard"}) Own(song);
-  for (const char* song : {"kites", "moths", "volcano", "ferry", "orchard", "postcard"}) PlayWell(song);
+  for (const char* song : {"kites", "moths", "volcano"}) PlayWell(song);
+  for (const char* song : {"ferry", "orchard", "postcard", "windows", "rooftop", "heron"}) {
+    Own(song);
+    PlayWell(song);
+  }
   const int gems = Gems();
   ComeHomeToNewVenue();
   EXPECT_EQ(Read("Celebration/Frame/Page/Name"), "The dunes");

@@ -15,6 +15,7 @@ struct Interruption {
   const char* lastTap;  // the last tap before the session ends; null: the session ends while the box is falling
   const char* tapsAfterwards;
   bool hasTwoCharts = false;
+  bool hasChoice = true;  // between cards
 };
 class InterruptedBoxes : public BoxesTest, public testing::WithParamInterface<Interruption> {
  protected:
@@ -37,8 +38,7 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   Reach("kites", /*gradeRank=*/5);
   LetCardsFillACase(5);
   for (config::CardPickerTemplate& picker : Content().CardPickers) picker.cardsMin = picker.cardsMax = 5;
-  // The player can choose between cards.
-  Row(Content().CardPickers, "few")->pickWeight = 0;
+  Row(Content().CardPickers, interruption.hasChoice ? "few" : "choice")->pickWeight = 0;
   PutIntoSlot(0, interruption.box);
   StartSlot(0);
   PassMinutes(3);
@@ -53,13 +53,13 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   RestartTheSession();
   EXPECT_EQ(GoThroughWhatIsShown(), interruption.tapsAfterwards);
   EXPECT_EQ(SongsOwned(), songs + 1);
-  EXPECT_EQ(Slot(0), "0/80");
+  EXPECT_EQ(Slot(0), Filled(0));
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
 }
 
 const Interruption kInterruptions[] = {
     {"Song", "song", nullptr, "Page/Continue"},
-    {"CardsThatFillACase", "welcome", nullptr, "Page/Continue"},  // the cards fill a case, so its song follows at once
+    {"CardsThatFillACase", "cards", nullptr, "Page/Continue", /*hasTwoCharts=*/false, /*hasChoice=*/false},
     {"BeforeCardsAreChosen", "cards", nullptr, "Options/Option, Page/Continue"},
     {"AfterCardsAreChosen", "cards", "Options/Option", "Page/Continue"},
     {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue", /*hasTwoCharts=*/true},
