@@ -65,7 +65,7 @@ class RandomPlayer {
     return join;
   }
 
- private:
+ protected:
   // ---- Songs and boxes
 
   Ptr<VexorCmdAudit> PlaySong() {
@@ -254,7 +254,7 @@ class RandomPlayer {
     swap->beatmap_id = Any(songs);
     return InEvent(*event, swap);
   }
-  template <class TAudit> static Ptr<VexorCmdAudit> InEvent(const LiveOpsEvent& event, Ptr<TAudit> audit) {
+  template <class TAudit> static Ptr<TAudit> InEvent(const LiveOpsEvent& event, Ptr<TAudit> audit) {
     audit->game_id = event.BaseTemplate().id;
     return audit;
   }
