@@ -88,6 +88,7 @@ void SlotElement::Refresh() {
   toggleState->SetStateActive(BoxSlotLook::HasBox, hasBox);
   toggleState->SetStateActive(BoxSlotLook::ShowBoxWatermark, !hasBox);
   toggleState->SetStateActive(BoxSlotLook::Locked, isLocked);
+  selectButton->SetInteractable(!isLocked);
   toggleState->SetStateActive(
       BoxSlotLook::CanCountdown, waits && boxes->CanCountdownBegin(slot, Now()) && !homescreenAnimating);
   toggleState->SetStateActive(BoxSlotLook::OtherSlotCountingDown, waits && boxes->AnyActiveSlotCountingDown(Now()));

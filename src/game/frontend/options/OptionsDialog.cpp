@@ -5,6 +5,7 @@
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
+#include "game/services/actions/FtueTriggersSystem.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/services/support/PlayerSupport.h"
 #include "game/services/support/PlayerSupportRoosters.h"
@@ -21,6 +22,8 @@ void OptionsDialog::OnInjected() {
   CloseAtTap(*this, closeButtons);
   settingsButton->AddListener({this, [this] { screenManager->RequestDialog<SettingsDialog>(); }});
   supportButton->AddListener({this, [this] { screenManager->RequestDialog<SupportDialog>(); }});
+  const FtueTriggerEvent explains(FtueTriggerEventType::OnTriggerableClicked, howToPlayButton->FtueTaggableId());
+  howToPlayButton->Owner()->SetActive(ftueTriggers->HasTrigger(explains));
   AutoSignalDetach::Add(
       *playerSupportMessageUpdate, {this, [this](PlayerSupportMessageUpdateEvent) { RefreshRooster(); }}, *this);
   RefreshRooster();

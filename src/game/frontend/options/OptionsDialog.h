@@ -4,6 +4,7 @@
 namespace lumaro {
 
 class DeviceSettings;
+class FtueTriggersSystem;
 class PlayerSupport;
 class UIButton;
 struct PlayerSupportMessageUpdateEvent;
@@ -28,17 +29,18 @@ class OptionsDialog final : public UIAnimationScreen {
   void RefreshRooster();
 
   Inject<PlayerSupport> playerSupport;
+  Inject<FtueTriggersSystem> ftueTriggers;
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher;
   Inject<Signal<musickit::MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
   Inject<DeviceSettings> deviceSettings;
   Inject<Signal<PlayerSupportMessageUpdateEvent>> playerSupportMessageUpdate;
   std::vector<Ref<UIButton>> closeButtons;
-  Ref<UIButton> settingsButton, supportButton;
+  Ref<UIButton> settingsButton, supportButton, howToPlayButton;
   OptionsDialogCloseType closeType = OptionsDialogCloseType::Regular;
 
  public:
   using Authored = Fields<UIAnimationScreen, &OptionsDialog::closeButtons, &OptionsDialog::settingsButton,
-                          &OptionsDialog::supportButton>;
+                          &OptionsDialog::supportButton, &OptionsDialog::howToPlayButton>;
 };
 
 }  // namespace lumaro

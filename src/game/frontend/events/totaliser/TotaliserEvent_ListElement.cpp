@@ -28,9 +28,12 @@ logic::LiveOpsTotaliserEvent& ListElement::Totaliser() const {
 }
 
 void ListElement::OnInjected() {
-  dialogBtn->AddListener(
-      {this, [this] { totaliserEventsFrontEnd->ShowMainDialog(Totaliser(), MainMenuState::Events); }});
-  finalReward->Button()->AddListener({this, [this] { rewardDetails->TryShowPreview(FinalReward().get()); }});
+  const auto showDialog = [this] { totaliserEventsFrontEnd->ShowMainDialog(Totaliser(), MainMenuState::Events); };
+  dialogBtn->AddListener({this, showDialog});
+  finalReward->Button()->AddListener(
+      {this, [=, this] {
+         if (!rewardDetails->TryShowPreview(FinalReward().get())) showDialog();
+       }});
   AutoSignalDetach::Add(
       *claimedListener, {this, [this](const logic::TotaliserEventRewardClaimedEvent&) { SetupForAnimateIn(); }}, *this);
 }

@@ -11,9 +11,7 @@
 namespace lumaro {
 
 void SongTypeSelectElement::OnInjected() {
-  selectButton->AddListener({this, [this] {
-                               if (CurrentState() == State::IsOwned) Selected.Dispatch(beatmap.get());
-                             }});
+  selectButton->AddListener({this, [this] { Selected.Dispatch(beatmap.get()); }});
 }
 
 void SongTypeSelectElement::SetOnTappedAudio(std::uint32_t audioEventId) {
@@ -29,6 +27,7 @@ void SongTypeSelectElement::Setup(config::BeatmapTemplate* chart, bool deluxeTyp
   row->SetState(CurrentState() != State::IsOwned ? SongRow::State::Locked
                 : isSelected                     ? SongRow::State::Selected
                                                  : SongRow::State::Normal);
+  selectButton->SetInteractable(CurrentState() == State::IsOwned);
 }
 
 SongTypeSelectElement::State SongTypeSelectElement::CurrentState() const {

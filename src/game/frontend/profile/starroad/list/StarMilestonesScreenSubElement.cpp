@@ -42,6 +42,7 @@ void StarMilestonesScreenSubElement::OnSetup() {
   const Ptr<config::BaseRewardTemplate> other =
       status == MilestoneState::Claimed ? nullptr : milestoneBoxSystem->FindReplacement(*milestone);
   card->Setup(other ? other.get() : milestone->reward.get(), state);
+  card->Button().SetInteractable(status == MilestoneState::Claimable);
   if (other) return;
   if (const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get()))
     gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*stored)});
