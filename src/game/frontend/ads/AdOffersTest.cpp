@@ -55,6 +55,7 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
       {});
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 60));
   Picture("results");
+  EXPECT_EQ(Read("Rewards/Cards"), "3 songs");
   EXPECT_EQ(FindAll("Played").size(), 3u);
   Tap("Button_Continue", 3);
   Tap("Home", 10);
