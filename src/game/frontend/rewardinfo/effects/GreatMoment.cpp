@@ -14,7 +14,10 @@ void GreatMoment::Present() {
   rays->SetTint({1, 1, 1, 0});
   ScaleTo(*thing, {1, 1, 1}, kGrowing).Ease(EaseKind::OutBack).Delay(kUntilSeen);
   FadeTo(*rays, 1, kGrowing).Delay(kUntilSeen);
-  CallLater(kUntilBurst, {flakes, [this] { flakes->Burst(kFlakes); }});
+  // A page that is loaded ahead is hidden again before the burst.
+  CallLater(kUntilBurst, {flakes, [this] {
+                            if (ActiveInHierarchy()) flakes->Burst(kFlakes);
+                          }});
 }
 
 }  // namespace lumaro
