@@ -189,11 +189,21 @@ Task<> SeasonDialog::PlayNextLevelUpAnimation() {
   if (auto* row = levelsFiller->GetLevelElement(lastSeenLevelIndex)) co_await row->PlayLevelComplete(AnimationSpeed());
 }
 
-Task<> SeasonDialog::PlayPremiumPassPurchased() {
-  if (!roosters->Contains(UserSeasons::GetPremiumPassNotSeenQuery())) co_return;
-  roosters->SetSeen(UserSeasons::GetPremiumPassNotSeenQuery());
+void SeasonDialog::PresentNewPass() {
+  if (newPassPresented || !roosters->Contains(UserSeasons::GetPremiumPassNotSeenQuery())) return;
   PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
+  newPassPresented = coroutineRunner->StartCoroutine(ShowNewPass());
+}
+
+Task<> SeasonDialog::ShowNewPass() {
   co_await ShowUntilClosed(co_await screenManager->GetScreen<SeasonPassBoughtDialog>());
+}
+
+Task<> SeasonDialog::PlayPremiumPassPurchased() {
+  PresentNewPass();
+  if (!newPassPresented) co_return;
+  roosters->SetSeen(UserSeasons::GetPremiumPassNotSeenQuery());
+  co_await std::exchange(newPassPresented, {});
   co_await LightUpPassRewards();
 }
 
@@ -288,8 +298,9 @@ Task<> SeasonDialog::PurchasePremium() {
   if (offersBooster) dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
   else dialog = co_await screenManager->GetScreen<SeasonPurchasePremiumPassDialog>();
   if (!dialog) co_return;
+  co_await screenManager->GetScreen<SeasonPassBoughtDialog>();  // loaded now, so that it can open at once
   passElement->PauseCarouselBehaviour(true);
-  const auto result = co_await dialog->Offer();
+  const auto result = co_await dialog->Offer({this, &Self::PresentNewPass});
   if (result == SeasonPurchasePremiumPassDialog::PurchaseResult::PremiumPassBoosterPurchased)
     FastForwardRewardAnimations(true);
   if (offersBooster) TrackAppView("SeasonDialog");

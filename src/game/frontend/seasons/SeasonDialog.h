@@ -53,6 +53,8 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Task<> PlayAllLevelUpAnimations();
   Task<> CountPoints();
   Task<> PlayNextLevelUpAnimation();
+  void PresentNewPass();
+  Task<> ShowNewPass();
   Task<> PlayPremiumPassPurchased();
   Task<> LightUpPassRewards();
   float AnimationSpeed();
@@ -90,6 +92,7 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   int lastSeenPoints = -1;                                 // kept while the dialog is closed
   int firstLevelNotLit = std::numeric_limits<int>::max();  // a new pass lights up its rewards one after another
   bool isReplaying = false, isLevelUpSeqSkipped = false, fastForwardAnimations = false;
+  TaskHandle newPassPresented;  // empty until the presentation starts
   Ref<core::LockToken> playSongScreenShowToken;
   Ref<CurrencyHUD> currencyBar;
 

@@ -11,6 +11,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/seasons/SeasonCmds.h"
@@ -125,6 +126,23 @@ TEST_F(SeasonsTest, ABoughtPassLightsItsRewardsOneAfterAnother) {
   ASSERT_TRUE(Until([this] { return Read(Premium(2)).ends_with("Claim"); }));
   EXPECT_FALSE(Read(Premium(3)).ends_with("Claim")) << "its turn comes later";
   EXPECT_TRUE(Until([this] { return Read(Premium(3)).ends_with("Claim") && CanTap("Top/Back"); }));
+}
+
+TEST_F(SeasonsTest, ThePaymentsLoadingScreenOpensToThePassOnceItIsPaid) {
+  Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
+  Restart();
+  OpenLadder();
+  const auto& loading = Ask<LoadingScreenController>();
+  for (const bool isPaid : {false, true}) {
+    Ask<payments::PaymentsTestSettings>().CancelPurchase = !isPaid;
+    Tap("Offer/GetPass");
+    Tap("Booster/Buy", 0);
+    ASSERT_TRUE(Until([&] { return loading.Transitioning() && !loading.TransitioningIn(); }));
+    EXPECT_EQ(Shown<SeasonPassBoughtDialog>() != nullptr, isPaid);
+    Wait(1);
+  }
+  Tap("Buttons/Continue", 2);
+  EXPECT_FALSE(Shown<SeasonPassBoughtDialog>()) << "it is presented once";
 }
 
 TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {

@@ -20,6 +20,10 @@ void SeasonPurchasePremiumPassDialog::OnInjected() {
 void SeasonPurchasePremiumPassDialog::ListenTo(BaseShopItemElement& element, PurchaseResult whenBought) {
   element.TrafficSource = IAPTrafficSource::Season;
   element.AutoTryShowRooster = false;
+  element.OnPrePurchaseSuccess = {
+      this, [this] {
+        if (onBoughtAction) onBoughtAction();
+      }};
   element.OnPurchaseEnded.Add({this, [this, whenBought](PurchaseResultV2 purchase) {
                                  if (purchase.PurchaseComplete()) *result = whenBought;
                                  isDone = true;
@@ -32,7 +36,8 @@ static Task<Result> ResultOnceClosed(Ref<UIScreen> dialog, std::shared_ptr<Resul
   co_return *result;
 }
 
-Task<SeasonPurchasePremiumPassDialog::PurchaseResult> SeasonPurchasePremiumPassDialog::Offer() {
+Task<SeasonPurchasePremiumPassDialog::PurchaseResult> SeasonPurchasePremiumPassDialog::Offer(Callback<> onBought) {
+  onBoughtAction = std::move(onBought);
   *result = PurchaseResult::NotPurchased;
   isDone = false;
   Enter();

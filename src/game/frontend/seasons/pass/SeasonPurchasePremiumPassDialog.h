@@ -18,7 +18,9 @@ class SeasonPurchasePremiumPassDialog : public UIDialog {
  public:
   enum class PurchaseResult { NotPurchased, PremiumPassPurchased, PremiumPassBoosterPurchased };
 
-  Task<PurchaseResult> Offer();  // opens the dialog, and ends when it has closed
+  // Opens the dialog, and ends when it has closed. `onBought` is called while the store's loading screen still covers
+  // the dialog.
+  Task<PurchaseResult> Offer(Callback<> onBought = {});
 
   void OnInjected() override;
   void OnUpdate() override;
@@ -37,6 +39,7 @@ class SeasonPurchasePremiumPassDialog : public UIDialog {
   // Shared, because it is read after the dialog has been destroyed.
   std::shared_ptr<PurchaseResult> result = std::make_shared<PurchaseResult>();
   bool isDone = false;  // true: close as soon as possible
+  Callback<> onBoughtAction;
 
  public:
   using Self = SeasonPurchasePremiumPassDialog;

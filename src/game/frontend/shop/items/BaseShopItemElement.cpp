@@ -126,7 +126,7 @@ void BaseShopItemElement::StartBuying() {
 
 Task<> BaseShopItemElement::BuyAndShowResult() {
   const Ref<BaseShopItemElement> self = this;
-  wasResultShown = false;
+  wasSuccessTold = wasResultShown = false;
   const PurchaseResultV2 result = co_await Buy();
   isBuying = false;
   if (!wasResultShown) HandleResult(result);
@@ -141,13 +141,19 @@ Task<PurchaseResultV2> BaseShopItemElement::Buy() {
 }
 
 void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
+  TellSuccess(result);
   wasResultShown = ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(result);
   if (wasResultShown) HandleResult(result);
 }
 
 void BaseShopItemElement::HandleResult(const PurchaseResultV2& result) {
-  if (result.PurchaseComplete() && OnPrePurchaseSuccess) OnPrePurchaseSuccess();
+  TellSuccess(result);
   ShowResult(result);
+}
+
+void BaseShopItemElement::TellSuccess(const PurchaseResultV2& result) {
+  if (!result.PurchaseComplete() || std::exchange(wasSuccessTold, true)) return;
+  if (OnPrePurchaseSuccess) OnPrePurchaseSuccess();
 }
 
 void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) {

@@ -70,7 +70,8 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   bool AutoTryShowRooster = true;
   IAPTrafficSource TrafficSource = IAPTrafficSource::Shop;
   Callback<BaseShopItemElement*> BuyButton_BeforeClickedCallback;
-  Callback<> OnPrePurchaseSuccess;           // called before the rewards are presented
+  // Called before the rewards are presented. After a payment, the store's loading screen still covers the element.
+  Callback<> OnPrePurchaseSuccess;
   Signal<PurchaseResultV2> OnPurchaseEnded;  // dispatched after every attempt
   Signal<bool> OnDetailsDialogShown;
 
@@ -148,6 +149,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
  private:
   void OnBuyButtonClicked();
   Task<> BuyAndShowResult();
+  void TellSuccess(const PurchaseResultV2& result);
   void HandleResult(const PurchaseResultV2& result);
   Task<> InitialiseCoroutine();
   void OnLoadingComplete();
@@ -180,7 +182,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   std::vector<Ref<ISubShopItemElement>> subElements;
   std::vector<Ref<DynamicContextImage>> loadingImages;
   Ref<GradientBlend> gradientBlend = New<GradientBlend>();
-  bool isBuying = false, wasResultShown = false, costsManyGems = false;
+  bool isBuying = false, wasSuccessTold = false, wasResultShown = false, costsManyGems = false;
 
  public:
   using Self = BaseShopItemElement;
