@@ -7,6 +7,8 @@
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
+#include "model/config/boxes.h"
+#include "model/vantor.model.h"
 #include "model/vantor.model/boxes.h"
 
 namespace lumaro {
@@ -224,6 +226,29 @@ TEST_F(LeaderboardEventTest, TheFreeSongCanBeTakenByAPlayerWhoOwnsTheSongsOfTheD
   EXPECT_EQ(Read("Body/Box"), "Your first contest song is a present. | Free");
   Tap("Box/OpenBox", 2);
   Picture("contest-present-open");
+}
+
+TEST_F(LeaderboardEventTest, TheLastSongIsShownBeforeThePlayerReadsWhatBecomesOfTheirCards) {
+  OwnAllSongs("orchard");
+  auto cards = New<vantor::model::CaseAndCountTO>(Ask<config::GameConfig>().Root());
+  for (const config::CaseTemplate& each : Ask<config::GameConfig>().CardBoxes)
+    if (each.idLabel == "dance") cards->caseTemplate_id = each.id;
+  cards->count = 25;
+  Ask<vantor::model::MyProfileTO>().cases->cards.Add(cards);
+  Tap("Tabs/Play", 2);
+  Tap("Tabs/Events", 2);
+  ScrollTo("Leaderboard");
+  Tap("Box/OpenBox", 2);
+  Tap("Buttons/Buy", 6);
+  EXPECT_EQ(Read("Toast"), "(not there)");
+  Tap("Page/Continue");
+  EXPECT_TRUE(Until([] { return Read("Toast").find("for your 25 Dance cards") != std::string::npos; }, 5));
+  Wait(0.5f);
+  Picture("cards-exchanged");
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());
+  Tap("Tabs/Play", 3);
+  Picture("for-the-cards");
+  EXPECT_FALSE(CanTap("Page/Play")) << "what came for the cards is shown";
 }
 
 TEST_F(LeaderboardEventTest, ASongDoesNotStartOnceItsRoomHasClosed) {
