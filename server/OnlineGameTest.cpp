@@ -1,4 +1,6 @@
 // Starts the whole game and the whole server as two programs. The automatic player plays.
+#include <poll.h>
+
 #include "core/testing/TemporaryFiles.h"
 #include "net/testing/LocalServerProcess.h"
 
@@ -43,6 +45,17 @@ TEST_F(OnlineGame, ASecondServerWithTheSameAccountsDoesNotStart) {
       Concat("localserver --port 0 --web-port 0 --data ", folder, "/server"), folder + "/second-server.log");
   EXPECT_EQ(second.Wait(), 1);
   EXPECT_TRUE(second.Said("It is already running"));
+}
+
+TEST_F(OnlineGame, AHundredPlayersStayConnected) {
+  const sockaddr_in address{AF_INET, htons(server->Port()), {htonl(INADDR_LOOPBACK)}, {}};
+  std::vector<pollfd> players(100);
+  for (pollfd& player : players) {
+    player = {.fd = socket(AF_INET, SOCK_STREAM, 0), .events = POLLIN, .revents = 0};
+    ASSERT_EQ(connect(player.fd, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+  }
+  EXPECT_EQ(poll(players.data(), players.size(), /*milliseconds=*/500), 0) << "the server has closed some";
+  for (const pollfd& player : players) close(player.fd);
 }
 
 TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects) {

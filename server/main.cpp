@@ -37,10 +37,9 @@ int PortFrom(const std::string& text) {
 
 struct Start {
   ServerOptions server{
-      .dataFolder = "",
-      .contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content",
-      .gateway = {8000}};
+      .dataFolder = "", .contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content"};
   int webPort = 8001;
+  Start() { server.gateway.port = 8000; }
 };
 
 Start Read(const std::vector<std::string>& words) {
