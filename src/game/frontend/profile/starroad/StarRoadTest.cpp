@@ -79,6 +79,17 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
 }
 
+TEST_F(StarRoadTest, TheLastVenueAsksForNoMoreStars) {
+  EXPECT_EQ(FindAll("Title/Required").size(), 1u);
+  OwnAllSongs();
+  for (const config::BeatmapTemplate& song : Ask<songconfig::SongConfig>().Beatmaps)
+    if (logic::IsInCampaign(&song)) Reach(song.idLabel, 5);
+  SeeStars();
+  EXPECT_EQ(Read("Title/Name"), "The summit");
+  EXPECT_TRUE(FindAll("Title/Required").empty());
+  Picture("road-end");
+}
+
 TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
   Tap("Journey/StarRoad");
   for (const char* id : {"firs", "dunes", "firs"}) {

@@ -49,7 +49,8 @@ void StarMilestonesHomescreenTotalizer::UpdateToValue(int stars) {
   progressBarFillBehind->SetValue(FillFor(stars));
   const StarMilestoneGroup* next =
       from ? logic::StarMilestonesSystem::FindNextVenueMilestone(from->NextGroup) : nullptr;
-  requiredValueLabel->SetText(next ? Concat(next->StarsRequired) : "");
+  requiredValueLabel->Owner()->SetActive(next != nullptr);
+  if (next) requiredValueLabel->SetText(Concat(next->StarsRequired));
 
   const Ptr<config::VenueTemplate> venue = from ? from->GetVenueReward()->Venue() : nullptr;
   const bool isNewVenue = std::exchange(lastVenueTemplate, venue) != venue;
