@@ -140,8 +140,8 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
   SkipToResults();
   auto& content = Ask<config::GameConfig>();
   content.Config->HardGateEnabled = true;
-  for (int slot : {0, 1, 2})
-    Cheat(vantor::commands::CheatType::ForceGachaBox, slot, static_cast<int>(content.GachaBoxTemplates[0].id));
+  const config::GachaBoxTemplate& box = content.GachaBoxTemplates[1];  // the first one holds only one certain song
+  for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, static_cast<int>(box.id));
   Tap("Buttons/Again");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialogRhythmGame>());
   Picture("gated");
