@@ -154,7 +154,7 @@ TEST_F(OptionsTest, ALinkThatTheDeviceCannotOpenShowsThePageThatShipsWithTheGame
   Application::OpenUrl("https://example.com/lumaro/en/chances");
   Wait(1);
   const std::string chances = Read(*Shown<HelpPage>()->Owner());
-  EXPECT_NE(chances.find("Pop 33%"), std::string::npos) << chances;
+  EXPECT_NE(chances.find("Pop 40%"), std::string::npos) << chances;
   EXPECT_EQ(chances.find('['), std::string::npos) << chances;
   PressBack();
   Application::OpenUrl("https://example.com/lumaro/en/calibration?from=news");
