@@ -16,6 +16,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/robot/Waits.h"
+#include "game/robot/careless/AgreementCheck.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/robot/careless/TextCheck.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -194,16 +195,17 @@ void ThoroughPlayer::Tap(const std::string& name) {
   if (control == controls.end()) throw Error("It is not there this time");
   Press(control->second);
   Wait(kSettling);
-  CheckTexts();
+  CheckLooks();
 }
 
-// The walk goes on, because a text that does not fit breaks nothing.
-void ThoroughPlayer::CheckTexts() {
-  for (const std::string& fault : TextCheck::Faults()) {
-    if (!misprints.insert(fault).second) continue;
-    ++faults;
-    Print(Concat(EnumName(place), ": ", fault));
-  }
+// The walk goes on, because a wrong text or picture breaks nothing.
+void ThoroughPlayer::CheckLooks() {
+  for (const std::vector<std::string>& found : {TextCheck::Faults(), AgreementCheck::Faults()})
+    for (const std::string& fault : found) {
+      if (!misprints.insert(fault).second) continue;
+      ++faults;
+      Print(Concat(EnumName(place), ": ", fault));
+    }
 }
 
 void ThoroughPlayer::PressEntry(const std::string& name) {

@@ -39,7 +39,7 @@ class ThoroughPlayer final : private AutomaticPlayer {
 
   Names Try(const Names& controls);  // returns the names of the controls that appeared after the last tap
   void Tap(const std::string& name);
-  void CheckTexts();
+  void CheckLooks();
   void PressEntry(const std::string& name);
   Names TakeNewControls();
   void GoHome();
@@ -51,7 +51,7 @@ class ThoroughPlayer final : private AutomaticPlayer {
   const std::string dataFolder, savedFolder;  // every start begins with a copy of the saved folder
   DateTime savedAt;
   std::set<std::string> known;      // the names of all controls that the player has found
-  std::set<std::string> misprints;  // texts that do not fit; each is reported once
+  std::set<std::string> misprints;  // wrong texts and pictures; each is reported once
   int faults = 0;
 };
 

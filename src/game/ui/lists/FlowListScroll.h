@@ -5,6 +5,9 @@ namespace lumaro {
 
 // A list with one row after the other. Each row can have its own size, which can change.
 class FlowListScroll final : public FlowBaseScroll {
+ public:
+  bool MakesRowsAsWideAsItself() const { return stretchToFillSideways && ScrollDir() == ScrollDirection::Vertical; }
+
  protected:
   float CalculateScrollDeltaAfterContentRefresh(int lowestIndex, int indexDelta, bool includeSpacing) const override;
   float CalculateDistanceBetweenIndices(int startIndex, int endIndex, bool includeSpacing) const override;

@@ -9,6 +9,7 @@ namespace lumaro {
 class LevelBars final : public Graphic {
  public:
   void SetLevel(int level);
+  bool ShowsDifficulty() const { return rising; }
   void SetInk(Ink ink);
   Ref<Texture> MainTexture() const override;
   void PopulateMesh(MeshBuilder& mesh) override;
