@@ -1,6 +1,7 @@
 #include "logic/testing/Books.h"
 
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -10,9 +11,12 @@
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/utilities/Queries.h"
 #include "model/config/events.h"
+#include "model/vantor.model/ads.h"
 #include "model/vantor.model/boxes.h"
 #include "model/vantor.model/deeplinks.h"
+#include "model/vantor.model/rewards.h"
 #include "model/vantor.model/songs.h"
 
 namespace lumaro::logic {
@@ -24,6 +28,9 @@ static constexpr std::string_view kSessionStart = "session's start";
 static constexpr struct {
   std::string_view kind, command;
 } kUses[] = {
+    {"box", "OpenCampaignGachaBox"},
+    {"box", "SkipOpeningOfCampaignGachaBox"},
+    {"box", "PayToForceOpenCampaignGachaBox"},
     {"choice", "ChooseBeatmapOption"},
     {"choice", "ClaimCards"},
     {"reward", "Season_ClaimLevel"},
@@ -35,6 +42,7 @@ static constexpr struct {
     {"payment", "CompleteIAPPurchase"},
     {"payment", "ClearIAPPurchase"},
     {"money", "LiveOpsTotaliserEvent_BoostSongPoints"},  // its transaction does not name the price
+    {"ads", "WatchAdTotaliserAd"},
     {"attempts", "RhythmGameStarted"},
     {"attempts", "RhythmGameEnded"},
     {"attempts", "EndShowdown"},
@@ -58,19 +66,31 @@ static std::string NameOf(const config::CurrencyDefinition& currency) {
   return Concat(isPoints ? "points " : "money ", currency.idLabel);
 }
 
-void Books::Add(const Transaction& transaction) {
-  int gains = 0;
-  for (const auto& step : transaction.RawSteps()) {
-    const auto* money = dynamic_cast<const CurrencyTransactionStep*>(step.get());
-    if (money) told[NameOf(*money->Currency())] += money->AmountGained();
-    if (const auto* song = dynamic_cast<const SongAddedTransactionStep*>(step.get()))
-      ++told[Concat("song ", song->Beatmap()->id)];
-    const bool isPrice = money && money->AmountGained() < 0;
-    const bool isPackage = std::ranges::any_of(
-        transaction.RawSteps(), [&](const auto& other) { return other->ParentStep.get() == step.get(); });
-    gains += !isPrice && !isPackage;
+// Some transactions are only found in the profile, because they raise no event.
+void Books::AddStoredTransactions(const VexorContext& rules) {
+  const auto& stored = rules.DiContainer()->Resolve<UserTransactions>()->UnSeenTransactions();
+  for (const Ref<Transaction>& transaction : stored)
+    if (transaction->TransactionTo->uid > lastTransaction && !Contains(transactions, transaction)) Add(transaction);
+  lastTransaction = rules.DiContainer()->Resolve<MyProfileTO>()->transactions->lastUid;
+}
+
+void Books::SumUp() {
+  told.clear();
+  mostGains = 0;
+  for (const Ref<Transaction>& transaction : std::exchange(transactions, {})) {
+    int gains = 0;
+    for (const Ref<TransactionStep>& step : transaction->RawSteps()) {
+      const auto* money = dynamic_cast<const CurrencyTransactionStep*>(step.get());
+      if (money) told[NameOf(*money->Currency())] += money->AmountGained();
+      if (const auto* song = dynamic_cast<const SongAddedTransactionStep*>(step.get()))
+        ++told[Concat("song ", song->Beatmap()->id)];
+      const bool isPrice = money && money->AmountGained() < 0;
+      const bool isPackage =
+          AnyOf(transaction->RawSteps(), [&](const auto& other) { return other->ParentStep == step; });
+      gains += !isPrice && !isPackage;
+    }
+    mostGains = std::max(mostGains, gains);
   }
-  mostGains = std::max(mostGains, gains);
 }
 
 std::string Books::StartSession(const VexorContext& rules) { return Compare(rules, kSessionStart); }
@@ -81,13 +101,13 @@ std::string Books::EndCommand(const VexorContext& rules, const DrovikItem& comma
 }
 
 std::string Books::Compare(const VexorContext& rules, std::string_view command) {
+  AddStoredTransactions(rules);
+  SumUp();
   Page now = Read(rules);
   const bool isCheat = command == "Cheat";
   std::string fault;
-  if (!last.empty() && !isCheat) fault = FindLosses(now, command);
+  if (!last.empty() && !isCheat) fault = FindLosses(now, command) + FindBrokenPromise(now, command);
   last = std::move(now);
-  told.clear();
-  mostGains = 0;
   return fault.empty() ? fault : Concat(command, ":", fault);
 }
 
@@ -101,13 +121,41 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
     const std::string_view kind = KindOf(thing);
     const bool isSessionStart = command == kSessionStart;
     const bool isTold = kind == "money" || kind == "points" || kind == "song";
-    if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || kind == "offer") continue;
+    const bool isNotOwned = kind == "offer" || kind == "reserved";
+    if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || isNotOwned) continue;
     if (change < 0 && IsUse(kind, command) && (used.insert(kind).second || isSessionStart)) continue;
     // Cards become a song. With the last song, they and boxes that wait for a choice become something else.
     if ((kind == "cards" || kind == "choice") && mostGains > 0) continue;
     losses += Concat(" ", change > 0 ? "+" : "", change, " ", thing, ";");
   }
   return losses;
+}
+
+std::string Books::FindBrokenPromise(const Page& now, std::string_view command) const {
+  const bool isPayment = command == "CompleteIAPPurchase";
+  for (const auto& [thing, amount] : told)
+    if (last.contains("reserved " + thing) && !isPayment && command != "BuyShopItem")
+      return " gives a song that is being paid for;";
+  for (const auto& [thing, promised] : last)
+    if (isPayment && KindOf(thing) == "payment" && !now.contains(thing) && mostGains < promised)
+      return Concat(" brings ", mostGains, " of ", promised, " things;");
+
+  const bool isPaid = std::ranges::any_of(told, [](const auto& change) { return change.second < 0; });
+  const auto isSame = [](const auto& before, const auto& after) {
+    return before == after || (KindOf(before.first) == "money" && before.first == after.first);
+  };
+  const bool continuesSong = command == "ContinueRhythmGame";
+  const bool isInVain = isPaid && mostGains == 0 && !continuesSong && std::ranges::equal(last, now, isSame);
+  return isInVain ? " takes a price for nothing;" : "";
+}
+
+// The number of single things in a reward.
+static int SizeOf(const model::BaseRewardTO& reward) {
+  const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward);
+  if (!bundle) return 1;
+  int size = 0;
+  for (const auto& each : bundle->rewards) size += SizeOf(each);
+  return size;
 }
 
 Books::Page Books::Read(const VexorContext& context) {
@@ -123,10 +171,18 @@ Books::Page Books::Read(const VexorContext& context) {
     for (const std::uint32_t id : rules.Resolve<CosmeticRewardsSystem>()->CollectionOf(type).OwnedIds())
       page[Concat("cosmetic ", EnumName(type), " ", id)] = 1;
 
+  for (const auto& slot : profile.campaignGachaBoxSlots->slots)
+    if (slot.gachaBox && slot.gachaBox->box()) page[Concat("box in slot ", slot.template_id)] = 1;
   for (const auto* step : rules.Resolve<UserTransactions>()->GetUnseenSteps<GachaBoxTransactionStep>())
     if (BoxTests::PopulatedRewardHasUserInteraction(step->GachaBox())) page[Concat("choice ", step->Uid())] = 1;
-  for (const auto& purchase : rules.Resolve<UserPurchasingV2>()->GetItems())
-    page["payment " + purchase.Purchase->id] = 1;
+  for (const auto* song : rules.Resolve<UserPurchasingV2>()->GetAllTrackedBeatmaps())
+    page[Concat("reserved song ", song->id)] = 1;
+  for (const auto& purchase : rules.Resolve<UserPurchasingV2>()->GetItems()) {
+    int& size = page["payment " + purchase.Purchase->id];
+    if (purchase.PreCalculatedRewards)
+      for (const auto& reward : purchase.PreCalculatedRewards->Rewards) size += SizeOf(reward);
+  }
+  if (profile.adTotaliser) page["ads for a song"] = profile.adTotaliser->numberOfAdsWatchedInCurrentTotaliser;
   if (profile.deepLinkRewards)
     for (const auto& present : profile.deepLinkRewards->liveOpsPendingRewards)
       page["present " + present.rewardTemplate_id] = 1;

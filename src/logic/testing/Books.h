@@ -11,6 +11,7 @@ namespace lumaro::logic {
 // it was before:
 //   - Money and songs change only as the command's transactions tell the player.
 //   - Everything else becomes less only through a command that uses it.
+//   - A price buys something, and a payment brings all that was promised.
 class Books {
  public:
   // "money gems" -> 25, "song 7" -> 1, "box in slot 2" -> 1. The first word is the kind.
@@ -20,18 +21,24 @@ class Books {
   // empty text.
   std::string StartSession(const VexorContext& rules);
   std::string EndCommand(const VexorContext& rules, const DrovikItem& command);
-  void Add(const Transaction& transaction);  // call this for each transaction of the running command
+  // Call this for each transaction of the running command.
+  void Add(Ref<Transaction> transaction) { transactions.push_back(std::move(transaction)); }
   // Call this if it is not known what happens next. The next page is then compared with nothing.
   void Forget() { last.clear(); }
 
  private:
   static Page Read(const VexorContext& rules);
+  void AddStoredTransactions(const VexorContext& rules);
+  void SumUp();
   std::string Compare(const VexorContext& rules, std::string_view command);
   std::string FindLosses(const Page& now, std::string_view command) const;
+  std::string FindBrokenPromise(const Page& now, std::string_view command) const;
 
   Page last;
-  Page told;          // what the running command's transactions give and take
-  int mostGains = 0;  // the number of things in the largest of them
+  int lastTransaction = 0;  // its id
+  std::vector<Ref<Transaction>> transactions;
+  Page told;          // what the transactions give and take
+  int mostGains = 0;  // the number of things in the largest one
 };
 
 }  // namespace lumaro::logic

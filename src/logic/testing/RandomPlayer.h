@@ -37,16 +37,18 @@ class RandomPlayer {
       : client(client), root(*client.Settings().Root), random(random) {}
 
   Ptr<VexorCmdAudit> Next() {
+    // The home screen shows unseen rewards at once. Everything else may be left undone for a whole session.
+    if (random() % 4 == 0)
+      if (auto audit = random() % 2 ? Choose() : MarkSeen()) return audit;
     using Deed = Ptr<VexorCmdAudit> (RandomPlayer::*)();
     static constexpr Deed kDeeds[] = {
-        &RandomPlayer::PlaySong, &RandomPlayer::PlaySong,        &RandomPlayer::PlaySong, &RandomPlayer::OpenBox,
-        &RandomPlayer::OpenBox,  &RandomPlayer::Choose,          &RandomPlayer::Choose,   &RandomPlayer::MarkSeen,
-        &RandomPlayer::Claim,    &RandomPlayer::Claim,           &RandomPlayer::Buy,      &RandomPlayer::Pay,
-        &RandomPlayer::UseEvent, &RandomPlayer::EndOrStartEvent, &RandomPlayer::WatchAd,  &RandomPlayer::Anything};
+        &RandomPlayer::PlaySong, &RandomPlayer::OpenBox,  &RandomPlayer::Claim,           &RandomPlayer::Buy,
+        &RandomPlayer::Pay,      &RandomPlayer::UseEvent, &RandomPlayer::EndOrStartEvent, &RandomPlayer::WatchAd,
+        &RandomPlayer::Anything};
     while (true) {
-      const std::size_t deed = random() % std::size(kDeeds);
-      if (deed / 2 == neglected) continue;
-      if (auto audit = (this->*kDeeds[deed])()) return audit;
+      const std::size_t deed = random() % (std::size(kDeeds) + 2);
+      if (deed == neglected) continue;
+      if (auto audit = deed < std::size(kDeeds) ? (this->*kDeeds[deed])() : PlaySong()) return audit;
     }
   }
   Ptr<VexorRpcRequest> NextRequest() {
@@ -248,6 +250,7 @@ class RandomPlayer {
       return InEvent(*event, boost);
     }
     const auto& songs = totaliser->Data().playableBeatmaps_id;
+    if (!totaliser->CanRefreshSongs()) return {};
     if (songs.empty() || random() % 2)
       return InEvent(*event, New<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(root));
     auto swap = New<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit>(root);
@@ -295,7 +298,8 @@ class RandomPlayer {
     return AnyOf<VexorCmdAudit>([&](auto* kind) {
       const bool isEnding =
           kind == &commands::LiveOpsEvent_End_VexorAudit::info ||
-          kind == &commands::Season_UpdateSeason_VexorAudit::info;
+          kind == &commands::Season_UpdateSeason_VexorAudit::info ||
+          kind == &commands::AdTotaliserExpired_VexorAudit::info;
       return !isEnding && Registry().GetAuditCommand(kind);
     });
   }
@@ -313,7 +317,7 @@ class RandomPlayer {
   VexorLegacyClient& client;
   DrovikRoot& root;
   std::mt19937& random;
-  const std::size_t neglected = random() % 8;  // what the player leaves undone in this session
+  const std::size_t neglected = random() % 9;  // the deed that is left undone in this session
 };
 
 }  // namespace lumaro::logic

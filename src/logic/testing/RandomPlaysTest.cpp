@@ -1,7 +1,6 @@
 // Random players of the shipped game, whose books are kept. tools/play-rules runs many more of them.
 #include "logic/platform/CommandDone.h"
 #include "logic/platform/VexorEnvironment.h"
-#include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/testing/Books.h"
 #include "logic/testing/NearServer.h"
 #include "logic/testing/RandomPlayer.h"
@@ -17,30 +16,13 @@ class BookKeeper final : public Object, public IVexorEventDispatcher {
  public:
   bool HasListenerFor(const LogicEventKind&) const override { return true; }
   void DispatchEvent(const LogicEvent& event) override {
-    if (event.Type() == KeyOf<Transaction>()) {
-      announced.push_back(std::any_cast<Ref<Transaction>>(event.Keep()));
-      books.Add(*announced.back());
-    }
+    if (event.Type() == KeyOf<Transaction>()) books.Add(std::any_cast<Ref<Transaction>>(event.Keep()));
     if (event.Type() != KeyOf<CommandDone>()) return;
     ++commands;
-    AddTransactionsForHome();
     fault = books.EndCommand(client->Context(), *std::any_cast<CommandDone>(event.Keep()).Command);
   }
 
-  // Some transactions are not announced, because only the home screen presents them.
-  void AddTransactionsForHome() {
-    for (const auto& transaction : client->Context().DiContainer()->Resolve<UserTransactions>()->UnSeenTransactions()) {
-      const int uid = transaction->TransactionTo->uid;
-      if (uid <= lastUid) continue;
-      lastUid = uid;
-      if (!std::ranges::count(announced, transaction)) books.Add(*transaction);
-    }
-    announced.clear();
-  }
-
   Weak<VexorLegacyClient> client;
-  std::vector<Ref<Transaction>> announced;  // by the running command
-  int lastUid = 0;
   Books books;
   int commands = 0;
   std::string fault;  // of the last command
@@ -61,7 +43,6 @@ class RandomPlays : public testing::Test {
         MyProfileTO::info, server);
     client->StartSession(game->NewSession());
     keeper->client = client;
-    keeper->AddTransactionsForHome();
     ASSERT_EQ(keeper->books.StartSession(client->Context()), "");
     player.emplace(*client, random);
   }
