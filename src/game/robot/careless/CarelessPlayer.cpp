@@ -16,6 +16,7 @@
 #include "game/robot/Finger.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/testing/Shortcuts.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/shop.h"
@@ -59,6 +60,7 @@ bool CarelessPlayer::Walk() {
 // ---- The next step
 
 void CarelessPlayer::Step() {
+  keeper->Check();
   if (Application::IsQuitting()) return Relaunch();
   const std::vector<std::string> screens = Surroundings::Screens();
   const Controls controls = Surroundings::Controls();
@@ -79,11 +81,12 @@ void CarelessPlayer::Step() {
     if (isCutOff) watch.ExpectUnreachableServer();  // the game does not connect in the background
     GoToBackground();
   } else if (OneIn(100)) LetDaysPass();
+  else if (OneIn(80)) LetSomethingEnd();
   else if (OneIn(400)) LoseSession();
   else if (OneIn(500)) Relaunch();
   else if (server && OneIn(100)) LoseConnection();
   else if (server && OneIn(100)) CompareWithServer();
-  else if (AppConfig::DEBUG() && OneIn(150)) BecomeRich();
+  else if (AppConfig::DEBUG() && OneIn(ownsNearlyEverything ? 150 : 10)) BecomeRich();
   else if (trackTakesTouches) StepInSong(*song, controls);
   else StepInMenus(controls);
 }
@@ -234,6 +237,19 @@ void CarelessPlayer::LetDaysPass() {
   Skip(hours * kHourSeconds);
 }
 
+// The player is there in the second in which a day, an event or a season ends, or comes a moment later.
+void CarelessPlayer::LetSomethingEnd() {
+  auto* rules = OfSession<logic::VexorLegacyClient>();
+  if (!rules) return;
+  const DateTime end = chance.PickOne(logic::NextEnds(*rules->Context().DiContainer(), now));
+  const float seconds = std::max(0.0f, static_cast<float>((end - now).TotalSeconds()) + Between(-5, 5));
+  const bool isClosed = OneIn(3);
+  Note(Concat("waits for ", static_cast<int>(seconds / 60), " min, until something ends",
+              isClosed ? ", without the game" : ""));
+  if (isClosed) Relaunch(seconds);
+  else Skip(seconds);
+}
+
 void CarelessPlayer::LoseSession() {
   if (!SessionContext::Exists()) return;
   Note("loses the session");
@@ -255,19 +271,31 @@ void CarelessPlayer::LoseConnection() {
   hasLostConnection = true;
 }
 
-void CarelessPlayer::Relaunch() {
+void CarelessPlayer::Relaunch(float secondsClosed) {
   Note("ends the game and starts it again");
   playedSong = nullptr;
   finger = nullptr;
+  keeper = nullptr;
   plan.game.end();
+  now += TimeSpan::FromSeconds(secondsClosed);
+  SetSystemClock(now);
   if (hasTouchScreen) TouchDevice::ActAsTouchScreen();
   plan.game.start();
+  keeper = New<BookKeeper>(books);
   watch = {};
 }
 
 void CarelessPlayer::BecomeRich() {
   auto* rules = OfSession<logic::VexorLegacyClient>();
   if (!rules || rules->WaitingForRpcResult() || Surroundings::Song()) return;
+  if (!ownsNearlyEverything) {
+    if (std::ranges::count(Surroundings::Screens(), "PlaySongScreen") == 0) return;
+    const int songsLeft = chance.Range(0, 3);
+    Note(Concat("cheats: wins all songs but ", songsLeft));
+    logic::WinNearlyEverything(*rules, static_cast<std::size_t>(songsLeft), /*stars=*/chance.Range(10, 60));
+    ownsNearlyEverything = true;
+    return;
+  }
   auto& content = *OfSession<config::GameConfig>();
   const std::string label = chance.PickOne<std::string>({"gems", "gems", "stars"});
   Note("cheats: more " + label);

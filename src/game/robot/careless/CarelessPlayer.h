@@ -3,6 +3,7 @@
 
 #include "core/random/QVRandom.h"
 #include "game/robot/careless/AutomaticPlayer.h"
+#include "game/robot/careless/BookKeeper.h"
 #include "game/robot/careless/ServerControls.h"
 #include "game/robot/careless/Surroundings.h"
 
@@ -41,10 +42,11 @@ class CarelessPlayer final : private AutomaticPlayer {
   void Type();
   void GoToBackground();
   void LetDaysPass();
+  void LetSomethingEnd();
   void LoseSession();
   void LiftFinger();
   void LoseConnection();
-  void Relaunch();
+  void Relaunch(float secondsClosed = 0);
   void BecomeRich();
   void CompareWithServer();
 
@@ -56,10 +58,13 @@ class CarelessPlayer final : private AutomaticPlayer {
   QVRandom chance;
   bool hasTouchScreen = false;
   bool hasLostConnection = false;
+  bool ownsNearlyEverything = false;
   std::optional<ServerControls> server;
   std::map<std::string, int> timesChosen;  // the key is the path of a control
   Ref<GameController> playedSong;          // the song that `finger` plays
   Ref<ScriptedFinger> finger;
+  logic::Books books;
+  Ref<BookKeeper> keeper = New<BookKeeper>(books);  // as long as the game runs
 };
 
 }  // namespace lumaro

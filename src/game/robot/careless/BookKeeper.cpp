@@ -1,0 +1,48 @@
+#include "game/robot/careless/BookKeeper.h"
+
+#include "engine/ui/Label.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/SessionContext.h"
+#include "logic/platform/CommandDone.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+void BookKeeper::Check() {
+  if (SessionContext::Exists() && session != SessionContext::CurrentContainer())
+    Attend(*SessionContext::CurrentContainer());
+  if (!fault.empty()) throw Error(Concat("The books cannot explain ", std::exchange(fault, {})));
+}
+
+void BookKeeper::Attend(DiContainer& container) {
+  session = &container;
+  if (!container.BindingExists<Signal<Ref<logic::Transaction>>>()) container.Bind<Signal<Ref<logic::Transaction>>>();
+  container.Bind<Signal<logic::CommandDone>>();
+  container.Resolve<Signal<Ref<logic::Transaction>>>()->Add(this, &BookKeeper::OnTransaction);
+  container.Resolve<Signal<logic::CommandDone>>()->Add(this, &BookKeeper::OnCommand);
+  fault += books.StartSession(container.Resolve<logic::VexorLegacyClient>()->Context());
+}
+
+// Ignores everything between the digits, such as the separators of thousands.
+static bool IsShown(int number) {
+  return std::ranges::any_of(FindComponents<Label>(), [&](const Label* label) {
+    std::string digits = label->Text();
+    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+    return label->ActiveAndEnabled() && digits.find(Concat(number)) != std::string::npos;
+  });
+}
+
+void BookKeeper::OnTransaction(const Ref<logic::Transaction>& transaction) {
+  books.Add(transaction);
+  for (const auto* step : transaction->FindStepsForType<logic::CurrencyTransactionStep>())
+    if (step->AmountGained() < 0 && !IsShown(-step->AmountGained()))
+      fault += Concat("a price that no screen shows: ", -step->AmountGained(), " ", step->Currency()->idLabel, ";");
+}
+
+void BookKeeper::OnCommand(const logic::CommandDone& done) {
+  const Ref<logic::VexorLegacyClient> client = session->Resolve<logic::VexorLegacyClient>();
+  fault += books.EndCommand(client->Context(), *done.Command);
+}
+
+}  // namespace lumaro

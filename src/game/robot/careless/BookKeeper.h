@@ -1,0 +1,28 @@
+#pragma once
+#include "logic/testing/Books.h"
+
+namespace lumaro::logic {
+struct CommandDone;
+}
+
+namespace lumaro {
+
+// Shows the player's books every command of a running game, and checks that a screen shows each price that the player
+// pays. The books are kept when the game ends and starts again.
+class BookKeeper final : public Object {
+ public:
+  explicit BookKeeper(logic::Books& books) : books(books) {}
+  // Call this before every step. It throws an Error for what the books could not explain since the last call.
+  void Check();
+
+ private:
+  void Attend(DiContainer& container);
+  void OnTransaction(const Ref<logic::Transaction>& transaction);
+  void OnCommand(const logic::CommandDone& done);
+
+  Weak<DiContainer> session;
+  logic::Books& books;
+  std::string fault;
+};
+
+}  // namespace lumaro
