@@ -453,23 +453,25 @@ TEST_F(Server, ABatchThatIsTooLargeOrWouldHaveTooLargeAnAnswerIsRefusedWhole) {
 TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   const config::BeatmapTemplate& song = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0];
   Device last;
+  std::string room;
   // Returns the scores in the room that a new player joins.
   auto join = [&](const char* shard, int minute, int score) {
     last = NewDevice();
     Batch batch{*server->players.Find(last.clide), *server->sessions.Find(last.ticket)};
     const auto rooms =
         New<Showdowns>(server->players, server->topics, batch, DateTime::FromDate(2026, 1, 1, 0, minute));
-    std::string id;
     rooms->JoinShowdown(
         {shard, {}, {}, TimeSpan::FromHours(1), /*MaxOpenDuration=*/TimeSpan::FromMinutes(10), /*MaxNumPlayers=*/2},
         New<commands::ShowdownPlayerEntry>(),
-        {rooms.get(), [&](const logic::ShowdownAnswer& answer) { id = answer.Room->id; }});
-    rooms->SetScore(id, song, score);
+        {rooms.get(), [&](const logic::ShowdownAnswer& answer) { room = answer.Room->id; }});
+    rooms->SetStatus(room, *New<commands::ShowdownPlayerStatus>());
+    rooms->SetScore(room, song, score);
     server->players.Save(batch.player);
+    for (const auto& tell : batch.afterwards) tell();
     std::string scores;
     const auto answer = Ask<commands::SyncShowdown_Resp>(
         last, "gameservice", RpcType::SyncShowdown,
-        {Made<commands::SyncShowdown_Req>([&](auto& request) { request.roomId = id; })});
+        {Made<commands::SyncShowdown_Req>([&](auto& request) { request.roomId = room; })});
     for (const auto& entry : answer->showdown->players)
       scores += Concat(logic::ShowdownUtils::GetTotalScore(entry), " ");
     return scores;
@@ -480,6 +482,18 @@ TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   EXPECT_EQ(join("easy", 9, 3), "3 1 ");
   EXPECT_EQ(join("easy", 9, 4), "4 ") << "full";
   EXPECT_EQ(join("hard", 11, 5), "5 ") << "closed";
+
+  std::string told;
+  const auto history = Ask<notifying::SubscribeResp>(
+      last, "notificationservice", notifying::RpcType::Subscribe,
+      {Made<notifying::SubscribeReq>([&](auto& request) { request.topicId = Topics::TopicOfRoom(room); })});
+  for (const auto& frame : history->notificationFrames) {
+    if (As<vantor::notifications::JoinShowdown_Notification>(frame.notification)) told += "joined ";
+    if (As<vantor::notifications::SetShowdownPlayerStatus_Notification>(frame.notification)) told += "status ";
+    if (const auto* news = As<vantor::notifications::ShowdownScore_Notification>(frame.notification))
+      told += Concat("score ", news->score);
+  }
+  EXPECT_EQ(told, "joined status score 5") << "each change is told to the others at once";
 }
 
 // ---- Friends
