@@ -10,6 +10,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Font.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LinearLayoutGroup.h"
@@ -229,6 +230,32 @@ TEST_F(Widgets, AFieldTakesWhatIsTyped) {
   field->SetText("A");
   Tap({900, 900});
   EXPECT_EQ(told, "ended A|") << "an equal text tells nothing, a tap elsewhere ends typing";
+}
+
+TEST_F(Widgets, ALongTextMovesSoThatItsCaretStaysInTheField) {
+  RegisterEngineComponents();
+  const std::string text = R"({"rect": {"sizeDelta": [300, 50]}, "components": [{"type": "Touchable"},
+      {"type": "InputField", "fields": {"label": "@Text"}}],
+    "children": [{"name": "Text", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1]}, "components": [{"type": "Label"}]}]})";
+  std::vector<TemplateProblem> problems;
+  SceneObject* object = Instantiate(*ObjectTemplate::Read(text, "field", problems), canvas->Transform());
+  ASSERT_TRUE(problems.empty()) << problems.front().message;
+  object->Transform()->SetPosition({150, 25, 0});
+  auto* label = object->GetComponentInChildren<Label>();
+  label->SetTypeface(Font::FromFile("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf"));
+  label->SetSize(50);  // a letter is 30 pixels wide
+  const auto placeOf = [&](int letter) {
+    return label->Placement()->LocalToWorld().Point(Vec3(label->PlaceOf(letter), 0)).x;
+  };
+  Tap({150, 25});
+  Type("a name of 20 letters");
+  EXPECT_NEAR(placeOf(20), 300, 2);
+  Press(Key::Home);
+  EXPECT_NEAR(placeOf(0), 0, 2);
+  Press(Key::End);
+  EXPECT_NEAR(placeOf(20), 300, 2);
+  Press(Key::Enter);
+  EXPECT_NEAR(placeOf(0), 0, 2) << "later, it is read from its start";
 }
 
 TEST_F(Widgets, ACopiedTextIsPastedAtTheCaret) {

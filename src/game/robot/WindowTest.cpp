@@ -14,6 +14,14 @@
 #include "game/robot/GameForTests.h"
 #include "game/robot/Waits.h"
 
+// Replaces SDL's function. The display has a high density here: one unit of the mouse is two pixels.
+static constexpr int kPixelsPerUnit = 2;
+extern "C" void SDL_GetWindowSize(SDL_Window* window, int* width, int* height) {
+  SDL_GetWindowSizeInPixels(window, width, height);
+  *width /= kPixelsPerUnit;
+  *height /= kPixelsPerUnit;
+}
+
 namespace lumaro {
 
 namespace {
@@ -40,7 +48,7 @@ class PersonAtWindow final : public Object {
     co_await Click("Tabs/Songs");
     co_await WaitForScreen<SongCollectionScreen>();
     co_await Wait(1);
-    SDL_WarpMouseInWindow(Window(), 90, 200);
+    SDL_WarpMouseInWindow(Window(), 45, 100);
     Tell<&SDL_Event::wheel>(SDL_MOUSEWHEEL, [](SDL_MouseWheelEvent& wheel) { wheel.preciseY = -1; });
     co_await Click("Songs/Search");
     Tell<&SDL_Event::text>(SDL_TEXTINPUT, [](SDL_TextInputEvent& text) { std::strcpy(text.text, "kix"); });
@@ -92,8 +100,8 @@ class PersonAtWindow final : public Object {
     for (const std::uint32_t type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
       Tell<&SDL_Event::button>(type, [place](SDL_MouseButtonEvent& button) {
         button.button = SDL_BUTTON_LEFT;
-        button.x = static_cast<int>(place.x * static_cast<float>(Screen::Width()));
-        button.y = static_cast<int>(place.y * static_cast<float>(Screen::Height()));
+        button.x = static_cast<int>(place.x * static_cast<float>(Screen::Width()) / kPixelsPerUnit);
+        button.y = static_cast<int>(place.y * static_cast<float>(Screen::Height()) / kPixelsPerUnit);
       });
       co_await Wait(0.1f);
     }

@@ -55,12 +55,14 @@ TEST_F(SurroundingsTest, BarsBesideTheTrackAreAsLongAsTheMusicIsLoud) {
   EXPECT_LT(length(30), lane * 0.1f);
   EXPECT_GT(length(30), 0) << "silence leaves their ends";
 
-  // The flames take 0.5 s to reach their new height.
+  // The bars take 0.5 s to reach their new length and colour.
   song->ShowStreak(3);
   FrameLoop::Tick(0.25f);
   EXPECT_NEAR(equaliser->FractionOfTrackForEqualizer(), (0.55f + 0.9f) / 2, 0.01f);
   FrameLoop::Tick(0.3f);
   EXPECT_NEAR(equaliser->FractionOfTrackForEqualizer(), 0.9f, 1e-4f);
+  FrameLoop::Tick(0.01f);
+  EXPECT_EQ(mesh.Colors()[0], Rgb(0xffc85a)) << "the colour of the lamps";
 }
 
 TEST_F(SurroundingsTest, FlamesClimbAlongTheTrack) {
