@@ -51,6 +51,25 @@ class BoxesTest : public PlayerTest {
     Ask<IRewardSystem>().AddRewardFromTemplate(won.get(), nullptr)->Complete();
   }
   int Songs() { return int(profile->beatmaps->beatmaps.size()); }
+  // Makes song 9 a hard one, and adds a case for such songs.
+  Ptr<config::CaseTemplate> AddCaseForTheHardSong() {
+    auto hard = New<config::BeatmapVariant>(game->root);
+    hard->id = hard->Difficulty_id = 2;
+    game->songs->BeatmapVariants.Add(hard);
+    game->songs->Beatmaps.ById(9)->BeatmapVariantReference_id = 2;
+    auto difficulty = New<config::SongDifficulty>(game->root);
+    difficulty->id = 2;
+    game->songs->SongDifficulties.Add(difficulty);
+    auto card = New<config::CardTemplate>(game->root);
+    card->id = card->difficulty_id = 2;
+    game->config->Cards.Add(card);
+    auto metal = New<config::CaseTemplate>(game->root);
+    metal->id = metal->card_id = 2;
+    metal->countRequiredToOpenCase = {10};
+    game->config->CardBoxes.Add(metal);
+    game->config->CaseSettings->allCardBoxes_id = {1, 2};
+    return metal;
+  }
 
   using Begin = commands::StartCountdownOnCampaignGachaBox_VexorAudit;
   using Open = commands::OpenCampaignGachaBox_VexorAudit;
@@ -195,22 +214,8 @@ TEST_F(BoxesTest, ACancelledPurchaseCostsNoBox) {
 TEST_F(BoxesTest, ABoxWithCardsOfAFinishedKindGivesOthers) {
   game->config->GachaBoxSettings->GachaBoxPriority_id = {2};
   game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
-  game->config->CaseSettings->allCardBoxes_id = {1, 2};
   game->config->CaseSettings->cardRewardPrimaryReplacement_id = 2;
-  auto hard = New<config::BeatmapVariant>(game->root);
-  hard->id = hard->Difficulty_id = 2;
-  game->songs->BeatmapVariants.Add(hard);
-  game->songs->Beatmaps.ById(9)->BeatmapVariantReference_id = 2;
-  auto difficulty = New<config::SongDifficulty>(game->root);
-  difficulty->id = 2;
-  game->songs->SongDifficulties.Add(difficulty);
-  auto card = New<config::CardTemplate>(game->root);
-  card->id = card->difficulty_id = 2;
-  game->config->Cards.Add(card);
-  auto metal = New<config::CaseTemplate>(game->root);
-  metal->id = metal->card_id = 2;
-  metal->countRequiredToOpenCase = {10};
-  game->config->CardBoxes.Add(metal);
+  const Ptr<config::CaseTemplate> metal = AddCaseForTheHardSong();
   game->config->GachaBoxTemplates.ById(2)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
   StartOver();
   CreateSlots();
@@ -220,6 +225,31 @@ TEST_F(BoxesTest, ABoxWithCardsOfAFinishedKindGivesOthers) {
   Wait(60);
   EXPECT_EQ(Run<Open>(1), 0);
   EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(metal.get()), 3);
+}
+
+TEST_F(BoxesTest, ABoxCanHaveItsOwnChoiceOfCards) {
+  AddCaseForTheHardSong();
+  for (config::CaseTemplate& each : game->config->CardBoxes) each.pickWeight = 1;
+  auto usual = New<config::CardPickerTemplate>(game->root);
+  usual->id = 2;
+  usual->pickWeight = usual->cardsMin = usual->cardsMax = usual->numCardTypes = 1;
+  game->config->CardPickers.Add(usual);
+  game->config->CaseSettings->cardPickers_id = {2};
+  config::CardPickerTemplate& own = *game->config->CardPickers.ById(1);
+  own.cardsMin = own.cardsMax = own.numCardTypes = 2;
+  own.allowChoice = true;
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {2};
+  game->config->GachaBoxTemplates.ById(2)->DropCards->fixedCards.Clear();
+  StartOver();
+  CreateSlots();
+  Play(3);
+  ASSERT_EQ(Run<Begin>(1), 0);
+  Wait(60);
+  EXPECT_EQ(Run<Open>(1), 0);
+  const auto boxes = Ask<UserTransactions>().GetSteps<GachaBoxTransactionStep>();
+  ASSERT_EQ(boxes.size(), 1u);
+  EXPECT_TRUE(boxes[0]->GachaBox()->cardSelection->needsToChoose);
+  EXPECT_EQ(boxes[0]->GachaBox()->cardSelection->cardOptions.size(), 2u);
 }
 
 TEST_F(BoxesTest, TheWholeWaitMustBePaidFor) {

@@ -1,8 +1,12 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/session/BeatmapAndSongRemovalResolver.h"
 #include "model/config/flags.h"
 
 namespace lumaro::logic {
@@ -63,6 +67,25 @@ TEST_F(DeluxeBoxesTest, AWonSongIsReplacedInItsBoxAlikeInTheGameAndOnTheServer) 
   profile = FromBytes<MyProfileTO>(before, game->root);
   RestartRules();
   EXPECT_EQ(inGame, win()) << "the server makes its rules anew for each call";
+}
+
+TEST_F(DeluxeBoxesTest, ASongThatLeavesTheGameIsReplacedInAnOpenedBox) {
+  Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
+  Play(3);
+  const Ptr<model::GachaBoxTO> box = DeepCopy(*profile->campaignGachaBoxSlots->slots[0].gachaBox);
+  const Ref<Transaction> opened = Ask<IRewardSystem>().CreateTransaction(RewardSource::CampaignGachaBox);
+  opened->AddStep(New<GachaBoxTransactionStep>(box, nullptr));
+  opened->Complete();
+  const BeatmapTemplate* gone = box->beatmapSelection->beatmaps().at(0);
+  gone->Song()->LegalState = config::LegalState::Internal;
+  RestartRules();
+  Ask<DiContainer>().Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved();
+  const auto boxes = Ask<UserTransactions>().GetSteps<GachaBoxTransactionStep>();
+  ASSERT_EQ(boxes.size(), 1u);
+  const std::vector<BeatmapTemplate*> songs = boxes[0]->GachaBox()->beatmapSelection->beatmaps();
+  ASSERT_EQ(songs.size(), 1u);
+  EXPECT_NE(songs[0], gone);
+  EXPECT_EQ(GetBeatmapType(songs[0]), config::BeatmapVariantType::Promode);
 }
 
 TEST_F(DeluxeBoxesTest, ThereAreNotMoreBoxesThanDeluxeSongs) {
