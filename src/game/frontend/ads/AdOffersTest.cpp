@@ -77,20 +77,23 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
 
 TEST_F(AdOffersTest, WhoRefusesTheCardsOrBreaksTheirAdOffGetsTheNextOfferLater) {
   Profile().bonusCardSettings->canShowRequirement = nullptr;
-  for (const bool breaksAdOff : {false, true}) {
-    SCOPED_TRACE(breaksAdOff);
+  enum class Way { Refuses, BreaksAdOff, ClosesGame };
+  for (const Way way : {Way::Refuses, Way::BreaksAdOff, Way::ClosesGame}) {
+    SCOPED_TRACE(EnumName(way));
     Cheat(vantor::commands::CheatType::SkipTime, 0, 61);
     for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
     Ask<BonusCardsOffer>().Refresh();
     Wait(1);
     Tap("Right/BonusCards", 3);
-    if (breaksAdOff) {
+    if (way == Way::Refuses) {
+      PressBack();
+    } else {
       Provider().watched = false;
+      if (way == Way::ClosesGame) Provider().play = &ScriptedAds::PlayForEver;
       Tap("Options/Option");
       Tap("Page/Watch", 5);
-    } else {
-      PressBack();
     }
+    if (way == Way::ClosesGame) Restart();
     EXPECT_TRUE(Takes("Page/Play"));
     EXPECT_TRUE(FindComponents<OpenCaseFlow>().empty());
     EXPECT_EQ(Read("Right/BonusCards"), "(not there)");

@@ -99,8 +99,12 @@ TEST_F(OptionsTest, SupportOpensInTheGameAndItsAnswersWearBadges) {
   EXPECT_EQ(closed, 1);
   popups.End();
 
+  Tap("Support");
+  Tap("PlayerSupport");
   Ask<Signal<ContextDisabledEvent>>().Dispatch({});
   EXPECT_FALSE(desk.paused) << "none of its pages stays open during a song";
+  PressBack();
+  EXPECT_FALSE(Shown<SupportDialog>()) << "the back key works again";
 }
 
 TEST_F(OptionsTest, AReviewIsAskedForAndNeverHoldsThePlayerUp) {

@@ -147,6 +147,9 @@ TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   Tap("Buttons/Pay");
   EXPECT_EQ(Owned("gems"), 157);
   EXPECT_TRUE(Until([this] { return Event().Data().incompleteAttempts == 1; })) << "the song begins at once";
+  PlayToResults("contest-paid");
+  Tap("Button_Continue", 5);
+  EXPECT_EQ(Read("Money/Gems"), "157");
 }
 
 TEST_F(LeaderboardEventTest, TheInfoPagePlaysSongsAndLeadsToTheirBoxAndToThePrizes) {

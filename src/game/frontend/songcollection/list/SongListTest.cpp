@@ -57,6 +57,8 @@ TEST_F(SongListTest, AfterALookIntoASongsBoxTheMusicIsWhatItWasBefore) {
   Tap("Buy", 2);
   PressBack();
   EXPECT_EQ(heard(), "tram");
+  Tap("Tabs/Events", 2);
+  EXPECT_FALSE(Ask<AppMusicSelector>().SongTemplate()) << "the events have music of their own";
 }
 
 TEST_F(SongListTest, ASongFromABoxThatIsBoughtHereIsChosenAndHeard) {
