@@ -192,13 +192,7 @@ TEST_F(BoxesTest, ACancelledPurchaseCostsNoBox) {
   Play(5);
   for (std::uint32_t song = 2; song <= 8; ++song) Win(song);
   const std::string before = Slots();
-  auto sold = New<model::BeatmapRewardTO>(game->root);
-  sold->Beatmap_id = 9;
-  auto rewards = New<model::BaseRewardCollectionTO>(game->root);
-  rewards->Rewards.Add(sold);
-  auto purchase = New<model::IAPPurchaseData>(game->root);
-  purchase->id = "last song";
-  ASSERT_TRUE(Ask<UserPurchasingV2>().Cmd_TrackPurchase(purchase, rewards));
+  const Ptr<model::IAPPurchaseData> purchase = BeginToPayFor(9);
   Ask<PurchasingRefresher>().RefreshAfterChangingAllocation();
   EXPECT_EQ(Slots(), before);
   EXPECT_EQ(Run<Begin>(1), 0);

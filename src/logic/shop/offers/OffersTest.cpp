@@ -62,14 +62,7 @@ TEST_F(OffersTest, AnotherSongEveryDay) {
   EXPECT_NE(Buy(*yesterdays), 0);
   EXPECT_EQ(Gems(), 10);
 
-  // A bundle with the same song is being paid for in the store.
-  auto song = New<model::BeatmapRewardTO>(game->root);
-  song->Beatmap_id = todays->Beatmap->id;
-  auto rewards = New<model::BaseRewardCollectionTO>(game->root);
-  rewards->Rewards.Add(song);
-  auto bundle = New<model::IAPPurchaseData>(game->root);
-  bundle->id = "bundle";
-  Ask<UserPurchasingV2>().Cmd_TrackPurchase(bundle, rewards);
+  BeginToPayFor(todays->Beatmap->id);
   EXPECT_FALSE(featured.GetActiveShopItem());
   EXPECT_NE(Buy(*todays), 0);
 }
@@ -92,6 +85,10 @@ TEST_F(OffersTest, BoxesWithSongsOfOneKind) {
   };
   EXPECT_EQ(buy(), ErrorCodes::ShopThemedBoxes_CanNotAfford);
   GiveGems(20);
+  std::vector<Ptr<model::IAPPurchaseData>> purchases;
+  for (std::uint32_t song : {2, 3, 4, 5}) purchases.push_back(BeginToPayFor(song));
+  EXPECT_TRUE(Ask<ThemedBoxesShopSystem>().GetShopItemsNow().empty()) << "the other songs do not fill the box";
+  for (const auto& cancelled : purchases) Ask<UserPurchasingV2>().Cmd_UntrackPurchase(cancelled->id);
   EXPECT_EQ(buy(), 0);
   EXPECT_EQ(NumSongs(), 6);
   // Only three songs are left, so the box is not worth its price.

@@ -4,6 +4,7 @@
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorPlayerData.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/shop/offers/SongBoxSale.h"
 #include "logic/utilities/Queries.h"
@@ -71,9 +72,11 @@ const ThemedBoxesShopSystem::Items& ThemedBoxesShopSystem::GetShopItemsNow() {
   bool isOn = featureFlags->ThemedBoxesEnabled();
   std::int64_t cycle = isOn ? GetRotationCycleNow() : 0;
   int songs = int(beatmaps->Songs().size());
-  if (itemsNow && cycleOfItems == cycle && songsWhenMade == songs) return *itemsNow;
+  const Beatmaps& reserved = purchases->GetAllTrackedBeatmaps();
+  if (itemsNow && cycleOfItems == cycle && songsWhenMade == songs && reservedWhenMade == reserved) return *itemsNow;
   cycleOfItems = cycle;
   songsWhenMade = songs;
+  reservedWhenMade = reserved;
   itemsNow = isOn ? GenerateShopItemsForRotationCycle(cycle) : Items{};
   return *itemsNow;
 }

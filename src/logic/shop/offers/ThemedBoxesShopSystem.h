@@ -6,6 +6,7 @@ namespace lumaro::logic {
 
 class BeatmapFilterSystem;
 class UserBeatmaps;
+class UserPurchasingV2;
 class VantorTime;
 class VexorPlayerData;
 
@@ -49,11 +50,13 @@ class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfil
   Inject<GameConfig> gameConfig;
   Inject<Requirements> requirements;
   Inject<UserBeatmaps> beatmaps;
+  Inject<UserPurchasingV2> purchases;
   Inject<VantorTime> time;
   Inject<VexorPlayerData> playerData;
   std::optional<Items> itemsNow;
   std::int64_t cycleOfItems = 0;
   int songsWhenMade = 0;
+  Beatmaps reservedWhenMade;
 };
 
 }  // namespace lumaro::logic
