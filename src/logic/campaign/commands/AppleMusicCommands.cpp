@@ -6,6 +6,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/Require.h"
 #include "logic/profile/SmallSubProfiles.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/Transaction.h"
@@ -21,6 +22,8 @@ VexorResult ClaimAppleMusicSignup_VexorAuditCmd::Execute(const commands::ClaimAp
           "Already claimed apple music sync reward");
   Songs songs = audit.matchedBeatmaps();
   CheckMatched(songs);
+  std::erase_if(
+      songs, [&](auto* song) { return purchases->IsTrackingBeatmap(song); });  // the player is paying for them
 
   Ptr<config::AppleMusicSettingsTemplate> settings = gameConfig->AppleMusicSettings;
   if (!settings) settings = New<config::AppleMusicSettingsTemplate>(gameConfig->Root());

@@ -11,6 +11,7 @@ class CampaignSongsSystem;
 class IRewardSystem;
 class UserBeatmaps;
 class UserMusicKit;
+class UserPurchasingV2;
 
 // The balances that have changed through connecting the music library.
 struct AppleMusicRewardEvent {
@@ -42,6 +43,7 @@ class ClaimAppleMusicSignup_VexorAuditCmd final : public AuditCommand<commands::
   Inject<IVexorEventDispatcher> events;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserMusicKit> musicKit;
+  Inject<UserPurchasingV2> purchases;
 };
 
 // Stores the id of the playlist that the game maintains in the player's music library.

@@ -42,6 +42,13 @@ TEST_F(AppleMusicTest, ALargeLibraryIsWorthNoMore) {
   EXPECT_EQ(Gems(), 0);
 }
 
+TEST_F(AppleMusicTest, ASongThatIsBeingPaidForIsNotGiven) {
+  BeginToPayFor(2);
+  EXPECT_EQ(Claim({2, 3}), 0);
+  EXPECT_FALSE(Ask<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(2)));
+  EXPECT_EQ(Gems(), 14) << "for the two songs that are missing";
+}
+
 TEST_F(AppleMusicTest, APickerFindsWhatTheLibraryLacks) {
   settings->NumberOfSongRewards = 1;
   settings->FalbackBeatmapPickers.Add(game->config->GachaBoxTemplates[0].BeatmapPicker);
