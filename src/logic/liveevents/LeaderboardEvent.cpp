@@ -12,6 +12,7 @@
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserVideoAds.h"
 #include "logic/random/VexorMath.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -113,7 +114,8 @@ bool LiveOpsLeaderboardEvent::CanGetSongAsFreeFtueSong() const {
   return Settings().ftureFirstFreeSongGivenFlag() && !ftueFlags->IsFlagSet(Settings().ftureFirstFreeSongGivenFlag());
 }
 bool LiveOpsLeaderboardEvent::CanBuySong(const BeatmapSet& set) const {
-  return GetBeatmapType(set.beatmap()) == BeatmapVariantType::Regular && (set.canBuy || CanGetSongAsFreeFtueSong());
+  return GetBeatmapType(set.beatmap()) == BeatmapVariantType::Regular && !purchases->IsTrackingBeatmap(set.beatmap()) &&
+         (set.canBuy || CanGetSongAsFreeFtueSong());
 }
 
 int LiveOpsLeaderboardEvent::GachaClaimTicketsLeft() const { return currencies->GetActualValue(TicketCurrency()); }

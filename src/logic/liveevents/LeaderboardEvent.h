@@ -14,6 +14,7 @@ class UserBeatmaps;
 class UserCurrencies;
 class UserFtueFlags;
 class UserLiveOpsEvents;
+class UserPurchasingV2;
 class UserTransactions;
 class UserVideoAds;
 class VexorPlayerData;
@@ -132,6 +133,7 @@ class LiveOpsLeaderboardEvent final
   Inject<UserCurrencies> currencies;
   Inject<UserFtueFlags> ftueFlags;
   Inject<UserLiveOpsEvents> events;
+  Inject<UserPurchasingV2> purchases;
   Inject<UserTransactions> transactions;
   Inject<UserVideoAds> ads;
   Inject<VexorPlayerData> playerData;

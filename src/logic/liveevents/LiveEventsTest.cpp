@@ -333,6 +333,18 @@ TEST_F(LeaderboardTest, AContestThatBeginsBeforeTheLastOneHasEndedLeavesItsTicke
   EXPECT_EQ(Running().GachaClaimTicketsLeft(), 1 + 3 + 1);
 }
 
+TEST_F(LeaderboardTest, ASongThatIsBeingPaidForIsNotGiven) {
+  event->segments[0].beatmaps[0].beatmap_id = 2;
+  event->segments[0].beatmaps[0].canBuy = true;
+  Begin();
+  const auto purchase = BeginToPayFor(2);
+  auto buy = New<commands::BuySongForLeaderboardEvent_VexorAudit>(game->root);
+  buy->beatmap_id = 2;
+  EXPECT_EQ(Run(buy), ErrorCodes::SongLeaderboardEvent_SongNotBuyable);
+  Ask<UserPurchasingV2>().Cmd_UntrackPurchase(purchase->id);
+  EXPECT_EQ(Run(buy), 0);
+}
+
 TEST_F(LeaderboardTest, RequirementsFollowTheRoom) {
   using Item = config::RequireEvent_SongLeaderboard;
   using Names = std::vector<std::string>;
