@@ -73,6 +73,7 @@ VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit&, LiveOpsTotaliserEvent& event) {
   std::vector<config::BeatmapTemplate*> previous = event.GetPlayableBeatmaps();
   bool isEarly = event.Data().nextRefreshTime() > time->Timestamp();
+  Require(!isEarly || event.CanRefreshSongs(), ErrorCodes::TotaliserEvent_RefreshSongsState, "There is no other song.");
   Ref<Transaction> transaction;
   if (isEarly && event.FreeToRefreshSongs()) {
     ftueFlags->SetFlag(event.Settings().ftueFirstSongRefreshFreeFlagUsed());
