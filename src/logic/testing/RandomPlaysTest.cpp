@@ -71,7 +71,10 @@ class RandomPlays : public testing::Test {
       else client->Execute(player->Next());
       ASSERT_EQ(keeper->fault, "") << "in step " << step;
       ASSERT_TRUE(server->last.IsSuccessful()) << server->last.Result.ErrorMessage;
-      if (step % 25 == 0) FreeReleased();
+      if (step % 25 != 0) continue;
+      FreeReleased();
+      ASSERT_TRUE(ToBytes(client->Context().BaseProfileTO()) == ToBytes(*server->profile))
+          << "The server's profile differs before step " << step;
     }
     EXPECT_GT(keeper->commands, steps / 4) << "many of them are possible";
   }
