@@ -52,6 +52,17 @@ TEST_F(RewardsTest, ABundleShowsItsCardsBeforeItsSongsAndThenWhatWasExchanged) {
   Picture("bundle-exchanged");
 }
 
+TEST_F(RewardsTest, ThePlayerReadsAtTheNextStartWhyCardsWereExchanged) {
+  Give({Money("gems", 30)}, logic::RewardSource::CaseCards);
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 1);  // saves the profile
+  Restart();
+  EXPECT_EQ(Read("Content/Money"), "30");
+  EXPECT_EQ(Read("Toast"), "(not there)");
+  Tap("Buttons/Continue", 4);
+  EXPECT_NE(Read("Toast").find("no song left for some of your cards"), std::string::npos);
+  Picture("exchanged-in-last-session");
+}
+
 TEST_F(RewardsTest, DialogsWaitForEachOtherAndAllWhoAskedAreToldAfterTheLast) {
   std::string told;
   for (int gems : {7, 9}) {

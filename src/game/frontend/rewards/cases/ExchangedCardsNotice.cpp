@@ -5,10 +5,17 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/popups/ToasterManager.h"
 #include "logic/campaign/boxes/UserCases.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 
 namespace lumaro {
 
-void ExchangedCardsNotice::OnInjected() { cardsExchanged->Add(this, &ExchangedCardsNotice::OnExchanged); }
+void ExchangedCardsNotice::OnInjected() {
+  cardsExchanged->Add(this, &ExchangedCardsNotice::OnExchanged);
+  exchangedInLastSession = std::ranges::any_of(transactions->UnSeenTransactions(), [](const auto& transaction) {
+    return transaction->Source() == logic::RewardSource::CaseCards;
+  });
+  popups->Add(HomePopup::Notices, {this, &ExchangedCardsNotice::TellOfLastSession});
+}
 
 void ExchangedCardsNotice::OnExchanged(const logic::CardsExchangedEvent& exchange) {
   SwayLangTranslator& text = SwayLang::GetTranslator(exchange.Case ? "cards-exchanged" : "wild-cards-exchanged");
@@ -22,6 +29,13 @@ Task<> ExchangedCardsNotice::Tell(std::string text) {
   do co_await Wait(kUntilPresented);
   while (popups->ArePresentingRewards());
   toaster->AddToQueue(Lang::Tran("events-replacement-title"), text);
+}
+
+// What came for the cards does not say how many there were.
+bool ExchangedCardsNotice::TellOfLastSession(Callback<>) {
+  if (std::exchange(exchangedInLastSession, false))
+    toaster->AddToQueue(Lang::Tran("events-replacement-title"), Lang::Tran("cards-exchanged-earlier"));
+  return false;
 }
 
 }  // namespace lumaro
