@@ -4,6 +4,7 @@
 #include "engine/input/Keyboard.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/MainLoop.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/BackKey.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -43,6 +44,7 @@ class BackButtonTest : public testing::Test {
     context.Bind<InteractionLocker>();
     context.Bind<LoadingScreenController>();
     context.Bind<Signal<MainScreenEvent>>();
+    context.Bind<Signal<RestartEvent>>();
     context.Bind<Signal<ShowPopupWithButtonsEvent>>();
     context.Bind<QuitQuestion>();
     context.Bind<AndroidBackButton>();
@@ -118,8 +120,10 @@ TEST_F(BackButtonTest, ClosingTheWindowAsksBeforeSomethingIsLost) {
     questions->back().ButtonA.Action();  // the player stays
   }
   EXPECT_TRUE(staysOpen());
+  context.Resolve<Signal<RestartEvent>>()->Dispatch({});  // closes the question, too
+  EXPECT_TRUE(staysOpen());
   EXPECT_FALSE(staysOpen()) << "closed again, in place of an answer";
-  EXPECT_EQ(questions->size(), 3u);
+  EXPECT_EQ(questions->size(), 4u);
 }
 
 TEST_F(BackButtonTest, NothingHappensWhileThePlayerMustWait) {

@@ -4,6 +4,7 @@
 #include "engine/loop/MainLoop.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/popups/ShowPopupEvent.h"
@@ -12,7 +13,10 @@ namespace lumaro {
 
 static constexpr const char* kMinimiseLock = "WaitAndPauseApp";
 
-void QuitQuestion::OnInjected() { *MainLoop::KeepsWindowOpen = {this, &QuitQuestion::AskBeforeWindowCloses}; }
+void QuitQuestion::OnInjected() {
+  *MainLoop::KeepsWindowOpen = {this, &QuitQuestion::AskBeforeWindowCloses};
+  restart->Add({this, [this](const RestartEvent&) { isWindowClosing = false; }});
+}
 void QuitQuestion::OnDiDestroyed() { *MainLoop::KeepsWindowOpen = {}; }
 
 void QuitQuestion::Ask(Callback<> onQuit, Callback<> onStay) {

@@ -3,6 +3,7 @@
 namespace lumaro {
 
 class AppContextFeatureFlags;
+struct RestartEvent;
 struct ShowPopupWithButtonsEvent;
 
 // Asks the player before the game ends. The back key on the home screen always leads here. Closing the window does only
@@ -27,8 +28,9 @@ class QuitQuestion final : public Object, public IDiDestroyedHandler {
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EventBus> eventBus;
   Inject<AppContextFeatureFlags> featureFlags{optional};
+  Inject<Signal<RestartEvent>> restart;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
-  bool isWindowClosing = false;  // until the player has answered
+  bool isWindowClosing = false;  // until the player has answered, or a restart has closed the question
 };
 
 }  // namespace lumaro
