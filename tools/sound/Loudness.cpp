@@ -3,21 +3,19 @@
 double Loudness(const Stereo& sound) {
   constexpr std::size_t kTenth = 4800;
   std::vector<double> tenths(sound.size() / kTenth + 1);
-  for (std::size_t side : {0, 1}) {
-    double x1 = 0, x2 = 0, y1 = 0, y2 = 0, z1 = 0, z2 = 0;
-    for (std::size_t i = 0; i < sound.size(); ++i) {  // the two filters of the standard, for 48 kHz
-      const double x = sound[i][side];
-      const double y = 1.53512485958697 * x - 2.69169618940638 * x1 + 1.19839281085285 * x2 + 1.69065929318241 * y1 -
-                       0.73248077421585 * y2;
-      const double z = y - 2 * y1 + y2 + 1.99004745483398 * z1 - 0.99007225036621 * z2;
-      x2 = x1;
-      x1 = x;
-      y2 = y1;
-      y1 = y;
-      z2 = z1;
-      z1 = z;
-      tenths[i / kTenth] += z * z / kTenth;
-    }
+  Pair x1 = 0, x2 = 0, y1 = 0, y2 = 0, z1 = 0, z2 = 0;
+  for (std::size_t i = 0; i < sound.size(); ++i) {  // the two filters of the standard, for 48 kHz
+    const Pair x = ToPair(sound[i]);
+    const Pair y = 1.53512485958697 * x - 2.69169618940638 * x1 + 1.19839281085285 * x2 + 1.69065929318241 * y1 -
+                   0.73248077421585 * y2;
+    const Pair z = y - 2 * y1 + y2 + 1.99004745483398 * z1 - 0.99007225036621 * z2;
+    x2 = x1;
+    x1 = x;
+    y2 = y1;
+    y1 = y;
+    z2 = z1;
+    z1 = z;
+    tenths[i / kTenth] += (z[0] * z[0] + z[1] * z[1]) / kTenth;
   }
   std::vector<double> blocks;  // blocks of 0.4 s, which overlap
   for (std::size_t i = 0; i + 4 < tenths.size(); ++i)

@@ -38,9 +38,8 @@ class Room {
       gains[i] = std::pow(10, -3 * static_cast<double>(kLengths[i]) / kRate / seconds);
     }
   }
-  std::array<double, 2> Run(double left, double right) {
-    left = blur[0].Run(left);
-    right = blur[1].Run(right);
+  Pair Run(Pair in) {
+    const double left = blur[0].Run(in[0]), right = blur[1].Run(in[1]);
     double taps[8], sum = 0;
     for (std::size_t i = 0; i < 8; ++i) {
       damped[i] += 0.55 * (lines[i][at % lines[i].size()] - damped[i]);
@@ -66,18 +65,16 @@ class Room {
 // drum unchanged. Then it limits the loudest parts softly.
 void Compress(Stereo& mix) {
   const double level = Gain(-16 - Loudness(mix));
-  Filter listen, rumble[2];
-  listen.Set(120, 0.7);
-  for (Filter& each : rumble) each.Set(28, 0.7);
+  Filter listen(120, 0.7), rumble(28, 0.7);
   double power = 0, reduction = 0;
   for (Frame& frame : mix) {
-    for (std::size_t side : {0, 1}) rumble[side].Run(frame[side] * level);
-    listen.Run((rumble[0].high + rumble[1].high) / 2);
-    power += (listen.high * listen.high - power) * 0.002;
+    rumble.Run(ToPair(frame) * level);
+    listen.Run((rumble.high[0] + rumble.high[1]) / 2);
+    power += (listen.high[0] * listen.high[0] - power) * 0.002;
     const double wanted = std::max(0.0, 10 * std::log10(power + 1e-9) + 19) * 0.5;
     reduction += (wanted - reduction) * (wanted > reduction ? 0.0014 : 0.00015);
-    for (std::size_t side : {0, 1})
-      frame[side] = static_cast<float>(std::tanh(rumble[side].high * Gain(-reduction) * 1.15));
+    frame = ToFrame(rumble.high * Gain(-reduction) * 1.15);
+    for (float& value : frame) value = Soften(value);
   }
 }
 
@@ -103,24 +100,22 @@ void Limit(Stereo& sound, double ceiling) {
 
 void Shape(Stereo& sound, const Recipe& mix) {
   const double dip = Gain(mix("dipdb", 0)) - 1, chorus = mix("chorus", 0), width = mix("width", 1), pan = mix("pan", 0);
-  for (std::size_t side : {0, 1}) {
-    Filter cut, bell;
-    cut.Set(mix("cut", 30), 0.7);
-    bell.Set(mix("dip", 1000), 1);
-    std::vector<float> past(2048);
-    for (std::size_t i = 0; i < sound.size(); ++i) {
-      cut.Run(sound[i][side]);
-      bell.Run(cut.high);
-      double value = cut.high + dip * bell.band * bell.damping;
-      if (chorus > 0) {
-        past[i % 2048] = static_cast<float>(value);
-        const double back =
-            620 + 230 * std::sin(kTurn * (0.43 * static_cast<double>(i) / kRate + 0.25 * static_cast<double>(side)));
-        const auto whole = static_cast<std::size_t>(back);
-        const float near = past[(i + 4096 - whole) % 2048], far = past[(i + 4095 - whole) % 2048];
-        value = (value + chorus * (near + (far - near) * (back - static_cast<double>(whole)))) / (1 + chorus * 0.4);
-      }
-      sound[i][side] = static_cast<float>(value);
+  Filter cut(mix("cut", 30), 0.7), bell(mix("dip", 1000), 1);
+  Stereo past(2048);
+  for (std::size_t i = 0; i < sound.size(); ++i) {
+    cut.Run(ToPair(sound[i]));
+    if (dip != 0) bell.Run(cut.high);
+    sound[i] = ToFrame(cut.high + dip * bell.band * bell.damping);
+    if (chorus == 0) continue;
+
+    past[i % 2048] = sound[i];
+    for (std::size_t side : {0, 1}) {
+      const double turn = 0.43 * static_cast<double>(i) / kRate + 0.25 * static_cast<double>(side);
+      const double back = 620 + 230 * Sine(static_cast<float>(Fraction(turn)));
+      const auto whole = static_cast<std::size_t>(back);
+      const float near = past[(i + 4096 - whole) % 2048][side], far = past[(i + 4095 - whole) % 2048][side];
+      const double delayed = near + (far - near) * (back - static_cast<double>(whole));
+      sound[i][side] = static_cast<float>((sound[i][side] + chorus * delayed) / (1 + chorus * 0.4));
     }
   }
   const double gain = Gain(mix("loud", -24) - Loudness(sound));
@@ -131,26 +126,27 @@ void Shape(Stereo& sound, const Recipe& mix) {
   }
 }
 
-Mixdown::Mixdown(std::size_t frames, double secondsPerBeat, std::vector<double> kicks)
-    : secondsPerBeat(secondsPerBeat), kicks(std::move(kicks)), dry(frames), room(frames), echo(frames) {}
+Mixdown::Mixdown(std::size_t frames, double secondsPerBeat, const std::vector<double>& kicks)
+    : secondsPerBeat(secondsPerBeat), pushed(frames), dry(frames), room(frames), echo(frames) {
+  const double hold = std::min(0.28, secondsPerBeat * 0.55);
+  for (const double kick : kicks)
+    for (auto i = static_cast<std::size_t>(kick * kRate) + 1; i < frames; ++i) {
+      const double since = static_cast<double>(i) / kRate - kick;
+      if (since >= hold) break;
+      pushed[i] = static_cast<float>(std::min(1.0, since / 0.004) * std::pow(1 - since / hold, 1.5));
+    }
+}
 
 void Mixdown::Add(const Stereo& track, const Recipe& mix) {
-  const double duck = mix("duck", 0), hold = std::min(0.28, secondsPerBeat * 0.55);
+  const auto duck = static_cast<float>(mix("duck", 0));
   const auto toRoom = static_cast<float>(mix("room", 0)), toEcho = static_cast<float>(mix("echo", 0));
-  std::size_t kick = 0;
-  for (std::size_t i = 0; i < track.size(); ++i) {
-    const double t = static_cast<double>(i) / kRate;
-    while (kick + 1 < kicks.size() && kicks[kick + 1] <= t) ++kick;
-    const double since = kicks.empty() || kicks[kick] > t ? hold : std::min(hold, t - kicks[kick]);
-    const float pushed =
-        duck > 0 ? static_cast<float>(1 - duck * std::min(1.0, since / 0.004) * std::pow(1 - since / hold, 1.5)) : 1;
+  for (std::size_t i = 0; i < track.size(); ++i)
     for (std::size_t side : {0, 1}) {
-      const float value = track[i][side] * pushed;
+      const float value = track[i][side] * (1 - duck * pushed[i]);
       dry[i][side] += value;
       room[i][side] += value * toRoom;
       echo[i][side] += value * toEcho;
     }
-  }
 }
 
 // Adds echoes of a dotted eighth that alternate between left and right, and the room. Below 130 Hz, the result is mono.
@@ -158,26 +154,18 @@ Stereo Mixdown::Sum(double roomSeconds) const {
   constexpr std::size_t kRoomDelay = 960;  // the reverb starts after 20 ms
   Stereo mix = dry, echoes(static_cast<std::size_t>(secondsPerBeat * 0.75 * kRate));
   Room reverb(roomSeconds);
-  Filter lows[2], tops[2], entry[2], sides;
-  for (std::size_t side : {0, 1}) {
-    lows[side].Set(350, 0.7);
-    tops[side].Set(3800, 0.7);
-    entry[side].Set(260, 0.7);
-  }
-  sides.Set(130, 0.7);
+  Filter lows(350, 0.7), tops(3800, 0.7), entry(260, 0.7), sides(130, 0.7);
   for (std::size_t i = 0; i < mix.size(); ++i) {
     Frame& line = echoes[i % echoes.size()];
-    const Frame echoed = line, &late = room[i < kRoomDelay ? 0 : i - kRoomDelay];
-    for (std::size_t side : {0, 1}) {
-      lows[side].Run(side ? echoed[0] * 0.9 : (echo[i][0] + echo[i][1]) * 0.6 + echoed[1] * 0.42);
-      tops[side].Run(lows[side].high);
-      line[side] = static_cast<float>(tops[side].low);
-      entry[side].Run(late[side] + echoed[side] * 0.2);
-    }
-    const std::array<double, 2> wet = reverb.Run(entry[0].high, entry[1].high);
-    const double left = mix[i][0] + echoed[0] + wet[0], right = mix[i][1] + echoed[1] + wet[1];
-    sides.Run((left - right) / 2);
-    mix[i] = {static_cast<float>((left + right) / 2 + sides.high), static_cast<float>((left + right) / 2 - sides.high)};
+    const Pair echoed = ToPair(line), late = ToPair(room[i < kRoomDelay ? 0 : i - kRoomDelay]);
+    lows.Run({(echo[i][0] + echo[i][1]) * 0.6 + echoed[1] * 0.42, echoed[0] * 0.9});
+    tops.Run(lows.high);
+    line = ToFrame(tops.low);
+    entry.Run(late + echoed * 0.2);
+    const Pair both = ToPair(mix[i]) + echoed + reverb.Run(entry.high);
+    const double middle = (both[0] + both[1]) / 2;
+    sides.Run({both[0] - middle, both[1] - middle});
+    mix[i] = ToFrame(middle + sides.high);
   }
   return mix;
 }
@@ -188,8 +176,9 @@ Stereo Master(Stereo mix, double loudness, double ceiling) {
   double push = loudness - Loudness(mix);
   for (int pass = 0; pass < 3; ++pass) {  // repeated, because the limiter lowers the loudness again
     out = mix;
+    const auto gain = static_cast<float>(Gain(push));
     for (Frame& frame : out)
-      for (float& value : frame) value *= static_cast<float>(Gain(push));
+      for (float& value : frame) value *= gain;
     Limit(out, Gain(ceiling));
     push += loudness - Loudness(out);
   }

@@ -11,13 +11,13 @@ void Shape(Stereo& sound, const Recipe& mix);
 class Mixdown {
  public:
   // `kicks` are the times in seconds at which the drum lowers the other tracks.
-  Mixdown(std::size_t frames, double secondsPerBeat, std::vector<double> kicks);
+  Mixdown(std::size_t frames, double secondsPerBeat, const std::vector<double>& kicks);
   void Add(const Stereo& track, const Recipe& mix);
   Stereo Sum(double roomSeconds) const;
 
  private:
   double secondsPerBeat;
-  std::vector<double> kicks;
+  std::vector<float> pushed;  // how far the kick drum lowers the other tracks at each frame, from 0 to 1
   Stereo dry, room, echo;
 };
 

@@ -32,7 +32,7 @@ Stereo Mix(const Score& score, const Instruments& instruments) {
     });
   };
   for (std::size_t i = 0; i < kAtOnce; ++i) begin(i);
-  Mixdown mixdown(frames, beat, std::move(kicks));
+  Mixdown mixdown(frames, beat, kicks);
   for (std::size_t i = 0; i < tracks.size(); ++i) {
     mixdown.Add(tracks[i].get(), score.tracks[i].mix);
     begin(i + kAtOnce);

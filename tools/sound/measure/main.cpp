@@ -47,19 +47,14 @@ Stereo Decoded(const audio::BankFile& bank) {
 // Returns the power between two frequencies in pieces of 10 ms.
 std::vector<double> PowerBetween(const Stereo& sound, double low, double high) {
   std::vector<double> pieces(sound.size() / kPiece + 1);
-  for (std::size_t side : {0, 1}) {
-    Filter above[2], below[2];
-    for (std::size_t i : {0, 1}) {
-      above[i].Set(low, 0.7);
-      below[i].Set(high, 0.7);
-    }
-    for (std::size_t i = 0; i < sound.size(); ++i) {
-      above[0].Run(sound[i][side]);
-      above[1].Run(above[0].high);
-      below[0].Run(above[1].high);
-      below[1].Run(below[0].low);
-      pieces[i / kPiece] += below[1].low * below[1].low;
-    }
+  Filter above[] = {{low, 0.7}, {low, 0.7}}, below[] = {{high, 0.7}, {high, 0.7}};
+  for (std::size_t i = 0; i < sound.size(); ++i) {
+    above[0].Run(ToPair(sound[i]));
+    above[1].Run(above[0].high);
+    below[0].Run(above[1].high);
+    below[1].Run(below[0].low);
+    const Pair power = below[1].low * below[1].low;
+    pieces[i / kPiece] += power[0] + power[1];
   }
   return pieces;
 }
