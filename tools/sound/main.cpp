@@ -2,6 +2,10 @@
 //   sound song INSTRUMENTS SCORE FOLDER                the song's bank, its charts and its facts for the catalogue
 //   sound effects INSTRUMENTS SCORE EVENTS FOLDER      the banks of the game's own sounds, and their rows
 // With a .wav file in place of FOLDER, it only writes the song to listen to.
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -77,7 +81,21 @@ std::string LinesHeard(const fs::path& instruments, const fs::path& path) {
   return heard;
 }
 
-// Rendering a song takes ten seconds, and each clone needs the same result. So the sound is kept in the user's cache.
+// Locks a file until the end of the block. Other processes wait for it.
+class Lock {
+ public:
+  explicit Lock(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644)) {
+    flock(file, LOCK_EX);
+  }
+  ~Lock() { close(file); }
+  Lock(const Lock&) = delete;
+  Lock& operator=(const Lock&) = delete;
+
+ private:
+  int file;
+};
+
+// Rendering a song takes some seconds, and each clone needs the same result. So the sound is kept in the user's cache.
 // The file's name is a hash of this program and of what decides how the song sounds.
 Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
   std::uint64_t key = 14695981039346656037u;
@@ -87,7 +105,10 @@ Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
   add(ReadAll("/proc/self/exe"));
   add(LinesHeard(instruments, score));
   const char* home = std::getenv("HOME");
-  const fs::path kept = fs::path(home ? home : "/tmp") / ".cache/lumaro-songs" / (std::to_string(key) + ".ogg");
+  const fs::path cache = fs::path(home ? home : "/tmp") / ".cache/lumaro-songs";
+  const fs::path kept = cache / (std::to_string(key) + ".ogg");
+  fs::create_directories(cache);
+  const Lock lock(cache / (score.stem().string() + ".lock"));  // another build may be rendering the song
   if (fs::exists(kept)) return ReadAll(kept);
   Bytes song = ToVorbis(RenderSong(Read<Score>(score), Read<Instruments>(instruments)));
   Write(kept, song);
