@@ -19,7 +19,10 @@ class HomeGameTest : public GameTest {
     Wait(3);
   }
   void ShowWhatWaits() {
-    Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
+    auto& popups = Ask<PostTransitionPopups>();
+    popups.SetAtHome(false, /*showsRewardsOfSong=*/true);  // offers wait for a song
+    popups.SetAtHome(true);
+    popups.ShowPostTransitionPopupsIfNotAlready();
     Wait(1);
   }
 };

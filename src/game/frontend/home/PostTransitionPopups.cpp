@@ -12,7 +12,7 @@ static bool IsNonPriority(HomePopup popup) {
   return std::ranges::count(kCanWait, popup) > 0;
 }
 
-// At most one of these is shown each time the home screen opens, and none after a song.
+// At most one of these is shown each time the home screen opens, and none after a song or before the first one.
 static bool IsOffer(HomePopup popup) {
   using enum HomePopup;
   constexpr HomePopup kOffers[] = {BonusCards, News, Interstitial, OptionalUpgrade, ShopAlerts};
@@ -24,7 +24,8 @@ void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
 }
 
 void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
-  if (atHome) offersWait = showsRewardsOfSong;
+  hasPlayed = hasPlayed || showsRewardsOfSong;
+  if (atHome) offersWait = showsRewardsOfSong || !hasPlayed;
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }

@@ -12,6 +12,11 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
     flag->id = game->config->FtueConfig->songScreenPrioritizeFtueBubbleFlag_id = 77;
     flag->PerSessionClientOnly = true;
     game->config->FtueFlags.Add(flag);
+    StartSession();
+    popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
+    popups->SetAtHome(true);
+  }
+  void StartSession() {
     popups = Ask<DiContainer>().Create<PostTransitionPopups>();
     popups->Completed.Add({popups, [this] { told += "done"; }});
     popups->SetAtHome(true);
@@ -63,6 +68,19 @@ TEST_F(PostTransitionPopupsTest, OffersDoNotCoverTheRewardsOfASong) {
   popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
   EXPECT_EQ(ComeHome(), "VenueUnlock");
   EXPECT_EQ(Close(), "done");
+  popups->SetAtHome(true);
+  EXPECT_EQ(ComeHome(), "ShopAlerts");
+}
+
+TEST_F(PostTransitionPopupsTest, APlayerWhoStartsTheGameCanPlayBeforeTheFirstOffer) {
+  StartSession();
+  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::FreeSongChoice}) Waits(popup);
+  EXPECT_EQ(ComeHome(), "FreeSongChoice") << "a gift";
+  EXPECT_EQ(Close(), "done");
+  popups->SetAtHome(true);
+  EXPECT_EQ(ComeHome(), "done") << "from another tab";
+  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
+  EXPECT_EQ(ComeHome(), "done");
   popups->SetAtHome(true);
   EXPECT_EQ(ComeHome(), "ShopAlerts");
 }

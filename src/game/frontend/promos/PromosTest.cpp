@@ -73,6 +73,8 @@ TEST_F(PromosTest, AGermanPlayerGetsGermanDialogsAndLinks) {
   ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   Wait(2);
+  EXPECT_EQ(Title(), "(no promo)") << "the player can play first";
+  ComeHome();
   EXPECT_EQ(Title(), "Jeden Tag neu");
   Picture("promo-de");
   PressBack();

@@ -1,3 +1,4 @@
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PostTransitionPopups.h"
@@ -214,10 +215,13 @@ TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {
   ASSERT_TRUE(Until([this] { return Takes("Page/Play"); }));
   PressBack();  // closes the bubble
   Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 6);
-  Ask<ShufflePlayFrontendController>().OnComingHome(/*fromRhythmGame=*/true);
   Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
   Wait(2);
-  PressBack();  // closes an offer
+  EXPECT_TRUE(Takes("Page/Play")) << "no question comes before the first song of a session";
+  Ask<Signal<FtueTriggerEvent>>().Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));
+  Wait(0.1f);
+  Ask<ShufflePlayFrontendController>().OnComingHome(/*fromRhythmGame=*/true);
+  Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
   ASSERT_TRUE(Until([this] { return Shown<QuestionnaireDialog>() != nullptr; }));
   EXPECT_TRUE(Read(*Shown<QuestionnaireDialog>()->Owner()).starts_with("Did you like this song? | Kites over Velmora"))
       << Read(*Shown<QuestionnaireDialog>()->Owner());

@@ -23,6 +23,7 @@ class ShopHomePopupsTest : public ShopTest {
  protected:
   void ComeHome() {
     Tap("Tabs/Shop", 2);
+    Ask<PostTransitionPopups>().SetAtHome(/*atHome=*/false, /*showsRewardsOfSong=*/true);  // offers wait for a song
     Tap("Tabs/Play", 4);
   }
   std::string SongHeard() { return Ask<AppMusicSelector>().SongTemplate()->idLabel; }
