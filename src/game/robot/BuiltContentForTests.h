@@ -14,14 +14,18 @@ namespace lumaro {
 //   Config::GameConfig()...
 class BuiltContent final : public AppFiles {
  public:
+  explicit BuiltContent(std::string contentFolder = "content") : folder(std::move(contentFolder)) {}
   std::string DataFolder() const override { return testing::TempDir(); }
   std::optional<std::string> BakedResource(const std::string& name) const override {
     std::ifstream file(
-        std::filesystem::canonical("/proc/self/exe").parent_path() / "content/resources" / (name + ".bytes"),
+        std::filesystem::canonical("/proc/self/exe").parent_path() / folder / "resources" / (name + ".bytes"),
         std::ios::binary);
     if (!file) return {};
     return std::string(std::istreambuf_iterator<char>(file), {});
   }
+
+ private:
+  const std::string folder;  // "served": the content of the local server
 };
 
 }  // namespace lumaro

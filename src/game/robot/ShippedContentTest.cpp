@@ -2,6 +2,7 @@
 #include "game/robot/BuiltContentForTests.h"
 #include "model/config/flags.h"
 #include "model/config/game.h"
+#include "model/config/tracks.h"
 
 namespace lumaro {
 
@@ -22,6 +23,22 @@ TEST_F(ShippedContent, EveryFeatureFlagIsDecided) {
     const auto* group = reinterpret_cast<const std::string*>(reinterpret_cast<const char*>(flags.get()) + field.offset);
     EXPECT_FALSE(group->empty()) << field.name << " is missing in content/GameConfig/features.json";
   }
+}
+
+static std::vector<int> SongsUpToEachVenue() {
+  std::vector<int> songs;
+  for (const config::VenueTemplate& venue : Config::GameConfig().Venues) songs.push_back(venue.numCampaignSongs);
+  return songs;
+}
+
+// Otherwise, online players could not win all songs that offline players can.
+TEST_F(ShippedContent, TheServersOwnSongTakesNoPlaceOfAnother) {
+  std::vector<int> expected = SongsUpToEachVenue();
+  for (int& songs : expected) ++songs;
+  static BuiltContent served("served");
+  AppFiles::Install(&served);
+  Config::Handles().ResetConfigs();
+  EXPECT_EQ(SongsUpToEachVenue(), expected) << "correct content/served/GameConfig/starroad.json";
 }
 
 }  // namespace lumaro
