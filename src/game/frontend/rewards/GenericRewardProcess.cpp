@@ -6,6 +6,7 @@
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
+#include "game/frontend/rewards/RewardGround.h"
 #include "game/frontend/rewards/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/rewards/boxes/FeaturedSongOpener.h"
 #include "game/frontend/rewards/boxes/GachaBoxOpener.h"
@@ -124,7 +125,11 @@ Task<> GenericRewardProcess::ShowRewardsProcess(Setup setup) {
     }
     if (setup.HandleHardGateRewardAtStart) co_await HandleAllHardGatePassTransactions(transaction);
     else PrepareVisualsForHardGatePassTransactions(*transaction);
-    for (const Ref<TransactionStep>& step : InOrderOfShowing(*transaction)) co_await ShowRewardProcess(step, setup);
+    const TransactionSteps steps = InOrderOfShowing(*transaction);
+    for (auto step = steps.begin(); step != steps.end(); ++step) {
+      ground->SetNextRewards({step + 1, steps.end()});
+      co_await ShowRewardProcess(*step, setup);
+    }
     if (!setup.HandleHardGateRewardAtStart) co_await HandleAllHardGatePassTransactions(transaction);
     playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
   }

@@ -12,6 +12,7 @@ class FeaturedSongOpener;
 class GachaBoxOpener;
 class PlaySongScreenController;
 class PostTransitionPopups;
+class RewardGround;
 class ScreenManager;
 class TransactionStepRewarderHelper;
 namespace logic {
@@ -87,6 +88,7 @@ class GenericRewardProcess final : public Object {
   Inject<ScreenManager> screenManager;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;
+  Inject<RewardGround> ground;
   Inject<TransactionStepRewarderHelper> rewarderHelper;
   Inject<CurrencyCollector> currencyCollector;
   Inject<CampaignGachaBoxOpener> campaignGachaBoxOpener;

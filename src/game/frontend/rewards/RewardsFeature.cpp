@@ -23,6 +23,7 @@
 #include "game/frontend/rewardinfo/wheel/RewardWheelSpinMonitor.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/HomeRewards.h"
+#include "game/frontend/rewards/RewardGround.h"
 #include "game/frontend/rewards/availability/SongAvailabilityDialog.h"
 #include "game/frontend/rewards/availability/SongAvailabilityNews.h"
 #include "game/frontend/rewards/availability/SongUnlockedDialog.h"
@@ -81,6 +82,7 @@ void RewardsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<CasesClientSystem>();
   frontend.Bind<ExchangedCardsNotice>();
   frontend.Bind<GenericRewardProcess>();
+  frontend.Bind<RewardGround>();
   frontend.Bind<HomeRewards>();
   frontend.Bind<SongAvailabilityNews>();
   frontend.Bind<FreeSongChoicePromos>();

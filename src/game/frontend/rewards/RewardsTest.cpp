@@ -27,10 +27,16 @@ TEST_F(RewardsTest, ABundleKeepsItsMoneyForTheEnd) {
   Present({.Transaction = GiveInBundle({Money("gems", 40), Box("song")})});
   ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(Read("Money/Gems"), "0");
-  Tap("Page/Continue", 2);
+  Tap("Page/Continue", 0.25f);
+  Picture("between-rewards");
+  EXPECT_EQ(FindAll("RewardGround").size(), 1u) << "no menu is seen between two rewards";
+  Wait(1.75f);
   Picture("money");
   EXPECT_EQ(Read("Content/Money"), "40");
-  Tap("Buttons/Continue", 4);
+  EXPECT_TRUE(FindAll("RewardGround").empty());
+  Tap("Buttons/Continue", 0.25f);
+  EXPECT_TRUE(FindAll("RewardGround").empty()) << "this was the last one";
+  Wait(3.75f);
   EXPECT_EQ(Read("Money/Gems"), "40");
   EXPECT_TRUE(presenting.Done());
 }

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/frontend/rewardinfo/TransactionSteps.h"
+#include "game/ui/screens/UIDialog.h"
+
+namespace lumaro {
+
+// The dark ground behind the pages that present rewards. While one reward follows another, it stays from the end of one
+// page to the beginning of the next, so that the menus do not flash up between them.
+class RewardGround final : public Object {
+ public:
+  void OnInjected() override;
+  void SetNextRewards(TransactionSteps steps) { nextRewards = std::move(steps); }  // those after the current one
+
+ private:
+  void OnClose(const UIDialogCloseEvent& event);
+  void OnEnter(const UIDialogEnterEvent& event);
+  bool AnotherFollows() const;
+  Task<> StayUntilNextPage(Ref<UIDialog> closing);
+
+  Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Ref<UIDialog> nextPage;
+  TransactionSteps nextRewards;
+};
+
+}  // namespace lumaro
