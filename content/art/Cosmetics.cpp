@@ -82,6 +82,7 @@ struct Card {
   LightBox::Roof roof;
   LightBox::Ground ground;
   LightBox::Figure figure;
+  float figureSize = 0.16f;
 };
 
 constexpr Card kCards[] = {
@@ -89,13 +90,13 @@ constexpr Card kCards[] = {
     {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon},
     {"firs", "dusk", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Birds},
     {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House},
-    {"rooftops", "orchid", LightBox::Roof::Ring, LightBox::Ground::Towers, LightBox::Figure::Kites},
+    {"rooftops", "orchid", LightBox::Roof::Ring, LightBox::Ground::Towers, LightBox::Figure::Kites, 0.1f},
     {"beacon", "ember", LightBox::Roof::Burst, LightBox::Ground::Waves, LightBox::Figure::Beacon}};
 
 Bytes Banner(const Card& card) {
   constexpr int kWidth = 704, kHeight = 200;
   const LightBox::Wishes wishes{.roof = card.roof, .ground = card.ground, .figure = card.figure, .x = 0.84f, .y = 0.42f,
-                                .radius = 0.3f, .grow = 1.55f, .near = 0.16f, .figureX = 0.86f, .figureSize = 0.16f};
+                                .radius = 0.3f, .grow = 1.55f, .near = 0.16f, .figureX = 0.86f, .figureSize = card.figureSize};
   return EncodeJpeg(LightBox::FromSeed(7, PapersNamed(card.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 

@@ -10,9 +10,10 @@ class Cover final : public RawImage {
 
  private:
   float radius = 28;
+  bool keepsRightPart = false;  // a picture that is too wide loses its left part and keeps its proportions
 
  public:
-  using Authored = Fields<RawImage, &Cover::radius>;
+  using Authored = Fields<RawImage, &Cover::radius, &Cover::keepsRightPart>;
 };
 
 }  // namespace lumaro
