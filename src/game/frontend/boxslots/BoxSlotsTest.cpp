@@ -110,6 +110,9 @@ TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMoreAndTakesNoGems) {
   Picture("needs-stars-popup");
   EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs from 12 stars on"), std::string::npos)
       << "although it could be opened for gems while another box counts down";
+  Tap("Buttons/A");
+  PassMinutes(3);
+  EXPECT_EQ(Slot(1), "From 12 stars") << "its countdown has ended";
 }
 
 TEST_F(BoxSlots, AWishBoxLeadsToTheWishesAndGivesOneOfThem) {

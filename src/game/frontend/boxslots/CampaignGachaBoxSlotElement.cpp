@@ -78,7 +78,7 @@ void SlotElement::Refresh() {
       required > 0 ? std::clamp(static_cast<float>(lastSeenValue) / static_cast<float>(required), 0.0f, 1.0f) : 0);
   ShowBox(hasBox, /*isNew=*/Shows(BoxSlotLook::Empty));
   const bool isIdle = hasBox && !canClaim && !inFirstCountdownState;
-  const bool isStuck = isIdle && !boxes->IsAutoQueueEnabled() && !boxes->HasContent(slot);
+  const bool isStuck = (canClaim || (isIdle && !boxes->IsAutoQueueEnabled())) && !boxes->HasContent(slot);
   const std::optional<int> stars = isStuck || isLocked ? StarsForMoreSongs(*campaignSongs) : std::nullopt;
   ShowStarsNeeded(stars);
   const bool needsStars = isStuck && stars;
@@ -93,7 +93,7 @@ void SlotElement::Refresh() {
       BoxSlotLook::CanCountdown, waits && boxes->CanCountdownBegin(slot, Now()) && !homescreenAnimating);
   toggleState->SetStateActive(BoxSlotLook::OtherSlotCountingDown, waits && boxes->AnyActiveSlotCountingDown(Now()));
   toggleState->SetStateActive(BoxSlotLook::CountingDown, hasBox && inFirstCountdownState && !canClaim);
-  toggleState->SetStateActive(BoxSlotLook::CanClaim, canClaim && !homescreenAnimating);
+  toggleState->SetStateActive(BoxSlotLook::CanClaim, canClaim && !needsStars && !homescreenAnimating);
   toggleState->SetStateActive(
       BoxSlotLook::VideoAdSpeedUpAvailable, Shows(BoxSlotLook::CountingDown) && OffersAd(box->box()));
   if (Shows(BoxSlotLook::CountingDown)) countdownElement->Initialise(boxes->GetCountdownEndTime(slot));
