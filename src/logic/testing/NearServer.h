@@ -19,6 +19,7 @@ class NearServer final : public Object, public IVexorServerHook {
 
   void ExecuteStartSessionCommand(Ptr<StartSessionRequest> request,
                                   Callback<Ptr<DrovikItem>> profileCallback) override {
+    if (!queue.empty()) Flush();
     last = executor.ExecuteStartSession(*profile, *FromBytes<StartSessionRequest>(ToBytes(*request), game->root));
     if (!last.IsSuccessful()) throw Error(last.Result.ErrorMessage);
     profileCallback(FromBytes<MyProfileTO>(ToBytes(*profile), request->Root()));

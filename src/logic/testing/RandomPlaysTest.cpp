@@ -30,6 +30,7 @@ class BookKeeper final : public Object, public IVexorEventDispatcher {
 
 class RandomPlays : public testing::Test {
  protected:
+  RandomPlays() { server->batchSize = 5; }
   void StartSession() {
     client = nullptr;
     clock->Add(TimeSpan::FromMilliseconds(1'000));
@@ -73,8 +74,9 @@ class RandomPlays : public testing::Test {
       ASSERT_TRUE(server->last.IsSuccessful()) << server->last.Result.ErrorMessage;
       if (step % 25 != 0) continue;
       FreeReleased();
+      server->Flush();
       ASSERT_TRUE(ToBytes(client->Context().BaseProfileTO()) == ToBytes(*server->profile))
-          << "The server's profile differs before step " << step;
+          << "The server's profile differs after step " << step;
     }
     EXPECT_GT(keeper->commands, steps / 4) << "many of them are possible";
   }
@@ -99,6 +101,7 @@ TEST_F(RandomPlays, OfAPlayerWhoOwnsNearlyEverythingLoseNothing) {
   StartSession();
   *VexorEnvironment::isDebug = true;
   WinNearlyEverything(*client, /*songsLeft=*/random() % 3, /*stars=*/10 + int(random() % 30));
+  server->Flush();
   *VexorEnvironment::isDebug = false;
   Play(400);
 }
