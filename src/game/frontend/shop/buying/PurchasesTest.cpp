@@ -4,6 +4,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/robot/Finger.h"
+#include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/stores/StandInStoreCard.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/text/Lang.h"
@@ -50,6 +51,20 @@ TEST_F(Purchases, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
   const int all = Gems();
   Restart();
   EXPECT_EQ(Gems(), all);
+}
+
+TEST_F(Purchases, OffersForGemsDoNotNeedTheStore) {
+  Ask<PaymentsTestSettings>().ConnectFailure = true;
+  Ask<PaymentsTestSettings>().Save();
+  Ask<PaymentsTestSettings>().SetIsTestEnabled(true);
+  Restart();
+  EXPECT_FALSE(Ask<payments::PaymentSystem>().IsReady());
+  GiveGems(300);
+  Tap("Tabs/Shop", 2);
+  const int songs = Songs();
+  Buy("300");
+  EXPECT_EQ(Songs(), songs + 1);
+  EXPECT_EQ(Gems(), 0);
 }
 
 TEST_F(Purchases, ThePlayerAsksTheStoreForWhatIsMissing) {
