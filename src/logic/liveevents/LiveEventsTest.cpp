@@ -255,6 +255,8 @@ TEST_F(LeaderboardTest, ARoomAndItsPrize) {
   auto leave = [&] { return Request(For<commands::EndShowdown_VexorRpcReq>()); };
   auto turnWheel = [&] { return Run(For<commands::ClaimLeaderboardEventReward_VexorAudit>()); };
   Begin();
+  EXPECT_EQ(
+      Run(For<commands::BuyAttemptForLeaderboardEvent_VexorAudit>()), ErrorCodes::SongLeaderboardEvent_BuyTicketState);
   ASSERT_EQ(Join(), 0);
   EXPECT_EQ(Join(), ErrorCodes::SongLeaderboardEvent_InvalidJoinState);
   EXPECT_EQ(PlayForEvent(500), 0);

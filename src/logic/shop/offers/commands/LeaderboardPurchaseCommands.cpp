@@ -57,6 +57,8 @@ VexorResult BuyAttemptForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
   CheckEvent(audit, event, ErrorCodes::SongLeaderboardEvent_BuyTicketState, "BuyAttemptForLeaderboardEvent_VexorAudit");
+  Require(event->InAnActiveLeaderboard(), ErrorCodes::SongLeaderboardEvent_BuyTicketState,
+          "There is no room to use an attempt in.");
   const model::CurrencyAmountTO* cost = event->Settings().extraAttemptCost.get();
   config::CurrencyDefinition* currency = cost ? cost->currency() : nullptr;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyAttempt);
