@@ -121,7 +121,7 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
     const std::string_view kind = KindOf(thing);
     const bool isSessionStart = command == kSessionStart;
     const bool isTold = kind == "money" || kind == "points" || kind == "song";
-    const bool isNotOwned = kind == "offer" || kind == "reserved";
+    const bool isNotOwned = kind == "offer" || kind == "reserved" || kind == "name";
     if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || isNotOwned) continue;
     if (change < 0 && IsUse(kind, command) && (used.insert(kind).second || isSessionStart)) continue;
     // Cards become a song. With the last song, they and boxes that wait for a choice become something else.
@@ -161,7 +161,7 @@ static int SizeOf(const model::BaseRewardTO& reward) {
 Books::Page Books::Read(const VexorContext& context) {
   DiContainer& rules = *context.DiContainer();
   const auto& profile = *rules.Resolve<MyProfileTO>();
-  Page page;
+  Page page = {{"name " + profile.name, 1}};
   for (const auto& money : profile.currencies)
     if (money.currency()) page[NameOf(*money.currency())] = money.amount;
   for (const auto& song : profile.beatmaps->beatmaps) page[Concat("song ", song.template_id)] = 1;
