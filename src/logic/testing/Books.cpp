@@ -37,7 +37,8 @@ static constexpr struct {
     {"reward", "LiveOpsTotaliserEvent_ClaimTotaliserReward"},
     {"reward", "ClaimStarMilestone"},
     {"reward", kSessionStart},
-    {"payment", kSessionStart},  // too old to arrive
+    {"payment", kSessionStart},   // too old to arrive
+    {"attempts", kSessionStart},  // the room has closed, and the game has asked for its result already
     {"present", "LiveOpsDeeplinkCollectRewards"},
     {"payment", "CompleteIAPPurchase"},
     {"payment", "ClearIAPPurchase"},

@@ -78,7 +78,7 @@ void CarelessPlayer::Step() {
 
   const bool isCutOff = std::exchange(hasLostConnection, false);  // by the last step
   if (OneIn(80)) {
-    if (isCutOff) watch.ExpectUnreachableServer();  // the game does not connect in the background
+    if (isCutOff) watch.ExpectUnreachableServer(/*steps=*/2);  // the game does not connect in the background
     GoToBackground();
   } else if (OneIn(100)) LetDaysPass();
   else if (OneIn(80)) LetSomethingEnd();
@@ -266,8 +266,10 @@ void CarelessPlayer::LiftFinger() {
 }
 
 void CarelessPlayer::LoseConnection() {
-  Note("loses the connection");
-  server->CutNextCall(/*afterItWasDone=*/OneIn(2));
+  const std::string how = chance.PickOne<std::string>({"CloseBefore", "CloseAfter", "NoAnswer", "ByteByByte"});
+  Note("loses the connection: " + how);
+  server->CutNextCall(how);
+  if (how == "NoAnswer") watch.ExpectUnreachableServer(/*steps=*/100);  // the next call may be that of a later start
   hasLostConnection = true;
 }
 
@@ -282,7 +284,7 @@ void CarelessPlayer::Relaunch(float secondsClosed) {
   if (hasTouchScreen) TouchDevice::ActAsTouchScreen();
   plan.game.start();
   keeper = New<BookKeeper>(books);
-  watch = {};
+  watch.StartAgain();
 }
 
 void CarelessPlayer::BecomeRich() {

@@ -9,6 +9,7 @@
 namespace lumaro {
 
 static constexpr float kLongestHelplessSeconds = 60;
+static constexpr float kLongestWithoutServerSeconds = 180;  // each silent call takes a minute
 static constexpr int kMostStepsOnSameScreens = 400;
 
 std::string CommaSeparated(const std::vector<std::string>& names) {
@@ -40,13 +41,23 @@ bool FaultWatch::IsExpected(const LogEntry& error) const {
   });
 }
 
+float FaultWatch::LongestHelplessSeconds() const {
+  return stepsWithUnreachableServer > 0 ? kLongestWithoutServerSeconds : kLongestHelplessSeconds;
+}
+
+void FaultWatch::StartAgain() {
+  const int steps = stepsWithUnreachableServer;
+  *this = {};
+  ExpectUnreachableServer(steps);
+}
+
 void FaultWatch::CheckFrame(float seconds) {
   CheckLog();
   secondsSinceTouchable += seconds;
   if (!AppContext::Exists()) return;
   const auto* locker = AppContext::Instance().Container()->Resolve<InteractionLocker>();
   secondsLocked = locker && locker->Locked() ? secondsLocked + seconds : 0;
-  if (secondsLocked > kLongestHelplessSeconds)
+  if (secondsLocked > LongestHelplessSeconds())
     throw Error(Concat("Input has been locked for a minute, by: ", CommaSeparated(locker->Debug_GetLockIds())));
 
   const auto* canvas = AppContext::Instance().Container()->Resolve<GameCanvas>();
@@ -59,7 +70,7 @@ void FaultWatch::CheckFrame(float seconds) {
 void FaultWatch::CheckStep(bool canTouch, const std::vector<std::string>& screens) {
   stepsWithUnreachableServer = std::max(0, stepsWithUnreachableServer - 1);
   if (canTouch) secondsSinceTouchable = 0;
-  if (secondsSinceTouchable > kLongestHelplessSeconds) throw Error("There has been nothing to touch for a minute");
+  if (secondsSinceTouchable > LongestHelplessSeconds()) throw Error("There has been nothing to touch for a minute");
 
   stepsOnSameScreens = screens == lastScreens ? stepsOnSameScreens + 1 : 0;
   lastScreens = screens;

@@ -12,13 +12,16 @@ class FaultWatch {
   // Call this before every step. It finds a game in which nothing can be touched for a minute, or whose screens do not
   // change for hundreds of steps.
   void CheckStep(bool canTouch, const std::vector<std::string>& screens);
-  // Call this before a step in which the game has no connection for so long that it gives up. Until the end of the next
-  // step, the game may say that it cannot reach its server.
-  void ExpectUnreachableServer() { stepsWithUnreachableServer = 2; }
+  // Call this when the game may get no answer from its server. For a number of steps, it may then say that it cannot
+  // reach its server, and may let the player wait longer.
+  void ExpectUnreachableServer(int steps) { stepsWithUnreachableServer = std::max(stepsWithUnreachableServer, steps); }
+  // Call this when the game has ended and started again.
+  void StartAgain();
 
  private:
   void CheckLog();
   bool IsExpected(const LogEntry& error) const;
+  float LongestHelplessSeconds() const;
 
   std::shared_ptr<LogRing> log;
   int nextLine = 0;

@@ -10,9 +10,8 @@
 
 namespace lumaro {
 
-void ServerControls::CutNextCall(bool afterItWasDone) const {
-  if (const auto complaint = Use(afterItWasDone ? "cut?how=CloseAfter" : "cut?how=CloseBefore"))
-    throw Error(*complaint);
+void ServerControls::CutNextCall(std::string_view how) const {
+  if (const auto complaint = Use(Concat("cut?how=", how))) throw Error(*complaint);
 }
 
 void ServerControls::CompareProfiles(const std::string& folder) const {

@@ -8,7 +8,8 @@ class ServerControls {
  public:
   explicit ServerControls(std::string webAddress) : address(std::move(webAddress)) {}  // "127.0.0.1:8001"
 
-  void CutNextCall(bool afterItWasDone) const;
+  // `how` is CloseBefore or CloseAfter the call was done, NoAnswer, or ByteByByte, which is slow.
+  void CutNextCall(std::string_view how) const;
   // Throws when the server's profile differs from the profile of the running session. Both are then written to the
   // folder as JSON.
   void CompareProfiles(const std::string& folder) const;
