@@ -1,0 +1,94 @@
+// Tests that the game really draws its menus and songs. What is switched off for a moment must change the picture.
+#include "engine/render/Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "game/robot/GameForTests.h"
+#include "game/ui/widgets/Cover.h"
+#include "game/ui/widgets/Icon.h"
+#include "game/ui/widgets/Surface.h"
+
+namespace lumaro {
+
+namespace {
+
+class SeenTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/0);
+    display = Display::Open("Test", kWidth, kHeight);
+    ASSERT_TRUE(display);
+    Screen::Tell(*display);
+    FrameTurns::At(Turn::Drawing).Remove(&Camera::RenderAll);
+    Wait(1);
+  }
+
+  // Returns the places that change when the components are off.
+  template <class T> std::vector<bool> PlacesOf(const std::vector<T*>& components) {
+    const std::vector<std::uint32_t> with = Look();
+    for (T* each : components) each->SetEnabled(false);
+    const std::vector<std::uint32_t> without = Look();
+    for (T* each : components) each->SetEnabled(true);
+    std::vector<bool> changes(with.size());
+    for (std::size_t i = 0; i < with.size(); ++i) changes[i] = with[i] != without[i];
+    return changes;
+  }
+
+  // Returns the names of the graphics of this kind that belong to the screen, but cannot be seen.
+  template <class T> std::string Unseen(std::string_view screen) {
+    std::vector<T*> graphics;
+    for (T* each : FindAll(screen).at(0)->template GetComponentsInChildren<T>())
+      if (each->ActiveAndEnabled() && IsInWindow(*each)) graphics.push_back(each);
+    EXPECT_FALSE(graphics.empty());
+    const std::vector<bool> changes = PlacesOf(graphics);
+    std::string unseen;
+    for (const T* each : graphics) {
+      const Vec2 middle = Finger::MiddleOf(*each->Owner());
+      bool isSeen = false;
+      for (int y = std::max(0, int(middle.y) - 10); y < std::min(kHeight, int(middle.y) + 10); ++y)
+        for (int x = std::max(0, int(middle.x) - 20); x < std::min(kWidth, int(middle.x) + 20); ++x)
+          isSeen = isSeen || changes[std::size_t(y) * kWidth + x];
+      if (!isSeen) unseen += Concat(each->Placement()->Parent()->Name(), "/", each->Owner()->Name(), " ");
+    }
+    return unseen;
+  }
+
+ private:
+  std::vector<std::uint32_t> Look() {
+    Camera::RenderAll();
+    return display->ReadPixels();
+  }
+  static bool IsInWindow(const Component& graphic) {
+    const Vec2 middle = Finger::MiddleOf(*graphic.Owner());
+    return middle.x > 0 && middle.x < kWidth && middle.y > 0 && middle.y < kHeight;
+  }
+
+  static constexpr int kWidth = 270, kHeight = 585;
+  std::unique_ptr<Display> display;
+};
+
+TEST_F(SeenTest, EachTextAndEachPictureOfTheMenusIsDrawn) {
+  const auto check = [this](const char* screen) {
+    SCOPED_TRACE(screen);
+    EXPECT_EQ(Unseen<Label>(screen), "");
+    EXPECT_EQ(Unseen<Icon>(screen), "");
+    EXPECT_EQ(Unseen<Surface>(screen), "");
+  };
+  check("PlaySongScreen");
+  Tap("Tabs/Shop", 2);
+  check("ShopScreen");
+  EXPECT_EQ(Unseen<Cover>("ShopScreen"), "");
+}
+
+TEST_F(SeenTest, EachPartOfASongIsDrawn) {
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+  Wait(4);
+  std::map<std::string, std::vector<Renderer*>> parts;
+  for (Renderer* each : Renderer::Visible()) parts[each->Owner()->Name()].push_back(each);
+  for (const char* part : {"Box", "TrackMesh", "Bars", "Line", "Ground", "Body", "Haze", "Shadow", "Figures"})
+    EXPECT_GT(std::ranges::count(PlacesOf(parts[part]), true), 500) << part;
+}
+
+}  // namespace
+
+}  // namespace lumaro
