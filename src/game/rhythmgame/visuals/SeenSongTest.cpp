@@ -358,24 +358,26 @@ TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
 TEST_F(SeenSongTest, LanesLightUpUnderFingers) {
   Start("8 2 tap 0 -");
   IRhythmGameLanesFeedback& lanes = *song->track->LanesFeedback();
-  auto lit = [&] {
+  const float half = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth / 2;
+  auto signOf = [half](float side) { return side < -half ? '<' : side > half ? '>' : '|'; };
+  auto lit = [&] {  // the sign of a light shows on which side of the track it is
     std::string all;
     for (auto* light :
          song->track->LanesFeedback() ? camera->Owner()->Scene()->RootObjects() : std::vector<SceneObject*>())
       for (auto* each : light->GetComponentsInChildren<TrackControllerViewLaneFeedback>())
-        all += each->ShowingHighlight() ? '*' : '.';
+        all += !each->ShowingHighlight() ? '.' : signOf(each->Placement()->Position().x);
     return all;
   };
   const Color any;
   lanes.StartLaneHighlight(7, 0, 1, any);
-  EXPECT_EQ(lit(), "*.......");
+  EXPECT_EQ(lit(), "<.......");
   lanes.StartLaneHighlight(7, 2, 2, any);  // the first one fades out
   song->track->Tick(2.2);
-  EXPECT_EQ(lit(), "....*...");
+  EXPECT_EQ(lit(), "....>...");
   lanes.HighlightDynamicLane(8, 0, 2.2, any);
   lanes.HighlightDynamicLane(9, 0, 2.2, any);
   lanes.HighlightDynamicLane(10, 0, 2.2, any);
-  EXPECT_EQ(lit(), "....*.**") << "there are only two that move";
+  EXPECT_EQ(lit(), "....>.||") << "there are only two that move";
   for (int finger : {7, 8, 9}) lanes.StopHighlight(finger, 3);
   song->track->Tick(3.5);
   EXPECT_EQ(lit(), "........");
