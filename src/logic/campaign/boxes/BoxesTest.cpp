@@ -131,6 +131,25 @@ TEST_F(BoxesTest, FromCoinsToSongs) {
   }
 }
 
+TEST_F(BoxesTest, TheNextBoxShowsItsOwnPriceAtOnce) {
+  auto hasHadABox = New<config::RequireCampaignBoxProgress>(game->root);
+  hasHadABox->numBoxesAllocatedComparer = config::ComparisonOperator::GreaterThanOrEqual;
+  hasHadABox->numBoxesAllocated = 1;
+  auto price = New<config::RequirementAndValue>(game->root);
+  price->value = 300;
+  price->requirement = New<config::RequirementTemplate>(game->root);
+  price->requirement->requirements.Add(hasHadABox);
+  auto& prices = game->config->CampaignGachaBoxesSettings->startCountdownAmountList;
+  prices[0].value = 80;
+  prices.Add(price);
+  Ask<UserCampaignGachaBoxSlots>().Cmd_SetRequiredForAnyEmptySlots();
+
+  Play(1);
+  EXPECT_EQ(Slots(), "40/80 | 0/80");
+  Play(1);
+  EXPECT_EQ(Slots(), "vinyl | 0/300");
+}
+
 TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
   GiveGems(150);
   Play(5);

@@ -76,6 +76,7 @@ void UserCampaignGachaBoxSlots::Cmd_AddProgressToSlot(SlotTO& slot, int amountTo
     Cmd_CheckNextGachaBoxIsValid();
   }
   HandOverNextBox(slot);
+  Cmd_SetRequiredForAnyEmptySlots();  // the price can depend on how many boxes the player has had
   Cmd_RefreshNextGachaBox();
   events->Dispatch(
       CampaignGachaBoxSlotReadyToUnlockEvent{slot.template_(), slot.gachaBox ? slot.gachaBox->box() : nullptr});
