@@ -83,7 +83,6 @@ LightBox Backdrop::Seen(Vec2 size) const {
       box.grow = 1.44f;
       box.floor = 0.9f;
       box.figureSize = 0.1f;
-      box.figureX = 0.42f;
       break;
     case View::Place:
       box.y = 0.29f;
