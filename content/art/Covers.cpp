@@ -42,10 +42,9 @@ constexpr Motif kMotifs[] = {
     {"comb", Roof::Canyon, Ground::Dunes, Figure::Dolls},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
-// Returns the id that the pack builder gives to a song with this name.
-int IdOfSong(std::string_view name) { return StringHash32(name) & 0x7fffffff; }
-
 }  // namespace
+
+int IdOfSong(std::string_view name) { return StringHash32(name) & 0x7fffffff; }
 
 LightBox CoverOfSong(int songId, const Papers& papers) {
   for (const Motif& motif : kMotifs) {

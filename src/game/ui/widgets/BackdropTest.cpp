@@ -48,9 +48,7 @@ class BackdropTest : public testing::Test {
         }
     return static_cast<float>(different) / static_cast<float>(a.size());
   }
-  static LightBox Cover(const char* song) {
-    return CoverOfSong(StringHash32(song) & 0x7fffffff, PapersNamed("lagoon"));
-  }
+  static LightBox Cover(const char* song) { return CoverOfSong(IdOfSong(song), PapersNamed("lagoon")); }
 
   std::unique_ptr<Display> display = Display::Open("Test", kWidth, kHeight);
   Canvas* canvas = SceneObject::Create("Canvas")->AddComponent<Canvas>();
