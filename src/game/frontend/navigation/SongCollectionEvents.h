@@ -30,8 +30,5 @@ struct JumpToSongCollectionEvent {
   bool OnlyShowWishlistRelated = false;  // true: hides cases and filters
   bool OpeningWishlistBox = false;       // true: a wishlist box is waiting until enough songs are on the wishlist
 };
-struct JumpToSongTagListEvent {
-  std::vector<config::SongTag*> songTags;
-};
 
 }  // namespace lumaro

@@ -6,7 +6,6 @@
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
-#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/widgets/UIButton.h"
@@ -14,6 +13,7 @@
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/random/VexorRandom.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -32,7 +32,6 @@ void SongCollectionController::OnInjected() {
        }});
 
   eventBus->AddListener<JumpToSongCollectionEvent>(this, &SongCollectionController::OnJumpToSongCollection);
-  eventBus->AddListener<JumpToSongTagListEvent>(this, &SongCollectionController::OnJumpToSongTagList);
   eventBus->AddListener<SongCollectionShown>(this, &SongCollectionController::OnSongCollectionScreenShown);
   eventBus->AddListener<SongTagListItemSelectedEvent>(
       {this, [this](const SongTagListItemSelectedEvent& event) {
@@ -78,19 +77,16 @@ void SongCollectionController::SetFilters(const JumpToSongCollectionEvent& event
   filterController->SetVariantTypeFilter(event.BeatmapVariantTypeToSet);
 }
 
-void SongCollectionController::OnJumpToSongTagList(const JumpToSongTagListEvent& event) {
-  if (event.songTags.empty()) return;
-  Open();
-  const auto genre = std::ranges::find_if(event.songTags, &SongInfoElement::GenreTagsToShowPredicate);
-  if (genre != event.songTags.end()) GoToSongTagFilteredList(**genre);
-}
-
 void SongCollectionController::OnSongTagListToggleChanged(bool isOn) {
   songTagList->SetActive(isOn);
   songCollection->TrackAppView(isOn ? "SongTagsScreen" : "AllSongsScreen");
 }
+
+// Shows only the songs of this genre. When its filter is already on, this turns it off.
 void SongCollectionController::GoToSongTagFilteredList(const config::SongTag& tag) {
   songCollection->TrackAppView(Concat("SongTagScreen_", tag.id));
+  for (config::SongCollectionFilter* filter : gameConfig->SongCollectionSettings->Filters())
+    if (filter->songTag() == &tag) return filterController->ToggleFilter(*filter);
 }
 
 void SongCollectionController::OnSongCollectionScreenShown(const SongCollectionShown& event) {

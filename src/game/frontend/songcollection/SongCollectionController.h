@@ -26,7 +26,6 @@ class SongCollectionController final : public Component {
 
  private:
   void OnJumpToSongCollection(const JumpToSongCollectionEvent& event);
-  void OnJumpToSongTagList(const JumpToSongTagListEvent& event);
   void SetFilters(const JumpToSongCollectionEvent& event);
   void OnSongCollectionScreenShown(const SongCollectionShown& event);
   void Open();
@@ -48,6 +47,7 @@ class SongCollectionController final : public Component {
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenu;
   Inject<SongCollectionFilterController> filterController;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::IVexorTime> time;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
   Inject<logic::VexorLegacyClient> client;

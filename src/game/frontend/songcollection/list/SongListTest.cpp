@@ -95,6 +95,17 @@ TEST_F(SongListTest, TheListKeepsItsPlaceUntilItsTabIsTappedAgain) {
   EXPECT_EQ(FindAll("Genres/Genre").size(), 3u);
 }
 
+TEST_F(SongListTest, AGenreShowsOnlyItsSongsUntilItIsTappedAgain) {
+  Tap("Tabs/Songs");
+  const std::string allSongs = Listed();
+  Tap("Filters/Genres");
+  Tap("Genres/Genre");
+  EXPECT_EQ(Read("Filters/Filter"), Read("Genres/Genre"));
+  EXPECT_LT(Listed().size(), allSongs.size());
+  Tap("Genres/Genre");
+  EXPECT_EQ(Listed(), allSongs);
+}
+
 }  // namespace
 
 }  // namespace lumaro
