@@ -2,6 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -16,8 +17,14 @@ namespace lumaro {
 void SeasonBoxDetailsDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  AutoSignalDetach::Add(*songCarouselSetMusicEvent,
-                        {this, [this](const SongCarouselSetMusicEvent&) { songListChanged->Dispatch({}); }}, *this);
+  AutoSignalDetach::Add(
+      *songCarouselSetMusicEvent,
+      {this,
+       [this](const SongCarouselSetMusicEvent&) {
+         ownedSong = nullptr;
+         songListChanged->Dispatch({});
+       }},
+      *this);
 }
 
 void SeasonBoxDetailsDialog::SetSongCarousel(SongCarouselView* view) { carouselView = view; }
@@ -45,12 +52,25 @@ Task<> SeasonBoxDetailsDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
+// The carousel has only the songs that the player can still win. It pauses for the others.
 void SeasonBoxDetailsDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap) {
-  if (carouselView) carouselView->ChooseBeatmap(&beatmap);
+  if (!carouselView) return;
+  const bool isOwned = userBeatmaps->IsOwned(&beatmap);
+  carouselView->PauseBehaviour(isOwned);
+  if (!isOwned) return carouselView->ChooseBeatmap(&beatmap);
+  appMusicSelector->SelectMusic(beatmap.Song());
+  ownedSong = &beatmap;
+  songListChanged->Dispatch({});
 }
 
 config::BeatmapTemplate* SeasonBoxDetailsDialog::GetCurrentBeatmapPlaying() const {
+  if (ownedSong) return ownedSong.get();
   return carouselView ? carouselView->CurrentBeatmap() : nullptr;
+}
+
+Task<> SeasonBoxDetailsDialog::TransitionOut() {
+  if (std::exchange(ownedSong, nullptr) && carouselView) carouselView->PauseBehaviour(false);
+  return UIDialog::TransitionOut();
 }
 
 }  // namespace lumaro

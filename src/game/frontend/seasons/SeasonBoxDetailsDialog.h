@@ -9,13 +9,14 @@ class UserSeasons;
 
 namespace lumaro {
 
+class AppMusicSelector;
 class Face;
 class SongCarouselView;
 class UIButton;
 struct SongCarouselSetMusicEvent;
 
 // Lists the songs that the season's box can give. Songs that the player does not own come first. The caller's song
-// carousel continues to play, and a tap on a row makes it play that song.
+// carousel continues to play, and a tap on a row plays that song.
 class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElementProvider {
  public:
   void SetSongCarousel(SongCarouselView* view);
@@ -26,8 +27,10 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
 
  protected:
   Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
 
  private:
+  Inject<AppMusicSelector> appMusicSelector;
   Inject<Signal<ShopSongListChangedEvent>> songListChanged;
   Inject<Signal<SongCarouselSetMusicEvent>> songCarouselSetMusicEvent;
   Inject<logic::UserBeatmaps> userBeatmaps;
@@ -37,6 +40,7 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
   Ref<UIButton> closeButton;
 
   Ref<SongCarouselView> carouselView;
+  Ptr<config::BeatmapTemplate> ownedSong;  // the one that is heard instead of the carousel's; null: none
   std::vector<Ref<ShopSongListSongElement>> spawnedItems;
 
  public:

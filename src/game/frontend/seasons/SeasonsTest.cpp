@@ -216,8 +216,12 @@ TEST_F(SeasonsTest, WhatThePassBringsCanBeLookedAtAndItsSongsHeard) {
   EXPECT_EQ(Finger::WhatHinders(Premium(7)), "");
   EXPECT_TRUE(Read("Ladder/Ahead").starts_with("Level 10 "));
 
+  const std::string won = Seasons().ActiveSeason()->beatmaps()[0]->idLabel;
+  Own(won);
   Tap("Page/Songs", 2);
-  Tap(*FindAll("Content/Song").at(2), 2);
+  Tap(*FindAll("Content/Song").back(), 2);
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, won);
+  Tap(*FindAll("Content/Song").at(1), 2);
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "comet");
   PressBack();
   PressBack();
