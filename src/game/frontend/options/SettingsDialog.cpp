@@ -69,7 +69,6 @@ void SettingsDialog::OnInjected() {
   language->Owner()->SetActive(SwayLang::AvailableLanguages().size() > 1);
   ActAtTap(*this, language, {this, &SettingsDialog::OpenLanguages});
   copyClide->AddListener({this, [this] {
-                            if (AppProfile::MocksOnline()) return;
                             Application::SetCopyBuffer(playerData->Clide());
                             copyClide->GetComponent<Face>()->SetDetail(Lang::Tran("copied"));
                           }});
@@ -81,6 +80,7 @@ Task<> SettingsDialog::TransitionIn() {
     if (each->transifexId == Lang::Language()) language->GetComponent<Face>()->SetDetail(each->nativeName);
   Face& playerId = *copyClide->GetComponent<Face>();
   const bool isOffline = AppProfile::MocksOnline();
+  copyClide->SetInteractable(!isOffline);
   playerId.SetText(Lang::Tran(isOffline ? "playing-offline" : "player-id"));
   playerId.SetDetail(isOffline ? Lang::Tran("playing-offline-about") : playerData->Clide());
   return UIAnimationScreen::TransitionIn();

@@ -101,6 +101,9 @@ void ManualCalibrationNumericControls::OnResetButtonPressed() {
 
 void ManualCalibrationNumericControls::SetCurrentCalibrationValueMS(int ms) {
   currentCalibrationValueMS = ms;
+  // With Bluetooth, the button also explains the default.
+  const bool isDefault = ms == ManualCalibrationUtils::ConvertToMS(DeviceDefault());
+  resetButton->SetInteractable(!isDefault || deviceProfile->HearsByBluetooth());
   UpdateCalibrationDisplayValue(ms);
 }
 
