@@ -126,6 +126,9 @@ TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   PressBack();
 
   Tap("Buy");
+  PressBack();
+  EXPECT_FALSE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("ferry"))) << "the offer was only looked at";
+  Tap("Buy");
   Picture("contest-buy-song");
   Tap("Buttons/Pay", 6);
   Picture("contest-bought");

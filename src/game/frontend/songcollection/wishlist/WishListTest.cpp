@@ -25,12 +25,15 @@ TEST_F(WishListTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedFor) {
 
 TEST_F(WishListTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
   int returned = 0;
-  Ask<EventBus>().Fire(JumpToSongCollectionEvent{
-      .FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
-      .OnCloseCustomCallback = {&Ask<EventBus>(), [&returned] { ++returned; }},
-      .OnlyShowWishlistRelated = true,
-      .OpeningWishlistBox = true});
-  Wait(1);
+  const auto wishForBox = [&] {
+    Ask<EventBus>().Fire(JumpToSongCollectionEvent{
+        .FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
+        .OnCloseCustomCallback = {&Ask<EventBus>(), [&returned] { ++returned; }},
+        .OnlyShowWishlistRelated = true,
+        .OpeningWishlistBox = true});
+    Wait(1);
+  };
+  wishForBox();
   Type("tram");
   Like("tram");
   Picture("wish-box");
@@ -42,11 +45,14 @@ TEST_F(WishListTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
   Tap("B");
   EXPECT_TRUE(Ask<logic::LikedBeatmapsSystem>().HasEnoughLikedSongsToOpen());
   EXPECT_EQ(returned, 1);
+  wishForBox();
+  Tap("WishlistBox/Ready");
+  EXPECT_EQ(returned, 2);
 
   Tap("Tabs/Songs");
   EXPECT_TRUE(FindAll("WishlistBox").empty()) << "a tab like the others again";
   PressBack();
-  EXPECT_EQ(returned, 1);
+  EXPECT_EQ(returned, 2);
 }
 
 TEST(WishList, AlwaysHasRoomForOneMoreWhileASongIsLeft) {
