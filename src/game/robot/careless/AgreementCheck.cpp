@@ -4,14 +4,12 @@
 #include <set>
 
 #include "engine/assets/SceneManager.h"
-#include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
-#include "engine/ui/RectMask.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/robot/careless/Sight.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/text/Lang.h"
 #include "game/ui/lists/FlowListScroll.h"
@@ -28,44 +26,8 @@ namespace {
 
 constexpr float kBarsTolerance = 0.02f;  // of a bar's length
 constexpr float kNarrowest = 0.8f;       // a row's share of its list
-constexpr float kFaintest = 0.1f;
-constexpr int kBarsReach = 1;  // the number beside a bar has the same parent
+constexpr int kBarsReach = 1;            // the number beside a bar has the same parent
 constexpr int kDifficultysReach = 4;
-
-Vec2 OnScreen(const Canvas& canvas, Vec3 place) {
-  return canvas.IsOverlay() ? place.xy() : canvas.ViewCamera()->WorldToScreenPoint(place).xy();
-}
-
-Rect Around(Vec2 low, Vec2 high) { return {low.x, low.y, high.x - low.x, high.y - low.y}; }
-
-Rect PlaceOf(const Canvas& canvas, const RectTransform& area) {
-  const std::array<Vec3, 4> corners = area.WorldCorners();
-  return Around(OnScreen(canvas, corners[0]), OnScreen(canvas, corners[2]));
-}
-
-bool Overlap(const Rect& a, const Rect& b) {
-  return a.x < b.Max().x && b.x < a.Max().x && a.y < b.Max().y && b.y < a.Max().y;
-}
-
-// Whether all objects around the piece show it.
-bool IsVisible(const Canvas& canvas, const Transform& piece, const Rect& place) {
-  if (!Overlap(place, {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())})) return false;
-  for (const Transform* around = &piece; around; around = around->Parent()) {
-    const SceneObject& object = *around->Owner();
-    if (const auto* group = object.GetComponent<CanvasGroup>(); group && group->Alpha() < kFaintest) return false;
-    if (object.GetComponent<RectMask>() && !Overlap(place, PlaceOf(canvas, static_cast<const RectTransform&>(*around))))
-      return false;
-  }
-  return true;
-}
-
-// Whether a person sees the piece: it is neither transparent nor outside the window or the frame of a list.
-bool IsSeen(const Graphic& piece) {
-  const Canvas* canvas = piece.ActiveAndEnabled() ? CanvasOf(piece) : nullptr;
-  return canvas && piece.Tint().a >= kFaintest &&
-         IsVisible(*canvas->RootCanvas(), *piece.Placement(),
-                   PlaceOf(*canvas->RootCanvas(), static_cast<const RectTransform&>(*piece.Placement())));
-}
 
 std::string Percent(float share) { return Concat(std::lround(share * 100), " %"); }
 

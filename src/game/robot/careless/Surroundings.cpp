@@ -5,16 +5,44 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/Finger.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/widgets/Tab.h"
+#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 
 static bool TakesTouches(Component& component) {
   return component.ActiveAndEnabled() &&
          (As<IPointerClick>(&component) || As<IPointerDown>(&component) || As<IDrag>(&component));
+}
+
+// Whether the control has already done what a tap would do.
+static bool IsChosen(const SceneObject& object) {
+  if (const auto* field = object.GetComponent<InputField>(); field && field->IsFocused()) return true;
+  // A tap on a song plays it.
+  if (const auto* song = object.GetComponent<SongInfoElement>())
+    if (song->DrawnSong && song->DrawnSong.get() == Surroundings::Music()) return true;
+  if (const auto* tab = object.GetComponent<Tab>(); tab && tab->IsChosen()) return true;
+  if (const auto* states = object.GetComponent<FlowMultiToggle>(); states && states->GetStateActive("active"))
+    return true;
+  const auto* toggle = object.GetComponent<Toggle>();
+  return toggle && toggle->IsOn() && toggle->Group() && !toggle->Group()->allowSwitchOff;
+}
+
+// Other surfaces that take touches, such as a list or a wheel, only react in some places.
+static bool CanBePressed(const SceneObject& object) {
+  if (IsChosen(object)) return false;
+  if (const auto* button = object.GetComponentInParent<UIButton>()) return button->FullyInteractable();
+  const auto* widget = object.GetComponent<Selectable>();
+  return widget && widget->IsInteractable();
 }
 
 static bool IsOnDisplay(Vec2 place) {
@@ -36,7 +64,8 @@ std::vector<Surroundings::Control> Surroundings::Controls() {
         object.GetComponents<Component>(), [](Component* component) { return TakesTouches(*component); });
     if (!isControl || !CanvasOf(*place)) continue;
     const Vec2 middle = Finger::MiddleOf(object);
-    if (IsOnDisplay(middle) && Finger::WhatHinders(object).empty()) controls.push_back({PathInScreen(*place), middle});
+    if (IsOnDisplay(middle) && Finger::WhatHinders(object).empty())
+      controls.push_back({PathInScreen(*place), middle, CanBePressed(object)});
   }
   return controls;
 }
@@ -58,6 +87,11 @@ std::vector<std::string> Surroundings::AllScreenClasses() {
     if (isScreen && type->make) names.push_back(ShortName(type->key));
   }
   return names;
+}
+
+config::SongTemplate* Surroundings::Music() {
+  if (!AppContext::Exists()) return nullptr;
+  return AppContext::Instance().Container()->Resolve<MusicPlayer>()->CurrentPlayingSongTemplate();
 }
 
 bool Surroundings::IsTyping() { return std::ranges::any_of(FindComponents<InputField>(), &InputField::IsFocused); }

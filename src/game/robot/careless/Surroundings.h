@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "model/config/songs.fwd.h"
 
 namespace lumaro {
 
@@ -9,8 +10,9 @@ class GameController;
 // entry here.
 struct Surroundings {
   struct Control {
-    std::string path;  // "ShopScreen/Frame/Page/Buy"
-    Vec2 middle;       // pixels from the bottom left
+    std::string path;           // "ShopScreen/Frame/Page/Buy"
+    Vec2 middle;                // pixels from the bottom left
+    bool canBePressed = false;  // false for a disabled button, a chosen tab, and what only reacts to a drag
   };
 
   // Everything that reacts to a tap or a drag and that no other object covers.
@@ -18,8 +20,9 @@ struct Surroundings {
   static std::string PathInScreen(const Transform& place);  // starts with the screen's name
   static std::vector<std::string> Screens();                // the classes of the open screens, sorted
   static std::vector<std::string> AllScreenClasses();
-  static bool IsTyping();         // true when a text field has the focus
-  static GameController* Song();  // null in the menus
+  static config::SongTemplate* Music();  // the song that is heard; null: none
+  static bool IsTyping();                // true when a text field has the focus
+  static GameController* Song();         // null in the menus
 };
 
 }  // namespace lumaro

@@ -1,7 +1,9 @@
 #include "game/robot/careless/ThoroughPlayer.h"
 
 #include <filesystem>
+#include <regex>
 
+#include "core/collections/ListQueries.h"
 #include "engine/app/Application.h"
 #include "engine/ui/Gui.h"
 #include "game/app/contexts/AppContext.h"
@@ -17,17 +19,22 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/robot/Waits.h"
 #include "game/robot/careless/AgreementCheck.h"
+#include "game/robot/careless/Sight.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/robot/careless/TextCheck.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/GameCanvas.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/PlayerNaming.h"
+#include "logic/profile/UserCurrencies.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/vantor.commands/cheats.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 
@@ -35,8 +42,10 @@ namespace fs = std::filesystem;
 using vantor::commands::CheatType;
 
 static constexpr auto kPlayButton = "PlaySongScreen/Frame/Page/Play";
-static constexpr float kSettling = 1.5f;  // seconds until the animations after a tap have ended
-static constexpr int kMostStepsHome = 80;
+static constexpr auto kBackKey = "";
+static constexpr float kSettling = 1.5f;   // seconds until the animations after a tap have ended
+static constexpr float kBetweenLooks = 1;  // seconds, in which every countdown changes
+static constexpr int kMostTries = 80;
 static constexpr int kPlaysBeforeOffers = 10;
 static constexpr float kUntilOfferIsShown = 8;
 static constexpr int kStarsOfFirstSongs = 15;
@@ -49,12 +58,12 @@ static T& InMenus() {
 }
 
 // Several controls can have the same path. From the second on, their names end with a number.
-static std::map<std::string, Vec2> ControlsByName() {
-  std::map<std::string, Vec2> controls;
+static std::map<std::string, Surroundings::Control> ControlsByName() {
+  std::map<std::string, Surroundings::Control> controls;
   std::map<std::string, int> ofPath;
-  for (const auto& [path, middle] : Surroundings::Controls()) {
-    const int number = ++ofPath[path];
-    if (number <= kMostOfOnePath) controls[number == 1 ? path : Concat(path, " ", number)] = middle;
+  for (const Surroundings::Control& control : Surroundings::Controls()) {
+    const int number = ++ofPath[control.path];
+    if (number <= kMostOfOnePath) controls[number == 1 ? control.path : Concat(control.path, " ", number)] = control;
   }
   return controls;
 }
@@ -63,6 +72,16 @@ static bool IsHome() {
   if (Surroundings::Song() || !FindScreen<PlaySongScreen>()) return false;
   if (IDeveloperConsole::IsShown() || Gui::KeepsBackKey()) return false;
   return ControlsByName().contains(kPlayButton);
+}
+
+// Money and songs: "250 gems, 3 passes, 12 songs". Empty: no session has started.
+static std::string Belongings() {
+  if (!SessionContext::Exists()) return "";
+  DiContainer& session = *SessionContext::CurrentContainer();
+  std::string text;
+  for (const config::CurrencyDefinition& currency : session.Resolve<config::GameConfig>()->Currencies)
+    text += Concat(session.Resolve<logic::UserCurrencies>()->GetActualValue(&currency), " ", currency.idLabel, ", ");
+  return Concat(text, session.Resolve<logic::UserBeatmaps>()->NumUnlockedSongs(), " songs");
 }
 
 ThoroughPlayer::ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole)
@@ -81,11 +100,14 @@ bool ThoroughPlayer::TapEverything() {
   for (const std::string& first : place == Place::Console ? console.entries() : TakeNewControls())
     ways.push_back({first});
   for (std::size_t way = 0; way < ways.size(); ++way) {
+    if (const char* only = std::getenv("ONLY"); only && !std::regex_search(ways[way].back(), std::regex(only)))
+      continue;
     for (const std::string& next : Try(ways[way])) {
       ways.push_back(ways[way]);
       ways.back().push_back(next);
     }
   }
+  CheckWaysOut();
   PrintSummary();
   Print(Concat(EnumName(place), ": ", stepsDone, " starts, ", known.size(), " controls, ", faults, " faults"));
   fs::remove_all(savedFolder);
@@ -120,11 +142,16 @@ void ThoroughPlayer::Enrich(int amount, int songsLeft) {
     InMenus<logic::VexorLegacyClient>().Execute(audit);
   };
   cheat(CheatType::UnlockAllSongs, 0, songsLeft);
+  const auto* nameChanges = InMenus<logic::PlayerNameChangeSystem>().NameChangeCurrency();
   for (const config::CurrencyDefinition& currency : content.Currencies) {
+    if (&currency == nameChanges) continue;  // the profile offers them
     // More stars than the first songs have would give all other songs, too.
     const bool isLimited = songsLeft > 0 && &currency == content.CommonCurrencies->StarsCurrency();
     cheat(CheatType::Currency, currency.id, isLimited ? kStarsOfFirstSongs : amount);
   }
+  auto naming = New<vantor::commands::SetPlayerName_VexorAudit>(content.Root());
+  naming->name = "Ilka";
+  InMenus<logic::VexorLegacyClient>().Execute(naming);
   // The home screen then shows offers, and the shop's bubble.
   cheat(CheatType::SetBeatmapPlayCount, 0, kPlaysBeforeOffers);
 }
@@ -172,40 +199,64 @@ void ThoroughPlayer::PlaySongToItsEnd() {
 
 ThoroughPlayer::Names ThoroughPlayer::Try(const Names& controls) {
   Names appeared;
-  ++stepsDone;
-  try {
-    StartAgain();
-    GoToPlace();
-    for (const std::string& name : controls) place == Place::Console ? PressEntry(name) : Tap(name);
+  Attempt([&] {
+    Follow(controls);
     const bool hasLeftSong = (place == Place::Song || place == Place::Results) && IsHome();
     if (place != Place::Console && !hasLeftSong) appeared = TakeNewControls();
     GoHome();
     CheckHome();
+  });
+  return appeared;
+}
+
+// A fault ends the steps, and the player starts again.
+void ThoroughPlayer::Attempt(const std::function<void()>& steps) {
+  ++stepsDone;
+  try {
+    steps();
   } catch (const std::exception& fault) {
     ++faults;
     PrintFault(std::string(EnumName(place)), fault.what());
   }
-  return appeared;
+}
+
+void ThoroughPlayer::Follow(const Names& controls) {
+  wayHere = controls;
+  StartAgain();
+  GoToPlace();
+  for (const std::string& name : controls) place == Place::Console ? PressEntry(name) : Tap(name);
 }
 
 void ThoroughPlayer::Tap(const std::string& name) {
   Note("taps " + name);
-  const std::map<std::string, Vec2> controls = ControlsByName();
+  const std::map<std::string, Surroundings::Control> controls = ControlsByName();
   const auto control = controls.find(name);
   if (control == controls.end()) throw Error("It is not there this time");
-  Press(control->second);
+  const Sight before;
+  Press(control->second.middle);
   Wait(kSettling);
+  const Sight after;
+  Wait(kBetweenLooks);
+  if (Application::IsQuitting()) return;
+
+  std::ranges::set_difference(before.Screens(), after.Screens(), std::inserter(closedByTap, closedByTap.end()));
+  // Much of what testers can change cannot be seen.
+  const bool mustChange = control->second.canBePressed && place != Place::Overlay;
+  if (mustChange && !after.DiffersFrom(before, /*later=*/{})) Report(Concat("nothing happens after a tap on ", name));
   CheckLooks();
 }
 
 // The walk goes on, because a wrong text or picture breaks nothing.
 void ThoroughPlayer::CheckLooks() {
   for (const std::vector<std::string>& found : {TextCheck::Faults(), AgreementCheck::Faults()})
-    for (const std::string& fault : found) {
-      if (!misprints.insert(fault).second) continue;
-      ++faults;
-      Print(Concat(EnumName(place), ": ", fault));
-    }
+    for (const std::string& fault : found) Report(fault);
+}
+
+// For a fault after which the walk can go on.
+void ThoroughPlayer::Report(const std::string& fault) {
+  if (!reported.insert(fault).second) return;
+  ++faults;
+  Print(Concat(EnumName(place), ": ", fault));
 }
 
 void ThoroughPlayer::PressEntry(const std::string& name) {
@@ -218,34 +269,68 @@ void ThoroughPlayer::PressEntry(const std::string& name) {
 
 ThoroughPlayer::Names ThoroughPlayer::TakeNewControls() {
   Names names;
-  for (const auto& [name, middle] : ControlsByName())
+  for (const auto& [name, control] : ControlsByName())
     if (known.insert(name).second) names.push_back(name);
   return names;
 }
 
 // ---- The way home
 
-// The player presses the back key first. Whenever the same screens are open again, the player tries the next control.
 void ThoroughPlayer::GoHome() {
-  static constexpr auto kBack = "";
+  if (!TryAllUntil(&IsHome, /*hasBackKey=*/true)) throw Error("No way leads home");
+}
+
+// The player presses the back key first. Whenever the same screens are open again, the player tries the next control.
+bool ThoroughPlayer::TryAllUntil(const std::function<bool()>& isDone, bool hasBackKey) {
   std::map<Names, std::map<std::string, int>> triesOnScreens;
-  for (int step = 0; step < kMostStepsHome; ++step) {
-    if (Application::IsQuitting() || IsHome()) return;
-    std::map<std::string, Vec2> ways = ControlsByName();
-    ways[kBack];
+  for (int step = 0; step < kMostTries; ++step) {
+    if (Application::IsQuitting() || isDone()) return true;
+    std::map<std::string, Surroundings::Control> controls = ControlsByName();
+    if (hasBackKey) controls[kBackKey];
     std::map<std::string, int>& tries = triesOnScreens[Surroundings::Screens()];
-    const auto& [name, middle] =
-        *std::ranges::min_element(ways, {}, [&tries](const auto& way) { return tries[way.first]; });
-    ++tries[name];
-    if (name == kBack) {
-      PressBack();
-    } else {
-      Note(Concat("taps ", name, " on the way home"));
-      Press(middle);
+    const auto next = std::ranges::min_element(controls, {}, [&](const auto& each) { return tries[each.first]; });
+    if (next == controls.end()) {
+      Wait(kSettling);
+      continue;
     }
-    Wait(kSettling);
+    const auto& [name, control] = *next;
+    ++tries[name];
+    if (name == kBackKey) {
+      Leave();
+    } else {
+      Note(Concat("taps ", name, " on the way out"));
+      Press(control.middle);
+      Wait(kSettling);
+    }
   }
-  throw Error("No way leads home");
+  return false;
+}
+
+// The back key only closes screens. It buys nothing, and takes nothing that is offered.
+void ThoroughPlayer::Leave() {
+  const Names before = Surroundings::Screens();
+  const std::string owned = Belongings();
+  PressBack();
+  Wait(kSettling);
+  const std::string stillOwned = Belongings();
+  if (!owned.empty() && !stillOwned.empty() && owned != stillOwned)
+    Report(Concat("the back key on ", CommaSeparated(before), " changes ", owned, " to ", stillOwned));
+  const Names after = Surroundings::Screens();
+  for (const std::string& screen : before)
+    if (!Exists(after, screen)) closedByBackKey.emplace(screen, wayHere);
+}
+
+// Many phones have no back key. The player goes again to each screen that only this key has closed.
+void ThoroughPlayer::CheckWaysOut() {
+  if (place == Place::Console) return;  // there the player taps nothing
+  for (const auto& [screen, wayThere] : std::exchange(closedByBackKey, {})) {
+    if (closedByTap.contains(screen)) continue;
+    Attempt([&] {
+      Follow(wayThere);
+      const auto isClosed = [&] { return !Exists(Surroundings::Screens(), screen); };
+      if (!TryAllUntil(isClosed, /*hasBackKey=*/false)) Report(Concat("only the back key closes ", screen));
+    });
+  }
 }
 
 void ThoroughPlayer::CheckHome() {

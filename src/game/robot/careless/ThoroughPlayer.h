@@ -7,8 +7,9 @@
 namespace lumaro {
 
 // An automatic player that leaves nothing out. It taps every control of a place, and then every control that appears.
-// Each time the game has just started. Afterwards the player goes back to the home screen, where all must be well. It
-// reports all faults that it meets.
+// Each time the game has just started. Each button must change something that the player notices, and each screen must
+// have one that closes it. Afterwards the player goes back to the home screen, where all must be well. It reports all
+// faults that it meets.
 class ThoroughPlayer final : private AutomaticPlayer {
  public:
   enum class Place {
@@ -38,20 +39,29 @@ class ThoroughPlayer final : private AutomaticPlayer {
   void PlaySongToItsEnd();
 
   Names Try(const Names& controls);  // returns the names of the controls that appeared after the last tap
+  void Attempt(const std::function<void()>& steps);
+  void Follow(const Names& controls);
   void Tap(const std::string& name);
   void CheckLooks();
+  void Report(const std::string& fault);
   void PressEntry(const std::string& name);
   Names TakeNewControls();
   void GoHome();
+  bool TryAllUntil(const std::function<bool()>& isDone, bool hasBackKey);  // false: it never was
+  void Leave();
   void CheckHome();
+  void CheckWaysOut();
 
   const Place place;
   const GameProcess game;
   const ConsoleMenu console;
   const std::string dataFolder, savedFolder;  // every start begins with a copy of the saved folder
   DateTime savedAt;
-  std::set<std::string> known;      // the names of all controls that the player has found
-  std::set<std::string> misprints;  // wrong texts and pictures; each is reported once
+  std::set<std::string> known;                   // the names of all controls that the player has found
+  std::set<std::string> reported;                // faults after which the walk has gone on
+  Names wayHere;                                 // the controls that were tapped since the game started
+  std::set<std::string> closedByTap;             // the names of screens
+  std::map<std::string, Names> closedByBackKey;  // the name of each screen, and the way there
   int faults = 0;
 };
 

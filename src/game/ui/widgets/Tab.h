@@ -8,6 +8,7 @@ class Face;
 // A tab at the bottom of the screen. The selected tab glows. A badge shows how many things wait for the player there.
 class Tab final : public Component {
  public:
+  bool IsChosen() const { return chosen; }
   void SetChosen(bool chosen);
   void SetWaiting(std::string_view number);  // empty: no badge
   void OnAuthored() override { Apply(); }
