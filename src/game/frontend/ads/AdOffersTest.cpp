@@ -198,7 +198,6 @@ TEST_F(InterruptedAds, PayInTheNextSessionWhereverTheyBegan) {
   auto& content = Ask<config::GameConfig>();
   KnowTheGame();
   Tap("Tabs/Play", 3);
-  Tap("Buttons/Close", 2);  // of the bundle that is offered now
   for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
   Ask<BonusCardsOffer>().Refresh();
   Wait(1);

@@ -53,7 +53,6 @@ TEST_F(CheatsInGame, SkippingTheTutorialLeadsToAHomeScreenThatWorks) {
   ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   Wait(2);
-  PressBack();  // closes the news
   Tap("Player/Avatar");
   ASSERT_TRUE(Shown<ProfileScreen>());
   PressBack();
