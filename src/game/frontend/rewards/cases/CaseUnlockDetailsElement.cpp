@@ -22,7 +22,10 @@ void CaseUnlockDetailsElement::Setup(const std::optional<logic::VenueUnlockInfo>
       : venue->nameLoc() ? Lang::Tran(venue->nameLoc())
                          : venue->idLabel;
   unlocksAtText->SetText(
-      SwayLang::GetTranslator("case-unlock-details").Bind("venue", name).Bind("name", venue->nameLoc()).ToString());
+      SwayLang::GetTranslator("case-unlock-details")
+          .Bind("venue", name)
+          .Bind("stars", unlockData->StarsRequired)
+          .ToString());
 }
 
 }  // namespace lumaro
