@@ -69,6 +69,7 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
   Ref<MusicPlayerData> mine = container->Create<MusicPlayerData>(songTemplate);
   const Ref<MusicPlayerData> replaced = std::exchange(nextPlayingMusic, mine);
   if (replaced) replaced->SetAfterLoadBehaviour(Behaviour::NOTHING);
+  const int stopsBefore = stops;
 
   Completion<MusicPlayerDataLoadResult> loaded;
   mine->Load(playImmediately ? Behaviour::PLAY : Behaviour::NOTHING,
@@ -86,6 +87,8 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
           Concat("PrepareNextMusicCoroutine not playing because another song has been requested to play. Unloading:",
                  songTemplate->idLabel));
       mine->Unload();
+    } else if (stops != stopsBefore) {  // the player has gone to a place without this music
+      if (nextPlayingMusic == mine) nextPlayingMusic = nullptr;
     } else if (!IsMusicPlaying(songTemplate.get())) {
       PlayNextMusic();
     } else {
@@ -114,6 +117,7 @@ void MusicPlayer::PlayNextMusic() {
 }
 
 void MusicPlayer::StopCurrentMusic() {
+  ++stops;
   if (Sounds()) {
     audio->PostEvent(Sounds()->MainMenuSongChangeSilence());
     if (Sounds()->ResetMusicSwitch) audio->PostSwitch(Sounds()->ResetMusicSwitch.get());

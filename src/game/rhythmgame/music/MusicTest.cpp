@@ -116,6 +116,12 @@ TEST_F(MusicTest, TheLastSongAskedForPlays) {
   player->StopCurrentMusic();
   EXPECT_FALSE(banks->IsBankLoaded(moths->audioAsset()));
   EXPECT_FALSE(player->IsMusicPlaying(nullptr));
+
+  player->PrepareNextMusic(kites, /*playImmediately=*/true, {});
+  player->StopCurrentMusic();
+  Frames(5);
+  EXPECT_FALSE(player->CurrentPlayingSongTemplate()) << "it was stopped while it loaded";
+  EXPECT_FALSE(banks->IsBankLoaded(kites->audioAsset()));
 }
 
 TEST_F(MusicTest, ASongThatIsReplacedBeforeItPlaysFreesItsSoundBank) {

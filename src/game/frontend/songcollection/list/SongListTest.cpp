@@ -2,6 +2,7 @@
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songinfo/grades/ScoreToMedalsBreakdownInfoDialog.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/roosters/UserRoostersClient.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -43,7 +44,10 @@ TEST_F(SongListTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
 }
 
 TEST_F(SongListTest, AfterALookIntoASongsBoxTheMusicIsWhatItWasBefore) {
-  const auto heard = [this] { return Ask<AppMusicSelector>().SongTemplate()->idLabel; };
+  const auto heard = [this] {
+    const config::SongTemplate* song = Ask<MusicPlayer>().CurrentPlayingSongTemplate();
+    return song ? song->idLabel : "";
+  };
   Tap("Tabs/Songs");
   Type("tram");
   const std::string before = heard();
@@ -58,7 +62,7 @@ TEST_F(SongListTest, AfterALookIntoASongsBoxTheMusicIsWhatItWasBefore) {
   PressBack();
   EXPECT_EQ(heard(), "tram");
   Tap("Tabs/Events", 2);
-  EXPECT_FALSE(Ask<AppMusicSelector>().SongTemplate()) << "the events have music of their own";
+  EXPECT_EQ(heard(), "") << "the events have music of their own";
 }
 
 TEST_F(SongListTest, ASongFromABoxThatIsBoughtHereIsChosenAndHeard) {
