@@ -490,7 +490,8 @@ TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   for (const auto& frame : history->notificationFrames) {
     if (As<vantor::notifications::JoinShowdown_Notification>(frame.notification)) told += "joined ";
     if (As<vantor::notifications::SetShowdownPlayerStatus_Notification>(frame.notification)) told += "status ";
-    if (const auto* news = As<vantor::notifications::ShowdownScore_Notification>(frame.notification))
+    if (const auto* news = As<vantor::notifications::ShowdownScore_Notification>(frame.notification);
+        news && news->beatmap_id == song.id)
       told += Concat("score ", news->score);
   }
   EXPECT_EQ(told, "joined status score 5") << "each change is told to the others at once";

@@ -35,6 +35,14 @@ class Widgets : public testing::Test {
     rect->SetPosition(pixels.Center());
     return object->AddComponent<T>();
   }
+  SceneObject* Build(const std::string& text, Vec2 place) {
+    RegisterEngineComponents();
+    std::vector<TemplateProblem> problems;
+    SceneObject* object = Instantiate(*ObjectTemplate::Read(text, "widget", problems), canvas->Transform());
+    for (const TemplateProblem& problem : problems) ADD_FAILURE() << problem.message;
+    object->Transform()->SetPosition({place.x, place.y, 0});
+    return object;
+  }
   static void Touch(bool down, Vec2 at, float seconds = 0.02f) {
     Fingers::Tell(0, down, at);
     FrameLoop::Tick(seconds);
@@ -150,12 +158,20 @@ TEST_F(Scrolling, ASmallListStaysAtItsStart) {
 // ---- Values
 
 TEST_F(Widgets, ASliderGoesWhereTheFingerIs) {
-  auto* slider = Put<Slider>({100, 0, 200, 50});
+  SceneObject* object =
+      Build(R"({"rect": {"sizeDelta": [200, 50]}, "components": [{"type": "Touchable"},
+      {"type": "Slider", "fields": {"handle": "@Handle"}}], "children": [{"name": "Handle", "rect": {"sizeDelta": [10, 50]}}]})",
+            {200, 25});
+  auto* slider = object->GetComponent<Slider>();
+  const auto handle = [&] { return object->Transform()->Child(0)->Position().x; };
   slider->SetRange(0, 10);
   Touch(/*down=*/true, {150, 25});
   EXPECT_FLOAT_EQ(slider->Value(), 2.5f);
+  EXPECT_FLOAT_EQ(handle(), 150);
+  slider->SetRange(0, 5);
+  EXPECT_FLOAT_EQ(handle(), 200) << "the same value is now in the middle";
   Touch(/*down=*/true, {900, 25});
-  EXPECT_FLOAT_EQ(slider->Value(), 10);
+  EXPECT_FLOAT_EQ(slider->Value(), 5);
   slider->SetRange(0, 4);
   EXPECT_FLOAT_EQ(slider->Value(), 4);
 }
@@ -179,18 +195,15 @@ TEST_F(Widgets, OneToggleOfAGroupIsOn) {
 }
 
 TEST_F(Widgets, ADropDownOpensOverEverything) {
-  RegisterEngineComponents();
-  const std::string text = R"({"rect": {"sizeDelta": [200, 50]}, "components": [{"type": "Touchable"},
+  SceneObject* object =
+      Build(R"({"rect": {"sizeDelta": [200, 50]}, "components": [{"type": "Touchable"},
       {"type": "Dropdown", "fields": {"options": ["one", "two", "three"], "list": "@List", "row": "@Row", "caption": "@Caption"}}],
     "children": [{"name": "Caption", "rect": {}, "components": [{"type": "Label"}]},
       {"name": "List", "rect": {"sizeDelta": [200, 150], "anchoredPosition": [0, -100, 0]}, "components": [{"type": "VerticalLayoutGroup"}]},
       {"name": "Row", "rect": {"sizeDelta": [200, 50]}, "components": [{"type": "Touchable"}, {"type": "Button"},
          {"type": "LayoutElement", "fields": {"preferredWidth": 200, "preferredHeight": 50}}],
-       "children": [{"name": "Text", "rect": {}, "components": [{"type": "Label"}]}]}]})";
-  std::vector<TemplateProblem> problems;
-  SceneObject* object = Instantiate(*ObjectTemplate::Read(text, "dropdown", problems), canvas->Transform());
-  ASSERT_TRUE(problems.empty()) << problems.front().message;
-  object->Transform()->SetPosition({300, 500, 0});
+       "children": [{"name": "Text", "rect": {}, "components": [{"type": "Label"}]}]}]})",
+            {300, 500});
   auto* dropdown = object->GetComponent<Dropdown>();
   Tap({300, 500});
   ASSERT_TRUE(dropdown->IsOpen());
@@ -233,14 +246,11 @@ TEST_F(Widgets, AFieldTakesWhatIsTyped) {
 }
 
 TEST_F(Widgets, ALongTextMovesSoThatItsCaretStaysInTheField) {
-  RegisterEngineComponents();
-  const std::string text = R"({"rect": {"sizeDelta": [300, 50]}, "components": [{"type": "Touchable"},
+  SceneObject* object =
+      Build(R"({"rect": {"sizeDelta": [300, 50]}, "components": [{"type": "Touchable"},
       {"type": "InputField", "fields": {"label": "@Text"}}],
-    "children": [{"name": "Text", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1]}, "components": [{"type": "Label"}]}]})";
-  std::vector<TemplateProblem> problems;
-  SceneObject* object = Instantiate(*ObjectTemplate::Read(text, "field", problems), canvas->Transform());
-  ASSERT_TRUE(problems.empty()) << problems.front().message;
-  object->Transform()->SetPosition({150, 25, 0});
+    "children": [{"name": "Text", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1]}, "components": [{"type": "Label"}]}]})",
+            {150, 25});
   auto* label = object->GetComponentInChildren<Label>();
   label->SetTypeface(Font::FromFile("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf"));
   label->SetSize(50);  // a letter is 30 pixels wide
