@@ -124,6 +124,19 @@ TEST_F(SessionTest, SongsLeaveAndReturn) {
   ASSERT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 1);
   EXPECT_EQ(Rules<UserBeatmaps>().Songs()[0].HighestScore->absoluteScore, 650);
   EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 2);
+
+  auto rest = New<config::SongBanGroup>(game->root);
+  rest->id = "resting";
+  rest->removalType = config::SongRemovalType::Disable;
+  game->songs->BanGroups.Add(rest);
+  game->songs->Songs[0].banGroup_id = rest->id;
+  for (const bool isResting : {true, false}) {
+    rest->blanketBanned = isResting;
+    Begin();
+    EXPECT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), isResting ? 0 : 1);
+    EXPECT_EQ(Rules<UserTransactions>().GetUnseenSteps<SongsDisabledTransactionStep>().size(), 1u) << "it is announced";
+    EXPECT_EQ(Rules<UserTransactions>().GetUnseenSteps<SongsReenabledTransactionStep>().size(), isResting ? 0u : 1u);
+  }
 }
 
 // The player wins "moths", and ends the game before the song was shown. Meanwhile it leaves the game.

@@ -28,6 +28,7 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   StartSong();
   PlayUntilStreak(12);
   Picture("playing");
+  EXPECT_GT(Read("Circle/Score").size(), 1u) << "at least ten points";
   const std::string firstAttempt = Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId();
   PressBack();
   Picture("paused");
@@ -40,6 +41,7 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   EXPECT_EQ(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), Ask<logic::GameSetup>().PlayId);
   Wait(0.1f);
   EXPECT_EQ(FindAll("Central/Circle").at(0)->GetComponent<Dial>()->Value(), 0) << "the streak ring";
+  EXPECT_EQ(Read("Circle/Score"), "0");
 
   PlayUntilStreak(3);
   SkipToResults();
