@@ -35,7 +35,10 @@ void ResultsScoreSequenceElement::Setup(const Ref<GameResultPlayerData>& result)
   DisableScoreBreakdown();
   if (stages) stages->SetLit(result->GameResult->CheckpointReached);
   isHardGated = hardGates->IsUserHardGated();
-  casesFull = !campaignGachaBoxes->CanContributeToSlots();
+  using enum logic::CampaignGachaBoxesSystem::CanContributeState;
+  const auto boxes = campaignGachaBoxes->CanContributeToSlotsState();
+  casesFull = boxes != CanContribute;
+  waitForOpening = boxes == CantContributeSlotsFull;
   hasRetry = result->Setup().CanRetry();
   SetActiveIfExists(playerBanner, !userBasicInfo->Name().empty());
   if (playerName) playerName->SetLocalisedText(userBasicInfo->Name());
@@ -51,6 +54,7 @@ void ResultsScoreSequenceElement::RefreshState() {
   state->SetStateActive("CanRetry", !casesFull && hasRetry);
   state->SetStateActive("CasesFull", casesFull);
   state->SetStateActive("CasesFullRetry", casesFull && hasRetry);
+  state->SetStateActive("BoxesWait", waitForOpening);
 }
 
 bool ResultsScoreSequenceElement::ScoreBreakdownVisible() const {

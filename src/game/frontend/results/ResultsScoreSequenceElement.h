@@ -48,7 +48,9 @@ class ResultsScoreSequenceElement final : public Component {
   Ref<Icon> stages;  // one icon for each stage of the song, lit if the player has passed it
   Ref<SceneObject> playerBanner;
   Ref<SwayText> playerName;
-  bool isHardGated = false, casesFull = false, hasRetry = false;
+  bool isHardGated = false, hasRetry = false;
+  bool casesFull = false;       // no box takes coins
+  bool waitForOpening = false;  // because all slots hold boxes; otherwise the player has won all songs
 
  public:
   using Self = ResultsScoreSequenceElement;

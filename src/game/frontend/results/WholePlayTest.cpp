@@ -153,6 +153,14 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
   EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
 }
 
+TEST_F(WholePlayTest, NoBoxIsCalledFullWhenAllSongsAreWon) {
+  Cheat(vantor::commands::CheatType::UnlockAllSongs, 0);
+  StartSong();
+  SkipToResults();
+  Picture("all-songs-won");
+  EXPECT_TRUE(FindAll("Rewards/BoxesFull").empty());
+}
+
 TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   Ask<DeveloperSettings>().DebugSettings_VerboseInputGameLogging.SetValue(true);
   Cheat(vantor::commands::CheatType::ForceGachaBox, 0,
