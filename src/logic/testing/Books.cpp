@@ -37,8 +37,7 @@ static constexpr struct {
     {"reward", "LiveOpsTotaliserEvent_ClaimTotaliserReward"},
     {"reward", "ClaimStarMilestone"},
     {"reward", kSessionStart},
-    {"payment", kSessionStart},   // too old to arrive
-    {"attempts", kSessionStart},  // the room has closed, and the game has asked for its result already
+    {"payment", kSessionStart},  // too old to arrive
     {"present", "LiveOpsDeeplinkCollectRewards"},
     {"payment", "CompleteIAPPurchase"},
     {"payment", "ClearIAPPurchase"},

@@ -56,6 +56,7 @@ void AutomaticPlayer::Skip(float seconds) {
   secondsWalked += seconds;
   EngineClock::Current().secondsSinceStartup = [] { return secondsWalked; };
   longFrames.Run([] { FrameLoop::Tick(kFrameSeconds); }, lastSteps.empty() ? "" : lastSteps.back());
+  OnFrame();
   WaitForIdleWorkers();
 }
 

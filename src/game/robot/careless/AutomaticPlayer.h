@@ -18,6 +18,8 @@ struct GameProcess {
 class AutomaticPlayer {
  protected:
   explicit AutomaticPlayer(bool isOnline);
+  virtual ~AutomaticPlayer() = default;
+  virtual void OnFrame() {}  // called after every frame
 
   void Press(Vec2 place);
   void PressKey(Key key);

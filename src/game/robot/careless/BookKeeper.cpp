@@ -9,9 +9,12 @@
 
 namespace lumaro {
 
-void BookKeeper::Check() {
+void BookKeeper::FindSession() {
   if (SessionContext::Exists() && session != SessionContext::CurrentContainer())
     Attend(*SessionContext::CurrentContainer());
+}
+
+void BookKeeper::Check() {
   if (!fault.empty()) throw Error(Concat("The books cannot explain ", std::exchange(fault, {})));
 }
 

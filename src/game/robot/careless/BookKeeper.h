@@ -12,7 +12,8 @@ namespace lumaro {
 class BookKeeper final : public Object {
  public:
   explicit BookKeeper(logic::Books& books) : books(books) {}
-  // Call this before every step. It throws an Error for what the books could not explain since the last call.
+  void FindSession();  // call this after every frame, because a new session begins with commands
+  // Throws an Error for what the books could not explain since the last call.
   void Check();
 
  private:

@@ -57,6 +57,10 @@ bool CarelessPlayer::Walk() {
   return fault.empty();
 }
 
+void CarelessPlayer::OnFrame() {
+  if (keeper) keeper->FindSession();
+}
+
 // ---- The next step
 
 void CarelessPlayer::Step() {

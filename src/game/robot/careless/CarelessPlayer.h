@@ -29,6 +29,7 @@ class CarelessPlayer final : private AutomaticPlayer {
  private:
   using Controls = std::vector<Surroundings::Control>;
 
+  void OnFrame() override;
   void Step();
   void StepInMenus(const Controls& controls);
   void StepInSong(GameController& song, const Controls& controls);
