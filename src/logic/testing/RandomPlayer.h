@@ -148,6 +148,12 @@ class RandomPlayer {
   }
   Ptr<VexorCmdAudit> MarkSeen() {
     if (FirstChoice() || !Ask<UserTransactions>().HasUnseenTransactions()) return {};
+    const auto steps = Ask<UserTransactions>().GetUnseenSteps<TransactionStep>();
+    if (!steps.empty() && random() % 2) {
+      auto step = New<commands::MarkTransactionStepSeen_VexorAudit>(root);
+      step->uids = {Any(steps)->Uid()};
+      return step;
+    }
     auto seen = New<commands::MarkTransactionSeen_VexorAudit>(root);
     seen->uid = Any(Ask<UserTransactions>().UnSeenTransactions())->TransactionTo->uid;
     return seen;
@@ -296,10 +302,13 @@ class RandomPlayer {
 
   Ptr<VexorCmdAudit> Anything() {
     return AnyOf<VexorCmdAudit>([&](auto* kind) {
+      // The screens run these only after the player has claimed, chosen or seen everything.
       const bool isEnding =
           kind == &commands::LiveOpsEvent_End_VexorAudit::info ||
           kind == &commands::Season_UpdateSeason_VexorAudit::info ||
-          kind == &commands::AdTotaliserExpired_VexorAudit::info;
+          kind == &commands::AdTotaliserExpired_VexorAudit::info ||
+          kind == &commands::MarkTransactionSeen_VexorAudit::info ||
+          kind == &commands::MarkTransactionStepSeen_VexorAudit::info;
       return !isEnding && Registry().GetAuditCommand(kind);
     });
   }
