@@ -111,6 +111,7 @@ using FriendsWithoutServer = GameTest;
 TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
   Tap("Tabs/Friends");
   Tap("Parts/People", 2);
+  EXPECT_EQ(Read("GameCanvas").find("Request sent"), std::string::npos) << "the player has not sent any";
   const int friends = Ask<SocialPlayers>().GetNumOfFriends();
   Tap("Friend/Accept");
   EXPECT_EQ(Ask<SocialPlayers>().GetNumOfFriends(), friends + 1);

@@ -70,7 +70,6 @@ void LoadAllSocialFriends_CommsCommand::AnswerWhenFinished() {
 
 void LoadAllSocialFriends_CommsCommand::PopulateMocked(const commands::Friends_Req&, commands::Friends_Resp& resp) {
   resp.friends = InventedScores::Friends();
-  resp.desiredFriends = {"outgoing1"};
   resp.incomingFriends = {"incomming1"};
 }
 
