@@ -28,7 +28,7 @@ TEST_F(BoxSlots, CoinsThatWereBoughtFlyIntoTheSlotThatTheyFill) {
 TEST_F(BoxSlots, AnEmptySlotTellsWhichSongsFillIt) {
   TapSlot(0);
   Picture("empty-slot");
-  EXPECT_NE(Read("InfoPopupDialog").find("Songs that you play from the home screen earn coins"), std::string::npos);
+  EXPECT_NE(Read("InfoPopupDialog").find("Each song earns up to 100 coins"), std::string::npos);
 }
 
 TEST_F(BoxSlots, AStartedBoxBecomesReadyWhileThePlayerOnlyWatches) {
