@@ -226,6 +226,13 @@ std::vector<std::uint32_t> LightBox::Paint(int width, int height) const {
   const Outline before = OutlineOf(figure);
   const core::Rect standing = FigureIn(size);
 
+  std::array<float, 5> holes;
+  for (int k = 0; k < 5; ++k) holes[k] = radius * 1.05f * std::pow(grow, 4 - static_cast<float>(k));
+  std::vector<std::array<float, 5>> ridges(width);
+  for (int column = 0; column < width; ++column)
+    for (int k = 0; k < 5; ++k)
+      ridges[column][k] = ground == Ground::None ? 9 : RidgeAt((static_cast<float>(column) + .5f) / shorter, k, size);
+
   std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
   for (int row = 0; row < height; ++row)
     for (int column = 0; column < width; ++column) {
@@ -236,12 +243,12 @@ std::vector<std::uint32_t> LightBox::Paint(int width, int height) const {
       color = Mixed(
           color, lampTone, std::max(Smooth(pixel, -pixel, distance - radius * .62f), 1 - distance / (radius * 1.1f)));
       for (int k = 4; k >= 0; --k) {
-        float hole = radius * 1.05f * std::pow(grow, 4 - static_cast<float>(k));
+        const float hole = holes[k];
         float open =
             roof == Roof::Canyon
                 ? hole * CanyonAt(from.y / hole, k, from.x < 0 ? -1.0f : 1.0f) - std::abs(from.x)
                 : hole * RoofAt(angle, k) - distance;  // positive inside the hole
-        float land = ground == Ground::None ? 9 : RidgeAt(at.x, k, size) - at.y;
+        float land = ridges[column][k] - at.y;
         float gap = std::min(open, land);
         float shade =
             .55f * Smooth(.02f, -.02f, std::min(open + .009f * from.y / std::max(distance, .001f), land + .009f));

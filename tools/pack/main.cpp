@@ -3,6 +3,7 @@
 // unknown fields, wrong values and missing rows.
 #include <zlib.h>
 
+#include <future>
 #include <iostream>
 
 #include "Songs.h"
@@ -58,8 +59,10 @@ void WriteLooseFiles(const fs::path& folder, const char* extension,
                      std::initializer_list<std::vector<lumaro::ShippedFile> (*)()> makers) {
   if (IsUpToDate(folder)) return;
   create_directories(folder);
-  for (auto make : makers)
-    for (const lumaro::ShippedFile& file : make()) core::WriteFile(folder / (file.name + extension), file.bytes);
+  std::vector<std::future<std::vector<lumaro::ShippedFile>>> groups;
+  for (auto make : makers) groups.push_back(std::async(std::launch::async, make));
+  for (auto& files : groups)
+    for (const lumaro::ShippedFile& file : files.get()) core::WriteFile(folder / (file.name + extension), file.bytes);
 }
 
 // Returns an empty light box.
@@ -146,10 +149,15 @@ void PackShipped(const Schema& schema, const Folders& folders) {
   Songs songs(sources);
   AddShippedRows(sources, songs, folders);
   Write(Finish(sources), folders.shipped / "resources");
-  for (const lumaro::RewardPicture& picture : lumaro::RewardPictures()) WritePicture(picture, folders.Managed());
+  // Painted one after the other, the pictures would take as long as everything else that the first build does at its
+  // end.
+  std::vector<std::future<void>> painters;
+  for (const lumaro::RewardPicture& picture : lumaro::RewardPictures())
+    painters.push_back(std::async(std::launch::async, WritePicture, picture, folders.Managed()));
   WriteLooseFiles(
       folders.shipped / "resources/Shipped", ".bytes",
       {&lumaro::MakeCosmeticFiles, &lumaro::MakeEventFiles, &lumaro::MakeNewsFiles, &lumaro::MakeBundleFiles});
+  for (std::future<void>& painter : painters) painter.get();
 }
 
 void PackServed(const Schema& schema, const Folders& folders) {
