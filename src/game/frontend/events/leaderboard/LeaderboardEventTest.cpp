@@ -98,6 +98,8 @@ TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
   Wait(1);
   Picture("contest-lost");
   EXPECT_EQ(Read("Sheet/Title"), "Place 16");
+  EXPECT_TRUE(Read("Sheet/Detail").starts_with("Rooftop Contest · ")) << Read("Sheet/Detail");
+  EXPECT_TRUE(Read("Content/Own").starts_with("16 | ")) << Read("Content/Own");
   EXPECT_EQ(Read("Won/Tickets"), "Tickets: +5");
   Tap("Buttons/Board", 2);
   Picture("contest-lost-board");

@@ -10,6 +10,9 @@
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "model/config/beatmaps.h"
+#include "model/config/songs.h"
+#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
@@ -20,10 +23,18 @@ void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboar
     topRows[i]->Owner()->SetActive(i < rows.size());
     if (i < rows.size()) topRows[i]->SetConfig(rows[i]);
   }
+  const int own = IndexOfUser(rows);
+  const bool isBelow = own >= std::ssize(topRows);
+  ownRow->Owner()->SetActive(isBelow);
+  if (isBelow) ownRow->SetConfig(rows[std::size_t(own)]);
   const int position = game.Data().endedPosition;
   face->SetText(SwayLang::GetTranslator(position == 1 ? "songleaderboard-ended-first" : "songleaderboard-ended-rank")
                     .Bind("rank", position)
                     .ToString());
+  // The player may see this days later.
+  const config::BeatmapTemplate* song = game.Data().leaderboardBeatmap();
+  face->SetDetail(
+      Concat(Lang::Tran(game.Template().nameTxt), song ? Concat(" · ", Lang::Tran(song->Song()->SongTitleLoc())) : ""));
   face->SetSign(position == 1 ? Sign::Trophy : Sign::Ticket);
   ticketCountTxt->SetText(
       SwayLang::GetTranslator("songleaderboard-tickets-won")

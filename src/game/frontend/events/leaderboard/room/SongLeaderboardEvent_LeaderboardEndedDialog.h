@@ -13,7 +13,8 @@ class LiveOpsLeaderboardEventsFrontEnd;
 class PaperFlakes;
 class UIButton;
 
-// Shows the result of a room: the winners, the player's rank, and the tickets for that rank. Celebrates a first place.
+// Shows the result of a room: the contest and its song, the winners, the player's rank, and the tickets for that rank.
+// Celebrates a first place.
 class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);
@@ -25,6 +26,7 @@ class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   std::vector<Ref<LeagueLeaderboardElement>> topRows;
+  Ref<LeagueLeaderboardElement> ownRow;  // only shown to a player who is in none of the others
   Ref<Face> face, ticketCountTxt;
   Ref<Face> continueBtn;  // usually leads to the prize wheel
   Ref<UIButton> leaderboardBtn;
@@ -32,8 +34,8 @@ class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
 
  public:
   using Self = SongLeaderboardEvent_LeaderboardEndedDialog;
-  using Authored = Fields<EventDialog, &Self::topRows, &Self::face, &Self::ticketCountTxt, &Self::continueBtn,
-                          &Self::leaderboardBtn, &Self::flakes>;
+  using Authored = Fields<EventDialog, &Self::topRows, &Self::ownRow, &Self::face, &Self::ticketCountTxt,
+                          &Self::continueBtn, &Self::leaderboardBtn, &Self::flakes>;
 };
 
 }  // namespace lumaro
