@@ -14,6 +14,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/Finger.h"
+#include "game/robot/KeepPaceWithServer.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/testing/Shortcuts.h"
@@ -75,6 +76,7 @@ void CarelessPlayer::Step() {
   const bool trackTakesTouches =
       state == State::SongIntro || state == State::Playing || state == State::WaitingForInputOnInteractions;
   watch.CheckStep(trackTakesTouches || !controls.empty(), screens);
+  if (!watch.ExpectsUnreachableServer()) PatienceWithServer->reset();
 
   // In every fifth offline walk the content allows a song to be failed.
   if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
@@ -273,8 +275,10 @@ void CarelessPlayer::LoseConnection() {
   const std::string how = chance.PickOne<std::string>({"CloseBefore", "CloseAfter", "NoAnswer", "ByteByByte"});
   Note("loses the connection: " + how);
   server->CutNextCall(how);
-  if (how == "NoAnswer") watch.ExpectUnreachableServer(/*steps=*/100);  // the next call may be that of a later start
   hasLostConnection = true;
+  if (how != "NoAnswer") return;
+  watch.ExpectUnreachableServer(/*steps=*/100);  // the next call may be that of a later start
+  *PatienceWithServer = TimeSpan::FromMilliseconds(5);
 }
 
 void CarelessPlayer::Relaunch(float secondsClosed) {

@@ -15,6 +15,7 @@ class FaultWatch {
   // Call this when the game may get no answer from its server. For a number of steps, it may then say that it cannot
   // reach its server, and may let the player wait longer.
   void ExpectUnreachableServer(int steps) { stepsWithUnreachableServer = std::max(stepsWithUnreachableServer, steps); }
+  bool ExpectsUnreachableServer() const { return stepsWithUnreachableServer > 0; }
   // Call this when the game has ended and started again.
   void StartAgain();
 
