@@ -1,6 +1,7 @@
 #include "Songs.h"
 
 #include <fstream>
+#include <future>
 #include <sstream>
 
 #include "art/Covers.h"
@@ -78,36 +79,53 @@ Json ReadJson(const std::filesystem::path& path) {
   return Json::parse(TextOf(path), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
 }
 
+constexpr int kCoverSize = 512;
+
+std::filesystem::path CoverFile(const std::filesystem::path& covers, const std::string& song) {
+  return covers / ("cover_" + song + ".jpg");
+}
+
+// Painting is slow. A cover changes only if the song or this program has changed.
+void PaintCover(const std::filesystem::path& description, const std::filesystem::path& file, const std::string& song) {
+  if (IsNewer(file, description) && IsNewer(file, "/proc/self/exe")) return;
+  const lumaro::Papers& papers = lumaro::PapersNamed(ReadJson(description).at("papers").get<std::string>());
+  const auto box = lumaro::CoverOfSong(static_cast<int>(ContentSources::NumberOf(song)), papers);
+  core::WriteFile(file, engine::EncodeJpeg(box.Paint(kCoverSize, kCoverSize), kCoverSize, kCoverSize));
+}
+
 }  // namespace
 
 void Songs::AddShipped(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
                        const std::filesystem::path& covers) {
-  for (const Json& entry : ReadJson(catalogue)) AddSong(entry, {sounds, covers});
+  AddSongs(ReadJson(catalogue), {sounds, covers});
 }
 
 void Songs::AddServed(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
                       const std::filesystem::path& covers, Bundles& bundles) {
-  for (const Json& entry : ReadJson(catalogue)) AddSong(entry, {sounds, covers, &bundles});
+  AddSongs(ReadJson(catalogue), {sounds, covers, &bundles});
+}
+
+void Songs::AddSongs(const Json& entries, const Source& source) {
+  std::filesystem::create_directories(source.covers);
+  std::vector<std::future<void>> painters;
+  for (const Json& entry : entries) {
+    const std::string song = entry.at("song");
+    painters.push_back(std::async(std::launch::async, PaintCover, source.sounds / "songs" / (song + ".json"),
+                                  CoverFile(source.covers, song), song));
+  }
+  for (std::future<void>& painter : painters) painter.get();
+  for (const Json& entry : entries) AddSong(entry, source);
 }
 
 void Songs::AddAssets(const std::string& song, const Json& heardSong, const Source& source) {
-  constexpr int kCoverSize = 512;
   const std::string cover = "cover_" + song;
-  const std::filesystem::path coverFile = source.covers / (cover + ".jpg");
-  // Painting is slow. A cover changes only if the song or this program has changed.
-  if (!IsNewer(coverFile, source.sounds / "songs" / (song + ".json")) || !IsNewer(coverFile, "/proc/self/exe")) {
-    const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
-    const auto box = lumaro::CoverOfSong(static_cast<int>(ContentSources::NumberOf(song)), papers);
-    std::filesystem::create_directories(source.covers);
-    core::WriteFile(coverFile, engine::EncodeJpeg(box.Paint(kCoverSize, kCoverSize), kCoverSize, kCoverSize));
-  }
   if (!source.bundles)
     return sources.Add("AssetsConfig", {{"assets", {{{"id", cover}, {"name", cover}}}}}, "song " + song);
 
   const std::string bank = heardSong.at("audioAsset");
   const std::string atlas = "atlas_" + song;
   const core::Bytes music = core::ReadFile(source.sounds / "resources/Managed" / (bank + ".bytes")).value();
-  const core::Bytes picture = core::ReadFile(coverFile).value();
+  const core::Bytes picture = core::ReadFile(CoverFile(source.covers, song)).value();
   source.bundles->AddServed(song + "_music", {{bank, ".bytes", music}});
   source.bundles->AddServed(song + "_atlas", {{atlas, ".atlas", Bundles::Atlas(atlas, cover, picture, kCoverSize)}});
   source.bundles->AddServed(

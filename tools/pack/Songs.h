@@ -23,6 +23,7 @@ class Songs {
     std::filesystem::path sounds, covers;
     Bundles* bundles = nullptr;  // null: the songs are shipped
   };
+  void AddSongs(const Json& entries, const Source& source);
   void AddSong(const Json& entry, const Source& source);
   // `heardSong` is the description that the sound maker has written.
   void AddAssets(const std::string& song, const Json& heardSong, const Source& source);
