@@ -1,6 +1,7 @@
 // Tests that the game really draws its menus and songs. What is switched off for a moment must change the picture.
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
+#include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/widgets/Cover.h"
 #include "game/ui/widgets/Icon.h"
@@ -79,14 +80,21 @@ TEST_F(SeenTest, EachTextAndEachPictureOfTheMenusIsDrawn) {
   EXPECT_EQ(Unseen<Cover>("ShopScreen"), "");
 }
 
-TEST_F(SeenTest, EachPartOfASongIsDrawn) {
+// The numbers are about half of the pixels on which each part is seen.
+TEST_F(SeenTest, EachPartOfASongIsDrawnAtItsHighestStreak) {
   Tap("Page/Play", 0);
   ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
   Wait(4);
+  Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/true});
+  Wait(1);
   std::map<std::string, std::vector<Renderer*>> parts;
   for (Renderer* each : Renderer::Visible()) parts[each->Owner()->Name()].push_back(each);
-  for (const char* part : {"Box", "TrackMesh", "Bars", "Line", "Ground", "Body", "Haze", "Shadow", "Figures"})
-    EXPECT_GT(std::ranges::count(PlacesOf(parts[part]), true), 500) << part;
+  const std::pair<const char*, int> expected[] = {
+      {"Box", 90'000},   {"Figures", 1'300}, {"TrackMesh", 40'000}, {"Light", 15'000}, {"BarLight", 10'000},
+      {"Band", 4'000},   {"Bars", 2'500},    {"Line", 500},         {"Body", 4'000},   {"Ground", 6'000},
+      {"Shadow", 1'700}, {"Haze", 3'000},    {"Glow", 7'000},       {"Sparks", 10}};
+  for (const auto& [part, pixels] : expected)
+    EXPECT_GT(std::ranges::count(PlacesOf(parts[part]), true), pixels) << part;
 }
 
 }  // namespace
