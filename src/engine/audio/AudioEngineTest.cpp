@@ -161,8 +161,9 @@ TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
   SeekTo(-300);
   EXPECT_EQ(Story(480), "sync ");
   EXPECT_EQ(Position(), 10);
+  PostEvent("PAUSE");
   PostEvent("TO_RESULTS");
-  EXPECT_EQ(Story(480), "RESU_START ");
+  EXPECT_EQ(Story(480), "RESU_START ") << "also after a song that was left while it paused";
   EXPECT_EQ(Position(), 1010);
 
   PostEvent("STOP_ALL");

@@ -126,6 +126,8 @@ TEST_F(LabelSize, KnowsItsLettersPlaces) {
   EXPECT_NEAR(label->PlaceOf(2).x, -350 + 2 * 60.2f, 0.1f);
   EXPECT_EQ(label->UnitAt({-350 + 2.2f * 60, 0}), 2);
   EXPECT_EQ(label->UnitAt({300, 0}), 3);
+  label->SetText("<sprite=0>bc");
+  EXPECT_NEAR(label->PlaceOf(2).x - label->PlaceOf(0).x, 110 + 60.2f, 0.1f) << "a picture is a single sign";
   label->SetText("שלום");
   EXPECT_GT(label->PlaceOf(0).x, label->PlaceOf(3).x) << "runs to the left";
   label->SetText("go <link=\"there\">there</link>");

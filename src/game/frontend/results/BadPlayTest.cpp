@@ -5,6 +5,7 @@
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
@@ -41,6 +42,7 @@ class BadPlayTest : public WholePlayTest {
 TEST_F(BadPlayTest, EveryKindOfNoteCanBeLost) {
   Choose("minnows_pro");
   StartSong();
+  std::set<std::string> words;  // that judge the notes on the track
   const ScriptedFinger::Skill badSkills[] = {{.leavesOut = 3}, {.liftsEarly = true, .swipesWrong = true}};
   for (const ScriptedFinger::Skill& skill : badSkills) {
     if (&skill != badSkills) {
@@ -49,12 +51,18 @@ TEST_F(BadPlayTest, EveryKindOfNoteCanBeLost) {
       ASSERT_TRUE(Reaches(State::Playing));
     }
     finger->PlaySong(skill);
-    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 200));
+    const auto readUntilResults = [&] {
+      for (const auto* judgement : FindComponents<AccuracyFeedbackText>())
+        if (judgement->ActiveAndEnabled()) words.insert(Read(*judgement->Owner()));
+      return Shown<SongResultsScreen>() != nullptr;
+    };
+    ASSERT_TRUE(Until(readUntilResults, 200));
     Wait(6);
     EXPECT_EQ(Result().GameResult->ResultType, vantor::commands::SongResultType::TotallyComplete);
     EXPECT_EQ(Result().GameResult->InteractionTypeCounts.size(), 6u) << "the beatmap has every kind of note";
     EXPECT_GT(Result().GameResult->ScoreTypeCounts[ScoreType::Miss], 0);
   }
+  EXPECT_TRUE(words.contains("Miss"));
 }
 
 TEST_F(BadPlayTest, EveryKindOfNoteCanFailTheSong) {

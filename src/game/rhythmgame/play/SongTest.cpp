@@ -105,6 +105,7 @@ TEST_F(SongTest, AFlickThatIsLostLeavesNoLaneLit) {
   finger->Swipe(4.3, 1, FlickDirection::Up);
   PlayUntil(5);
   EXPECT_TRUE(litFingers.empty()) << "swiped after it was missed";
+  EXPECT_EQ(container.Resolve<FlatTrack>()->missedLanes, (std::vector{1, 0}));
 
   auto* lanes = container.Resolve<LaneFeedback>();
   lanes->ShowDynamicLaneFeedback(2, /*laneX=*/0.5f, ScoreType::A, 5);

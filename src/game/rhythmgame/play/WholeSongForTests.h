@@ -173,7 +173,7 @@ class FlatTrack final
         at, {side, 0, kLength * (1 - progress)}, {0, 1, 0}, /*OnTrack=*/at.x >= 0 && at.x < width, progress, {}, side};
   }
   IRhythmGameLanesFeedback* LanesFeedback() override { return this; }
-  void HighlightMissLane(int, double, Color) override {}
+  void HighlightMissLane(int lane, double, Color) override { missedLanes.push_back(lane); }
   void HighlightLaneTemporarily(int, double, Color) override {}
   void StartLaneHighlight(int touchId, int, double, Color) override { litFingers.insert(touchId); }
   void HighlightDynamicLane(int touchId, float, double, Color) override { litFingers.insert(touchId); }
@@ -203,6 +203,7 @@ class FlatTrack final
 
   float perfectZoneRisen = 0;
   std::unordered_set<int> litFingers;  // the fingers whose lanes are lit
+  std::vector<int> missedLanes;        // those that were lit for a lost note
 };
 
 class WholeSongForTests {
