@@ -21,6 +21,7 @@
 #include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/boxes.h"
@@ -176,6 +177,8 @@ Task<> StarMilestonesScreenController::ClaimMilestoneCoroutine(
 Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
     Milestone milestone, Ref<RectTransform> source, bool hideScreen) {
   const bool opensBox = BoxOf(*milestone) && !milestoneBoxSystem->FindReplacement(*milestone);
+  const auto road = screenManager->Container().GetScreen<ProfileScreen>();
+  const bool isOnRoad = road && road->IsOpen();
   const Ref<logic::Transaction> transaction = Claim(*milestone);
   if (!transaction) co_return profileScreenController->EnsureHudShown();
 
@@ -184,7 +187,13 @@ Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
   if (opensBox) HideAndKeepCurrentSong();
   else if (hideScreen) HideCommon(/*playHomescreenSong=*/true, /*callOnClose=*/false);
   co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction, .CurrencySourceTransform = source});
-  if (opensBox || hideScreen) popups->FinishedPostTransitionPopupsAndCallShowNext();
+  if (!opensBox && !hideScreen) co_return;
+  const Callback<> goOnAtHome{this, [this] { popups->FinishedPostTransitionPopupsAndCallShowNext(); }};
+  // A new song is shown at home.
+  const bool hasSong = !transaction->FindStepsForType<logic::SongAddedTransactionStep>().empty();
+  if (isOnRoad && !hasSong && HasOtherRewardToClaim(*milestone))
+    Show(/*optionalMilestoneToFocusOn=*/nullptr, goOnAtHome);
+  else goOnAtHome();
 }
 
 Ref<logic::Transaction> StarMilestonesScreenController::Claim(config::StarMilestoneTemplate& milestone) {

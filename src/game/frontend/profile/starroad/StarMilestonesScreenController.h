@@ -38,6 +38,7 @@ class StarMilestonesScreenController final : public Object {
 
   // Claims `specificMilestone`, or all milestones of the group if it is null. Returns false if there is nothing to
   // claim. Currencies fly from `source`. The road closes for boxes, and with `hideScreen` also for other rewards.
+  // After a box without a song, it opens again if another reward waits there.
   bool HandleMilestoneSelected(const Group& milestoneGroup, const Milestone& specificMilestone,
                                const Ref<RectTransform>& source, bool hideScreen);
   void HandleMilestoneInfoSelected(const Group& milestoneGroup);

@@ -79,6 +79,22 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
 }
 
+TEST_F(StarRoadTest, AfterABoxThePlayerIsBackOnTheRoadIfMoreWaitsThere) {
+  PutOnRoad("cards");
+  Wait(2);
+  Tap("Journey/StarRoad", 2);
+  Tap(*Present("× 1 | Claim"), 3);
+  const auto isBack = [this] {
+    for (const char* button : {"Options/Option", "Cases/Case", "Page/Continue"})
+      if (CanTap(button)) Tap(button);
+    return Shown<ProfileScreen>() && Present("15 | Claim") && Finger::WhatHinders(*Present("15 | Claim")).empty();
+  };
+  EXPECT_TRUE(Until(isBack));
+  Tap(*Present("15 | Claim"), 3);
+  EXPECT_TRUE(Takes("Page/Play")) << "this was the last one";
+  EXPECT_EQ(Unseen(), "");
+}
+
 TEST_F(StarRoadTest, TheLastVenueAsksForNoMoreStars) {
   EXPECT_EQ(FindAll("Title/Required").size(), 1u);
   OwnAllSongs();
