@@ -9,6 +9,7 @@
 #include "game/robot/careless/Surroundings.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/UIScreen.h"
+#include "game/ui/widgets/Backdrop.h"
 #include "game/ui/widgets/Surface.h"
 
 namespace lumaro {
@@ -55,6 +56,13 @@ bool IsFrame(const SceneObject& object) {
   return std::ranges::find(kBackgrounds, surface->Kind()) == std::end(kBackgrounds);
 }
 
+// Whether the object hides what lies behind it.
+bool IsPage(const SceneObject& object) {
+  return object.GetComponent<UIScreen>() || std::ranges::any_of(object.Transform()->Children(), [](const auto& child) {
+           return child->Owner()->template GetComponent<Backdrop>() != nullptr;
+         });
+}
+
 // Looks at one text after the other, and collects the faults.
 class Proofreader {
  public:
@@ -68,7 +76,7 @@ class Proofreader {
     if (!letters) return;
 
     const Transform* frame = nullptr;
-    const Transform* screen = nullptr;
+    const Transform* page = nullptr;
     bool scrollsSideways = false;
     for (const Transform* place = label.Placement(); place && place != &canvas; place = place->Parent()) {
       const SceneObject& object = *place->Owner();
@@ -79,7 +87,7 @@ class Proofreader {
       const auto* scroll = object.GetComponent<ScrollView>();
       if (scroll && scroll->horizontal) scrollsSideways = true;
       if (!frame && contains && IsFrame(object)) frame = place;
-      if (object.GetComponent<UIScreen>()) screen = place;
+      if (!page && IsPage(object)) page = place;
     }
     if (frame) CheckIsWithin(label, *letters, PlaceOn(canvas, *frame), "its frame");
     if (!scrollsSideways) {
@@ -89,12 +97,13 @@ class Proofreader {
     const auto* translated = As<SwayText>(&label);
     if (translated && translated->HasLocalisationObject() && label.IsCutOff()) Report(label, "is cut off");
     if (label.BreaksWord()) Report(label, "breaks within a word");
-    const bool isOneWord = label.Text().size() > 3 && label.Text().find(' ') == std::string::npos;
+    const bool isOneWord = label.Text().size() > 3 && label.Text().find_first_of(" -") == std::string::npos;
     const float scale = canvas.InverseTransformPoint(label.Placement()->TransformPoint({1, 0, 0})).x -
                         canvas.InverseTransformPoint(label.Placement()->TransformPoint({0, 0, 0})).x;
-    if (isOneWord && letters->width < kSmallestShare * label.PreferredSize().x * scale) Report(label, "is too small");
+    if (isOneWord && !label.IsCutOff() && letters->width < kSmallestShare * label.PreferredSize().x * scale)
+      Report(label, "is too small");
 
-    const Transform* ground = frame ? frame : screen;
+    const Transform* ground = frame ? frame : page;
     for (const Seen& other : seen)
       if (other.ground == ground && DoOverlap(other.letters, *letters))
         Report(label, Concat("lies on '", other.text, "'"));
