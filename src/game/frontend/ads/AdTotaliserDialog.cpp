@@ -174,7 +174,9 @@ Task<> AdTotaliserDialog::ShowStepReached() {
     const InteractionLock lock(*eventBus, kLock);
     for (const auto& element : std::vector(totaliserElements))
       if (element->AdsRequiredCount() == step) co_await element->PlayFillAnimation();
-    if (closeAfterAdWatchedSequence) co_await finalRewardUnlockedAnimation->PlayCoroutine();
+    // Without a song on top, the animation would show an empty cover.
+    if (closeAfterAdWatchedSequence && songInfoElement->Owner()->ActiveSelf())
+      co_await finalRewardUnlockedAnimation->PlayCoroutine();
   }
   co_await ShowRewards();
   isBusy = false;
