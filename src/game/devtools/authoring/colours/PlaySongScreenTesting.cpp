@@ -3,6 +3,8 @@
 #include "game/config/values/SongExtensions.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/ui/shapes/GradientCore.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/config/beatmaps.h"
 
 namespace lumaro {
 
@@ -13,8 +15,11 @@ void PlaySongScreenTesting::SetSong(std::uint32_t id) {
 void PlaySongScreenTesting::SetSong(config::SongTemplate& song) {
   songTemplateId = song.id;
   if (background) background->SetGradient(SongExtensions::GetColorGradient(&song));
+  const config::BeatmapTemplate* beatmap = nullptr;
+  for (const config::BeatmapTemplate& each : songConfig->Beatmaps)
+    if (!beatmap && each.Song() == &song) beatmap = &each;
   for (const Ref<SongInfoElement>& element : songInfoElements)
-    if (element) element->Setup(song, /*variant=*/nullptr);
+    if (element) element->Setup(song, logic::GetBeatmapVariant(beatmap));
 }
 
 }  // namespace lumaro
