@@ -28,6 +28,8 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/Finger.h"
+#include "game/robot/careless/AgreementCheck.h"
+#include "game/robot/careless/TextCheck.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
@@ -46,7 +48,8 @@ namespace lumaro {
 // Time passes only inside the functions below, and each run of a test draws the same random numbers, because the game
 // derives them from the time. Tap fails when another object covers the target.
 //   Tap("Tabs/Songs");   EXPECT_TRUE(Shown<SongCollectionScreen>());
-// With LUMARO_SHOTS=DIR, Picture() writes a picture of the screen into that folder. Run only one test at a time then.
+// Picture() checks the screen. With LUMARO_SHOTS=DIR, it also writes a picture into that folder. Run only one test at a
+// time then.
 class GameTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -141,7 +144,12 @@ class GameTest : public testing::Test {
     const std::vector<SceneObject*> found = FindAll(pathEnd);
     return found.empty() ? "(not there)" : Read(*found[0]);
   }
+  // Marks a moment that is worth a look. Texts must fit, and pieces must agree, such as a bar and the number beside it.
   void Picture(std::string_view name) {
+    if (!OVConsole::Exists() || !(*OVConsole::instance)->Visible()) {  // the console's texts may be of any length
+      for (const std::vector<std::string>& faults : {AgreementCheck::Faults(), TextCheck::Faults()})
+        for (const std::string& fault : faults) ADD_FAILURE() << name << ": " << fault;
+    }
     if (!display) return;
     Camera::RenderAll();
     display->SavePng(Concat(pictureFolder, "/", name, ".png"));
