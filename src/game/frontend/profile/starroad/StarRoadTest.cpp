@@ -1,8 +1,11 @@
+#include "engine/ui/ScrollView.h"
 #include "game/frontend/home/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/profile/starroad/StarMilestoneVenueInfoDialog.h"
 #include "game/frontend/profile/starroad/StarMilestonesScreenController.h"
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenElement.h"
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenSubElement.h"
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenVenueSubElement.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
@@ -119,8 +122,28 @@ TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
     Picture(Concat("road-venue-", id));
     const config::BeatmapTemplate* first = Ask<logic::CampaignSongsSystem>().GetNewBeatmapsUnlockedInVenue(venue)[0];
     EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), first->Song()) << id;
+    auto* songs = FindAll("Content/Songs").at(0)->GetComponentInChildren<ScrollView>();
+    EXPECT_FLOAT_EQ(songs->NormalizedPosition().y, 1) << id;
+    songs->SetNormalizedPosition({0, 0});
     PressBack();
   }
+}
+
+TEST_F(StarRoadTest, EachVenueStandsOnceOnTheRoadHoweverItIsScrolled) {
+  Tap("Journey/StarRoad");
+  auto* road = FindComponents<StarMilestonesScreenElement>().at(0)->GetComponentInParent<ScrollView>();
+  std::set<std::string> venues;
+  for (const float place : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f, 0.75f, 0.5f, 0.25f, 0.0f}) {
+    road->SetNormalizedPosition({0, place});
+    Wait(0.5f);
+    Picture(Concat("road-at-", place));
+    for (const auto* row : FindComponents<StarMilestonesScreenElement>()) {
+      const auto panels = row->Owner()->GetComponentsInChildren<StarMilestonesScreenVenueSubElement>();
+      EXPECT_LE(panels.size(), 1u) << Read(*row->Owner());
+      for (const auto* panel : panels) venues.insert(Read(*panel->Owner()));
+    }
+  }
+  EXPECT_EQ(venues.size(), 4u);
 }
 
 TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {

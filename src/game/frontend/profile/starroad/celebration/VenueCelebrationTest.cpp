@@ -2,10 +2,12 @@
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/profile/starroad/features/CampaignFeaturesClientSystem.h"
+#include "game/frontend/profile/starroad/list/StarMilestonesScreenVenueSubElement.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/rewards/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
+#include "game/ui/widgets/Surface.h"
 #include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "model/config/milestones.h"
@@ -40,6 +42,8 @@ class VenueCelebration : public RewardsTest {
 };
 
 TEST_F(VenueCelebration, OfTwoVenuesReachedAtOnceTheHigherIsCelebratedAndBothPay) {
+  Tap("Journey/StarRoad");
+  PressBack();
   for (const char* song : {"kites", "moths", "volcano"}) PlayWell(song);
   for (const char* song : {"ferry", "orchard", "postcard", "windows", "rooftop", "heron"}) {
     Own(song);
@@ -62,6 +66,8 @@ TEST_F(VenueCelebration, OfTwoVenuesReachedAtOnceTheHigherIsCelebratedAndBothPay
   EXPECT_EQ(pages, "Badge Songs Currency ");
   EXPECT_EQ(Unseen(), "");
   Picture("road-after");
+  for (const auto* panel : FindComponents<StarMilestonesScreenVenueSubElement>())
+    EXPECT_EQ(panel->Owner()->GetComponent<Surface>()->Kind(), Paper::SelectedRow) << Read(*panel->Owner());
   Tap("Top/Close", 3);
   EXPECT_FALSE(Shown<ProfileScreen>());
 }
