@@ -15,9 +15,12 @@ namespace lumaro {
 
 TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   Picture("contest-choose");
+  EXPECT_EQ(PartsOfCard(), "Segment Songs Box Buttons ");
   const int tickets = Owned("tickets");
   Join();
   Picture("contest-joined");
+  EXPECT_EQ(PartsOfCard(), "Room Buttons ");
+  EXPECT_EQ(AttemptsLit(), 3);
   EXPECT_GE(Room().GetLatestLeaderboardUnSynced().size(), 5u) << "some rivals are there at once";
   Tap("Buttons/Play");
   PlayToResults("contest");
@@ -28,6 +31,7 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   ScrollTo("Leaderboard");
   Picture("contest-played");
   EXPECT_EQ(Event().NumAttemptsLeft(), 2);
+  EXPECT_EQ(AttemptsLit(), 2);
   EXPECT_EQ(Read("Standing/Rank"), "1st");
 
   Tap("Buttons/Board");
@@ -118,6 +122,7 @@ TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   Tap("Banner/Info");
   Picture("contest-info");
   EXPECT_EQ(FindAll("Rows/Segment").size(), 6u);
+  EXPECT_EQ(Read("Rows/Dates"), "Monday to Saturday, one round a day");
   Tap("Buttons/Prizes", 2);
   Tap("Buttons/Spin");
   Picture("contest-tickets");

@@ -16,6 +16,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/widgets/Gauge.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"
 #include "logic/profile/UserVideoAds.h"
@@ -95,6 +96,8 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   ASSERT_TRUE(Until([&] { return Shown<TotaliserEvent_MainDialog>() != nullptr; }));
   Picture("after");
   EXPECT_EQ(Read("Way/Points"), Concat(2 * caught));
+  EXPECT_FLOAT_EQ(FindAll("Way/Bar").at(0)->GetComponent<Gauge>()->Value(),
+                  2 * float(caught) / float(Event().Progress().MaxCollectablePoints()));
   EXPECT_EQ(Songs(), 2) << "a song counts once";
   EXPECT_TRUE(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>().empty());
 

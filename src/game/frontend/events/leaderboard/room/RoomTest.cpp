@@ -1,4 +1,5 @@
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
+#include "game/frontend/players/PublicViewProfileScreen.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "model/config/beatmaps.h"
@@ -54,6 +55,23 @@ TEST_F(RoomTest, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
   EXPECT_EQ(ranks(Room().GetNextLeaderboardSync(1)), "1 bo; 2 ann; 3 me-; ");
   Room().GetNextLeaderboardSync(1);
   EXPECT_FALSE(Room().LeaderboardOutOfDate());
+}
+
+TEST_F(RoomTest, TheNextRoomHasNobodyFromTheLast) {
+  for (const int day : {0, 1}) {
+    ScrollTo("Leaderboard");
+    Join();
+    SkipTo(Now() + TimeSpan::FromMinutes(12));
+    EXPECT_EQ(Room().GetLatestLeaderboardUnSynced().size(), 16u) << day;
+    SkipTo(Event().GetSegmentIndexEndTime(day));
+  }
+}
+
+TEST_F(RoomTest, RivalsWithoutAProfileOpenNone) {
+  Join();
+  Tap("Buttons/Board", 2);
+  Tap("EventRow/Visuals", 2);
+  EXPECT_FALSE(Shown<PublicViewProfileScreen>());
 }
 
 TEST_F(RoomTest, RanksMoveAgainAfterTheTabWasLeftWhileTheyMoved) {
