@@ -41,6 +41,20 @@ TEST_F(RewardsTest, ABundleKeepsItsMoneyForTheEnd) {
   EXPECT_TRUE(presenting.Done());
 }
 
+TEST_F(RewardsTest, EachBoxOfABundleShowsItsOwnSong) {
+  const int songs = SongsOwned();
+  Present({.Transaction = GiveInBundle({Box("song"), Box("song")})});
+  for (int box = 0; box < 2; ++box) {
+    ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); })) << box;
+    EXPECT_EQ(Read("Page/Continue"), "Continue") << "no other song follows from this box";
+    const config::BeatmapTemplate* won = Ask<logic::UserBeatmaps>().Songs()[std::size_t(songs + box)].template_();
+    const std::string shown = Read("OpenRecordBoxDialog/Frame/Page/Song");
+    EXPECT_NE(shown.find(Lang::Tran(won->Song()->SongTitleLoc())), std::string::npos) << shown;
+    Tap("Page/Continue", 2);
+  }
+  EXPECT_TRUE(presenting.Done());
+}
+
 TEST_F(RewardsTest, ABundleShowsItsCardsBeforeItsSongsAndThenWhatWasExchanged) {
   const auto shows = [](std::string_view words) { return Read("GameCanvas").find(words) != std::string::npos; };
   const Ref<logic::Transaction> bundle = GiveInBundle({Song("comet"), Cards("pop", 3)});

@@ -65,6 +65,7 @@ TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
     Picture(price);
     EXPECT_EQ(CanTap("Tabs/Shop"), gems == 1000) << "all but money has a screen of its own";
     TakeGoods();
+    EXPECT_EQ(Shown<PlaySongScreen>() != nullptr, songs > 0) << "a song leads to where it can be played";
     EXPECT_EQ(Gems() - gemsBefore, gems);
     EXPECT_GE(Songs() - songsBefore, songs);
     EXPECT_EQ(Read(Shown<ShopScreen>() ? "Top/Gems" : "Money/Gems"), Lang::Number(Gems()).ToString());

@@ -1,4 +1,5 @@
 #include "game/frontend/rewardinfo/texts/IAPRewardTextGenerator.h"
+#include "game/frontend/rewardinfo/texts/RewardElementTexts.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "model/vantor.model/purchases.h"
 
@@ -15,6 +16,21 @@ TEST_F(RewardTexts, RestoredPurchasesAreListedInNineLinesAtMost) {
   const std::string many = IAPRewardTextGenerator::GetRewardText(std::vector(12, Give({Money("gems", 3)})));
   EXPECT_EQ(std::ranges::count(many, '\n'), 8);
   EXPECT_TRUE(many.ends_with(" ..."));
+}
+
+TEST_F(RewardTexts, ABoxOfLooksSaysWhichKindItHolds) {
+  using Box = config::CosmeticGachaBoxRewardTemplate;
+  const std::pair<std::vector<std::uint32_t> Box::*, const char*> kinds[] = {
+      {&Box::banners_id, "Banner box"},
+      {&Box::emotes_id, "Emote box"},
+      {&Box::trackSkins_id, "Skin box"},
+      {&Box::profileIcons_id, "Avatar box"}};
+  const auto& texts = Ask<RewardElementTexts>();
+  for (const auto& [kind, name] : kinds) {
+    auto box = Make<Box>();
+    (*box).*kind = {1};
+    EXPECT_EQ(texts.GetShortText(box.get()), name);
+  }
 }
 
 TEST_F(RewardTexts, APurchaseSaysWhatItWas) {

@@ -154,6 +154,29 @@ TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
   EXPECT_EQ(FindAll("Songs/NoWishes").size(), 1u);
 }
 
+TEST_F(Cases, ACaseWithoutSongsToWinWaitsUnderTheVenueThatBringsSome) {
+  OwnSongsToWin("electronic");
+  OwnSongsToWin("pop");
+  Build("Managed/CaseInventoryList").GetComponent<CaseInventoryList>()->Setup();
+  Wait(0.5f);
+  Picture("cases-ahead");
+  EXPECT_TRUE(
+      Read("Cases/View/Rows")
+          .ends_with(" | Dance | 0 / 5 | Opens at 12 stars | 2 | Pop | From 12 stars | Electronic | From 12 stars | "
+                     "Wish | From 12 stars"))
+      << Read("Cases/View/Rows");
+}
+
+TEST_F(Cases, TheNextBoxAddsItsCardsToThoseOfTheFirst) {
+  LetCardsFillACase(40);
+  Present({.Transaction = Give({BoxOf({{"pop", 3}}), Box("cards")})});
+  for (const char* filled : {"Pop | 3 / 40", "Pop | 6 / 40"}) {
+    ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
+    EXPECT_EQ(Read(Reading("Below/Case", "Pop")), filled);
+    Tap("Page/Continue", 0.2f);
+  }
+}
+
 TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
   auto box = Make<vantor::model::GachaBoxTO>();
   box->cardSelection = Make<vantor::model::CardSelectionTO>();

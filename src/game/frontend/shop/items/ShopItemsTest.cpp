@@ -17,8 +17,16 @@ using ShopItems = ShopTest;
 TEST_F(ShopItems, EveryKindOfBundleIsOnTheShelves) {
   OpenAllVenuesSongs();
   Tap("Tabs/Shop", 2);
-  for (const char* title : {"Lantern bundle", "Night ride", "Surprise box", "Pop pack"})
-    EXPECT_TRUE(Find("Bundle", title)) << title;
+  const std::pair<const char*, const char*> songsOfBundles[] = {
+      {"Lantern bundle", "| 1 song, drawn from: |"},
+      {"Night ride", "| 1 song | Comet in a Jar |"},
+      {"Surprise box", "| 1 song, drawn from: |"},
+      {"Pop pack", ""}};
+  for (const auto& [title, songs] : songsOfBundles) {
+    const SceneObject* bundle = Find("Bundle", title);
+    ASSERT_TRUE(bundle) << title;
+    EXPECT_NE(Read(*bundle).find(songs), std::string::npos) << Read(*bundle);
+  }
   for (const char* language : {"en", "de"}) {
     Lang::SetLanguage(language);
     Ask<Signal<ShopContentsRequiresRefreshEvent>>().Dispatch({});
