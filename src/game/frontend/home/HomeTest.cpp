@@ -2,8 +2,10 @@
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/widgets/GradeLight.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/shop.h"
 
@@ -38,6 +40,9 @@ TEST_F(HomeTest, ASongsStarsLightItsGradeAndNothingStaysUnseen) {
   EXPECT_EQ(Chosen(), "kites");
   for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>())
     ADD_FAILURE() << step->Currency()->idLabel;
+  for (const auto* counter : FindComponents<CurrencyTotalizerElement>())
+    EXPECT_EQ(counter->Value(), Ask<logic::UserCurrencies>().GetActualValue(counter->Currency()))
+        << counter->Currency()->idLabel;
 
   Tap("Tabs/Events", 2);
   Tap("Tabs/Play", 2);

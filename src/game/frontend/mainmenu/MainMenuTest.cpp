@@ -20,6 +20,7 @@ class MainMenuTest : public GameTest {
 TEST_F(MainMenuTest, MoneyAndPlayerAreBackFromEveryTab) {
   for (const char* tab : {"Tabs/Shop", "Tabs/Songs", "Tabs/Events", "Tabs/Friends"}) {
     Tap(tab, 2);
+    EXPECT_FALSE(IsSeen(FindComponents<CurrencyHUDProfileElement>().at(0))) << tab;
     Tap("Tabs/Play", 2);
     EXPECT_TRUE(IsSeen(Shown<CurrencyHUD>())) << tab;
     EXPECT_TRUE(IsSeen(Shown<CurrencyHUDProfileElement>())) << tab;

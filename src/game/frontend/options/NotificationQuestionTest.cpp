@@ -4,6 +4,7 @@
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/assets.h"
+#include "model/config/flags.h"
 
 namespace lumaro {
 
@@ -30,13 +31,16 @@ TEST_F(NotificationQuestion, TheQuestionAboutNotificationsShowsTheBoxThatCountsD
   EXPECT_GT(handling.GetPromptedTime(), closed) << "the back key closes it like the button";
   EXPECT_EQ(handling.GetPromptedCount(), 0) << "the device was not asked";
 
+  Content().FeatureFlags->AutoQueueEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
   PutIntoSlot(0, "song");
-  StartSlot(0);
+  PutIntoSlot(1, "cards");
+  Restart();
   ask();
   Picture("notifications");
+  EXPECT_EQ(Read("Content/Name"), "Card box") << "the last of the queue";
   EXPECT_NE(Read("Content/Time"), "(not there)");
   Tap("Buttons/Allow");
-  EXPECT_EQ(handling.GetPromptedCount(), 1);
+  EXPECT_EQ(Ask<AskPushNotificationHandling>().GetPromptedCount(), 1);
 }
 
 }  // namespace

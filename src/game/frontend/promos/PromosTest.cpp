@@ -168,6 +168,7 @@ TEST_F(PromosTest, ThePassIsPresentedOnlyAfterItsConfirmationAndIsNotOfferedAgai
   ASSERT_TRUE(Until([] { return CanTap("Buttons/Continue"); })) << "the thanks for the pass";
   Tap("Buttons/Continue", 2);
   PressBack();
+  EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup()) << "other dialogs may open again";
   ComeHome();
   EXPECT_EQ(Title(), "No more ads");
   EXPECT_TRUE(FindAll("Items/Pass").empty());

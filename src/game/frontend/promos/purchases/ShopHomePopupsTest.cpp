@@ -50,6 +50,7 @@ class ShopHomePopupsTest : public ShopTest {
     Restart();
     Picture(picture);
     const std::string told = Read("Content/Title");
+    PressBack();  // closes no message that the home screen waits for
     TakeGoods();
     return told;
   }
@@ -191,7 +192,10 @@ TEST_F(ShopHomePopupsTest, APaidOfferThatTheGameNoLongerKnowsWaitsUntilItIsBack)
   ASSERT_TRUE(PayFor<vantor::model::LiveOpsBundlePurchaseDataPayload>("lantern"));
   const int gems = Gems();
   bundles.RemoveAt(0);
-  for (const char* start : {"first", "second"}) EXPECT_EQ(StartAgain("unknown-offer"), kStuck) << start;
+  for (const char* start : {"first", "second"}) {
+    EXPECT_EQ(StartAgain("unknown-offer"), kStuck) << start;
+    EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup()) << start;
+  }
   EXPECT_EQ(Gems(), gems);
   bundles.Add(lantern);
   EXPECT_EQ(StartAgain("known-again"), kHere);
