@@ -136,6 +136,9 @@ TEST_F(AdOffersTest, EachAdIsAStepAndTheLastWinsTheSong) {
   config::BeatmapTemplate* song = Totaliser().TopRewardBeatmap();
   Picture("home");
   Tap("Totaliser/Open");
+  std::string steps;
+  for (const SceneObject* step : FindAll("Rows/Step")) steps += Concat("[", Read(*step), "]");
+  EXPECT_EQ(steps, "[6][5][4 | 20][3][2 | 10][1]") << "gems on the second and fourth, and the song above them all";
   Provider().watched = false;
   Tap("Below/Watch", 4);
   EXPECT_EQ(Totaliser().NumberOfAdsWatchedInCurrentTotaliser(), 0);

@@ -99,6 +99,7 @@ TEST_F(NewsScreensTest, AStoryPopsUpOnceAndItsGiftIsPresentedAfterIt) {
   HavePlayed(3);
   ComeHome();
   EXPECT_EQ(OpenStory(), "A gift to begin with");
+  EXPECT_EQ(Read("Sections/Gift"), "Open your gift");
   Picture("news-popup");
   Tap("Gift/Claim", 3);
   Picture("news-claimed");

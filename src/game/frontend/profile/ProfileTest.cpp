@@ -1,6 +1,4 @@
 #include "game/robot/GameForTests.h"
-#include "game/text/Lang.h"
-#include "logic/campaign/songs/UserBeatmaps.h"
 
 namespace lumaro {
 
@@ -9,18 +7,19 @@ namespace {
 using ProfileTest = GameTest;
 
 TEST_F(ProfileTest, CountsWhatThePlayerHasReached) {
-  Reach("kites", 3);
-  Own("tram");
-  Reach("tram", 2);
-  const int kites = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("kites"))->HighestScore->absoluteScore;
-  const int tram = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("tram"))->HighestScore->absoluteScore;
+  for (const auto& [song, gradeRank] : {std::pair("kites", 3), {"moths", 2}, {"tram", 2}}) {
+    Own(song);
+    Reach(song, gradeRank);
+  }
   Tap("Player/Avatar");
   Picture("profile");
-  EXPECT_EQ(Read("Regular/BestNormal"), "Best on Normal | " + Lang::Number(kites).ToString());
-  EXPECT_EQ(Read("Regular/BestHard"), "Best on Hard | " + Lang::Number(tram).ToString());
-  EXPECT_EQ(Read("Regular/BestExtreme"), "Best on Extreme | –");
-  EXPECT_EQ(Read("Regular/Total"), "All scores together | " + Lang::Number(kites + tram).ToString());
-  EXPECT_EQ(Read("Collection/Avatars"), "Avatars | 5");
+  const std::string songs = Read("Rows/Regular");
+  EXPECT_EQ(songs.substr(songs.find("Owned")),
+            "Owned | 4 | Played to the end | – | All scores together | 600,000 | "
+            "Best on Normal | 300,000 | Best on Hard | 150,000 | Best on Extreme | – | "
+            "Average on Normal | 225,000 | Average on Hard | 150,000 | Average on Extreme | –");
+  EXPECT_EQ(Read("Rows/Collection"),
+            "Collection | Plays | 3 | Avatars | 5 | Banners | 3 | Emotes | 4 | Skins | 2 | Playing since | 26/12/2026");
   Tap("Heading/Info");
   Picture("grades");
   EXPECT_TRUE(Read("Content/Grade5").starts_with("Sun | "));

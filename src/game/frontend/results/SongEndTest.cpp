@@ -45,6 +45,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/Dial.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/RulesForTests.h"
@@ -271,11 +272,12 @@ TEST_F(SongEndTest, TheBestScoreIsKeptAndCompared) {
   const struct {
     int points;
     const char *score, *stars, *newBest, *best;
+    float dial;  // two stars end it until they have been reached
   } plays[] = {
-      {0, "0", "", "", ""},
-      {175, "350", "+1", "New best", ""},
-      {100, "200", "", "", "Best 350"},
-      {480, "960", "+2", "New best", ""}};
+      {0, "0", "", "", "", 0},
+      {175, "350", "+1", "New best", "", 0.35f / 0.6f},
+      {100, "200", "", "", "Best 350", 0.2f / 0.6f},
+      {480, "960", "+2", "New best", "", 0.96f}};
   for (auto& play : plays) {
     Begin();
     EndWith(play.points);
@@ -287,6 +289,7 @@ TEST_F(SongEndTest, TheBestScoreIsKeptAndCompared) {
     EXPECT_EQ(Reads<Results>({"Rewards", "Stars"}), play.stars);
     EXPECT_EQ(Reads<Results>({"NewBest"}), play.newBest);
     EXPECT_EQ(Reads<Results>({"Remark", "Best"}), play.best);
+    EXPECT_NEAR(Screen<Results>()->Owner()->template GetComponentInChildren<Dial>()->Value(), play.dial, 0.001f);
     Press<Results>("Button_Continue");
     Press<Results>("Button_Continue");
     Press<Results>("Again");

@@ -39,6 +39,12 @@ class SeasonsTest : public RewardsTest {
     Tap("Journey/Season");
     ASSERT_TRUE(Until([this] { return Shown<SeasonDialog>() && CanTap("Top/Back"); }));
   }
+  void OpenUpsell() {
+    const auto action = Make<config::ShowDialogAction>();
+    action->Dialog_id = "seasons/UpsellDialog";
+    Ask<ActionsSystem>().Run(ActionRequest::FromActions({action}));
+    ASSERT_TRUE(Until([this] { return Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
+  }
   bool ShowsBoughtPass() {
     return Until([this] { return Shown<SeasonPassBoughtDialog>() && CanTap("Buttons/Continue"); });
   }
@@ -76,9 +82,11 @@ TEST_F(SeasonsTest, PointsClimbTheLadderAndItsRewardsAreClaimed) {
   EXPECT_EQ(Read(Free(3)), "10");
   EXPECT_EQ(Unseen(), "");
 
+  Own("comet");
   Tap("Page/Songs");
   ASSERT_TRUE(Shown<SeasonBoxDetailsDialog>());
   Picture("season-songs");
+  EXPECT_TRUE(Read("SeasonBoxDetailsDialog").starts_with("Songs of the season | 1 of 4 collected | "));
   Tap("Buttons/Close");
 
   Cheat(CheatType::Currency, Row(Content().Currencies, "gems")->id, 100);
@@ -194,10 +202,7 @@ TEST_F(SeasonsTest, NobodyPaysForAPassWhoseSeasonEndsUnderTheOffer) {
 }
 
 TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
-  const auto action = Make<config::ShowDialogAction>();
-  action->Dialog_id = "seasons/UpsellDialog";
-  Ask<ActionsSystem>().Run(ActionRequest::FromActions({action}));
-  ASSERT_TRUE(Until([this] { return Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
+  OpenUpsell();
   Picture("season-upsell");
   Tap("Page/Get");
   Tap("Booster/Buy");
@@ -225,13 +230,23 @@ TEST_F(SeasonsTest, WhatThePassBringsCanBeLookedAtAndItsSongsHeard) {
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "comet");
   PressBack();
   PressBack();
-  const auto action = Make<config::ShowDialogAction>();
-  action->Dialog_id = "seasons/UpsellDialog";
-  Ask<ActionsSystem>().Run(ActionRequest::FromActions({action}));
-  ASSERT_TRUE(Until([this] { return Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
+  OpenUpsell();
   Tap(*FindAll("Reached/Reward").at(0), 2);
   EXPECT_TRUE(Shown<SeasonBoxDetailsDialog>());
   Picture("pass-upsell");
+}
+
+TEST_F(SeasonsTest, TheUpsellShowsOnlyTheLooksThatThePassBrings) {
+  for (const std::size_t emotes : {1, 0}) {
+    OpenUpsell();
+    Wait(0.5f);
+    Picture(Concat("upsell-with-emotes-", emotes));
+    EXPECT_EQ(FindAll("Looks/Emoji").size(), emotes);
+    EXPECT_EQ(FindAll("Looks/Card").size(), 1u);
+    PressBack();
+    for (auto& level : Seasons().ActiveSeason()->levels)
+      if (As<config::EmojiRewardTemplate>(level.premiumReward)) level.premiumReward = Money("gems", 5);
+  }
 }
 
 TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonIsExplained) {

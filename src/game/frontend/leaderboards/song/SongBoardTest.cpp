@@ -74,6 +74,7 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
   Tap("Friends/Rank", 2);
   EXPECT_EQ(Rows(), "Ann, Bo, Cy, you");
   Tap("Top/Close");
+  EXPECT_EQ(Read("Friends/Rank"), "") << "no rank without a score";
 
   Ask<DeveloperSettings>().DebugSettings_EnableScoreShareFeature.SetValue(true);
   Play();
@@ -104,6 +105,12 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
 
   Tap("Top/Close");
   EXPECT_EQ(Read("Friends/Rank"), "2nd");
+  EXPECT_EQ(FindAll("Rank/Up").size(), 1u);
+  for (const Ptr<BeatmapTemplate>& song : {Ptr(Beatmap("volcano")), Song()}) {
+    Ask<PlaySongScreenController>().SetSong(song, SongSelectSourceType::SongCollection);
+    Wait(1);
+  }
+  EXPECT_TRUE(FindAll("Rank/Up").empty()) << "the climb is no longer new";
   Tap("Friends/Rank", 2);
   EXPECT_EQ(Rows(), "Ann, you, Bo bragged, Cy brag") << "the climb is shown once, and the profile knows who was dared";
   const Ref<RecordedEvents> recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());

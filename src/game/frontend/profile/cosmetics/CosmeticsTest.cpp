@@ -143,6 +143,19 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
   EXPECT_TRUE(Until([this] { return presenting.Done(); }, 3));
 }
 
+TEST_F(Cosmetics, WhatHasLeftTheGameIsCalledByItsKind) {
+  const std::pair<logic::CosmeticType, const char*> kinds[] = {
+      {logic::CosmeticType::Emoji, "An emote has gone"},
+      {logic::CosmeticType::CallingCard, "A banner has gone"},
+      {logic::CosmeticType::ProfileIcon, "An avatar has gone"},
+      {logic::CosmeticType::TrackSkin, "A skin has gone"}};
+  for (const auto& [kind, news] : kinds) {
+    Present({.Transaction = Give({}, logic::RewardSource::CosmeticRemoval,
+                                 New<logic::CosmeticRemovedTransactionStep>(Content().Root(), 99, kind))});
+    EXPECT_EQ(ReadNews(), news);
+  }
+}
+
 TEST_F(Cosmetics, OneThatHasLeftTheGameIsPaidForOnceEvenByTheBackKey) {
   Content().CosmeticSettings->fallbackRewardTags_id.clear();  // so there is no other cosmetic
   Present({.Transaction =

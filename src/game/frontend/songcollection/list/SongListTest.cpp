@@ -24,6 +24,7 @@ TEST_F(SongListTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   EXPECT_TRUE(Listed().starts_with("[Yours] moths ferry volcano kites ["))
       << "the best, then the new, then by title: " << Listed();
   EXPECT_TRUE(Read(Row("ferry")).ends_with("New"));
+  EXPECT_EQ(Read("Heading/Count"), "4 of 20");
   Tap("Grade/Explain");
   Picture("grades");
   EXPECT_TRUE(Shown<ScoreToMedalsBreakdownInfoDialog>());

@@ -24,6 +24,13 @@ class SongCarouselTest : public GameTest {
     carousel->Setup(songs, {carousel, [this](config::BeatmapTemplate* song) { played += song->idLabel + " "; }});
     return *carousel;
   }
+  static const config::SongTemplate* InTheMiddle(const SongCarouselView& carousel) {
+    const auto distance = [middle = Finger::MiddleOf(*carousel.Owner()).x](const SongInfoElement* cover) {
+      return std::abs(Finger::MiddleOf(*cover->Owner()).x - middle);
+    };
+    return std::ranges::min(carousel.Owner()->GetComponentsInChildren<SongInfoElement>(), {}, distance)
+        ->DrawnSong.get();
+  }
   std::string PlayedIn(float seconds) {
     Wait(seconds);
     return std::exchange(played, {});
@@ -41,6 +48,7 @@ TEST_F(SongCarouselTest, GoesRoundAndStandsStillWhileItIsCovered) {
   EXPECT_EQ(PlayedIn(4), "ferry ") << "its song again, for a whole turn";
   carousel.ChooseBeatmap(Beatmap("comet"));
   EXPECT_EQ(PlayedIn(2), "comet ");
+  EXPECT_EQ(InTheMiddle(carousel), Beatmap("comet")->Song());
 
   const auto* mirror = Show("CarouselMirror")->GetComponentInChildren<SmoothSwitchSongElement>();
   Wait(0.1f);
