@@ -78,7 +78,7 @@ TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
   auto& wishes = Ask<logic::LikedBeatmapsSystem>();
   for (const char* song : {"tram", "comet", "minnows"})
     Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
-  Ask<logic::UserTransactions>().MarkAllTransactionStepsSeen(*Give({Money("coins", 240)}));
+  Ask<logic::UserTransactions>().MarkAllTransactionStepsSeen(*Give({Money("coins", 700)}));
   Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
   std::string boxes;
   for (const auto& slot : Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots())
