@@ -1,5 +1,6 @@
 #include "engine/app/ScriptedServices.h"
 #include "engine/render/Camera.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -44,7 +45,10 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   EXPECT_EQ(Read("Circle/Score"), "0");
 
   PlayUntilStreak(3);
+  using Downloads = AppAssetBundleQueue::eActiveState;
+  EXPECT_EQ(Ask<AppAssetBundleQueue>().ActiveState(), Downloads::PausedInGame);
   SkipToResults();
+  EXPECT_EQ(Ask<AppAssetBundleQueue>().ActiveState(), Downloads::Active);
   EXPECT_FALSE(Ask<logic::UserActiveRhythmGame>().HasActiveGame());
   EXPECT_LT(Result().GameResult->MaxStreak, 12) << "the first attempt's streak does not count";
   EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Ask<logic::GameSetup>().BeatMap.get())->PlayedCount, 1);
