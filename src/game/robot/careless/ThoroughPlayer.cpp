@@ -6,6 +6,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/app/Application.h"
 #include "engine/ui/Gui.h"
+#include "engine/ui/Label.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
@@ -35,6 +36,8 @@
 #include "model/config/songs.h"
 #include "model/vantor.commands/cheats.h"
 #include "model/vantor.commands/profile.h"
+#include "model/vantor.model.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 
@@ -68,20 +71,30 @@ static std::map<std::string, Surroundings::Control> ControlsByName() {
   return controls;
 }
 
+// The visible texts with their paths, and how many there are of each.
+static std::map<std::string, int> VisibleTexts() {
+  std::map<std::string, int> texts;
+  for (const Label* label : FindComponents<Label>())
+    if (!label->Text().empty() && IsSeen(*label))
+      ++texts[Concat(Surroundings::PathInScreen(*label->Placement()), ": ", label->Text())];
+  return texts;
+}
+
 static bool IsHome() {
   if (Surroundings::Song() || !FindScreen<PlaySongScreen>()) return false;
   if (IDeveloperConsole::IsShown() || Gui::KeepsBackKey()) return false;
   return ControlsByName().contains(kPlayButton);
 }
 
-// Money and songs: "250 gems, 3 passes, 12 songs". Empty: no session has started.
+// What the player has got: "250 gems, 3 passes, 12 songs, 40 grants". Empty: no session has started.
 static std::string Belongings() {
   if (!SessionContext::Exists()) return "";
   DiContainer& session = *SessionContext::CurrentContainer();
   std::string text;
   for (const config::CurrencyDefinition& currency : session.Resolve<config::GameConfig>()->Currencies)
     text += Concat(session.Resolve<logic::UserCurrencies>()->GetActualValue(&currency), " ", currency.idLabel, ", ");
-  return Concat(text, session.Resolve<logic::UserBeatmaps>()->NumUnlockedSongs(), " songs");
+  return Concat(text, session.Resolve<logic::UserBeatmaps>()->NumUnlockedSongs(), " songs, ",
+                session.Resolve<logic::MyProfileTO>()->transactions->lastUid, " grants");
 }
 
 ThoroughPlayer::ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole)
@@ -203,6 +216,7 @@ ThoroughPlayer::Names ThoroughPlayer::Try(const Names& controls) {
     Follow(controls);
     const bool hasLeftSong = (place == Place::Song || place == Place::Results) && IsHome();
     if (place != Place::Console && !hasLeftSong) appeared = TakeNewControls();
+    if (hasOnlyOpened) VisitAgain();
     GoHome();
     CheckHome();
   });
@@ -222,6 +236,7 @@ void ThoroughPlayer::Attempt(const std::function<void()>& steps) {
 
 void ThoroughPlayer::Follow(const Names& controls) {
   wayHere = controls;
+  hasOnlyOpened = place == Place::New || place == Place::Middle || place == Place::Rich;
   StartAgain();
   GoToPlace();
   for (const std::string& name : controls) place == Place::Console ? PressEntry(name) : Tap(name);
@@ -232,6 +247,7 @@ void ThoroughPlayer::Tap(const std::string& name) {
   const std::map<std::string, Surroundings::Control> controls = ControlsByName();
   const auto control = controls.find(name);
   if (control == controls.end()) throw Error("It is not there this time");
+  const std::string owned = Belongings();
   const Sight before;
   Press(control->second.middle);
   Wait(kSettling);
@@ -240,6 +256,7 @@ void ThoroughPlayer::Tap(const std::string& name) {
   if (Application::IsQuitting()) return;
 
   std::ranges::set_difference(before.Screens(), after.Screens(), std::inserter(closedByTap, closedByTap.end()));
+  hasOnlyOpened &= owned == Belongings() && !std::ranges::includes(before.Screens(), after.Screens());
   // Much of what testers can change cannot be seen.
   const bool mustChange = control->second.canBePressed && place != Place::Overlay;
   if (mustChange && !after.DiffersFrom(before, /*later=*/{})) Report(Concat("nothing happens after a tap on ", name));
@@ -272,6 +289,25 @@ ThoroughPlayer::Names ThoroughPlayer::TakeNewControls() {
   for (const auto& [name, control] : ControlsByName())
     if (known.insert(name).second) names.push_back(name);
   return names;
+}
+
+// Opens the screen that the player saw in the start before. It must show nothing of the one that was open last.
+void ThoroughPlayer::VisitAgain() {
+  const Visit here{wayHere, VisibleTexts()};
+  const Visit earlier = std::exchange(lastVisit, here);
+  if (earlier.way.empty()) return;
+  GoHome();
+  for (const std::string& name : earlier.way) {
+    if (!ControlsByName().contains(name)) return;  // the player has already done what it was for
+    Tap(name);
+  }
+  for (const auto& [text, number] : VisibleTexts()) {
+    const auto first = earlier.texts.find(text);
+    const int numberAtFirst = first == earlier.texts.end() ? 0 : first->second;
+    if (number > numberAtFirst && here.texts.contains(text))
+      Report(Concat(
+          CommaSeparated(earlier.way), " still shows what was there after ", CommaSeparated(here.way), ": ", text));
+  }
 }
 
 // ---- The way home

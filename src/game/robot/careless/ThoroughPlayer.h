@@ -8,8 +8,8 @@ namespace lumaro {
 
 // An automatic player that leaves nothing out. It taps every control of a place, and then every control that appears.
 // Each time the game has just started. Each button must change something that the player notices, and each screen must
-// have one that closes it. Afterwards the player goes back to the home screen, where all must be well. It reports all
-// faults that it meets.
+// have one that closes it. A screen that opens for the second time must keep nothing of what was shown before.
+// Afterwards the player goes back to the home screen, where all must be well. It reports all faults that it meets.
 class ThoroughPlayer final : private AutomaticPlayer {
  public:
   enum class Place {
@@ -31,6 +31,10 @@ class ThoroughPlayer final : private AutomaticPlayer {
 
  private:
   using Names = std::vector<std::string>;
+  struct Visit {
+    Names way;
+    std::map<std::string, int> texts;  // the number of each text that was visible
+  };
 
   void PrepareProfile();
   void Enrich(int amount, int songsLeft);
@@ -46,6 +50,7 @@ class ThoroughPlayer final : private AutomaticPlayer {
   void Report(const std::string& fault);
   void PressEntry(const std::string& name);
   Names TakeNewControls();
+  void VisitAgain();
   void GoHome();
   bool TryAllUntil(const std::function<bool()>& isDone, bool hasBackKey);  // false: it never was
   void Leave();
@@ -62,6 +67,8 @@ class ThoroughPlayer final : private AutomaticPlayer {
   Names wayHere;                                 // the controls that were tapped since the game started
   std::set<std::string> closedByTap;             // the names of screens
   std::map<std::string, Names> closedByBackKey;  // the name of each screen, and the way there
+  bool hasOnlyOpened = false;                    // whether each tap has opened a screen, and changed nothing else
+  Visit lastVisit;
   int faults = 0;
 };
 
