@@ -124,12 +124,14 @@ void SeasonCmds::Cmd_SetPremiumPassActive(bool active) {
   events->Dispatch(BasicProfileInfoChangedEvent{});
 }
 
-// If a pass arrives after its season has ended, this is stored, so that the support can help.
+// The store can confirm a pass after its season has ended. It is then used for the current season. If that is not
+// possible, it is stored, so that the support can help.
 void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction,
                                       TransactionStep* parentStep, RewardSource source) {
   LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
-  bool isForThisSeason = season && (reward.season_id == 0 || reward.season_id == season->id);
-  if (isForThisSeason) {
+  const bool isUseful =
+      season && (reward.season_id == 0 || reward.season_id == season->id || !seasons->PremiumPassActive());
+  if (isUseful) {
     Cmd_SetPremiumPassActive(true);
     roosters->Cmd_Add(UserSeasons::GetPremiumPassNotSeenQuery());
     events->Dispatch(Season_PremiumPassClaimed{});
@@ -139,9 +141,8 @@ void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTempl
     if (missed.size() > kMostUnclaimablePasses) missed.erase(missed.begin());
   }
   if (transaction)
-    transaction->AddStep(
-        New<SeasonPremiumPassUnlockTransactionStep>(gameConfig->Root(), isForThisSeason ? season : nullptr), parentStep,
-        source);
+    transaction->AddStep(New<SeasonPremiumPassUnlockTransactionStep>(gameConfig->Root(), isUseful ? season : nullptr),
+                         parentStep, source);
 }
 
 }  // namespace lumaro::logic

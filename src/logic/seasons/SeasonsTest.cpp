@@ -1,5 +1,6 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/rewards/IRewardSystem.h"
 #include "logic/seasons/SeasonRewardInfo.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/shop/offers/SeasonPassShops.h"
@@ -93,6 +94,29 @@ TEST_F(SeasonsTest, ThePassIsNotSoldAfterTheEndOfItsSeason) {
   Wait(20);
   EXPECT_EQ(Buy(*offer), ErrorCodes::CurrencyPurchase_NotAllowed);
   EXPECT_EQ(Gems(), 20);
+}
+
+TEST_F(SeasonsTest, APassThatTheStoreConfirmsAfterItsSeasonCountsForTheNextOne) {
+  auto& seasons = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons;
+  seasons[0].premiumPassPricePoint_id = game->AddStorePrice("pass");
+  auto next = DeepCopy(seasons[0]);
+  next->id = 8;
+  next->startTimeMsecs = next->endTimeMsecs;
+  next->endTimeMsecs += 1'000'000;
+  seasons.Add(next);
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  auto start = New<commands::StartIAPPurchase_VexorAudit>(game->root);
+  start->purchaseData = Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem()->PurchaseDataWrapper().IAPPurchaseData;
+  ASSERT_EQ(Run(start), 0);
+  Wait(20);
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  ASSERT_EQ(Deliver(start->purchaseData), 0);
+  EXPECT_TRUE(Ask<UserSeasons>().PremiumPassActive());
+
+  auto another = New<config::SeasonPremiumPassRewardTemplate>(game->root);
+  another->season_id = 7;
+  Ask<IRewardSystem>().AddRewardFromTemplate(another.get(), nullptr);
+  EXPECT_EQ(profile->seasons->unclaimablePremiumPassSeasons_id, std::vector{7u}) << "for the support";
 }
 
 TEST_F(SeasonsTest, ABoosterIsOnlySoldForItsPrice) {
