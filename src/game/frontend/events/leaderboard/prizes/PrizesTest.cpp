@@ -2,6 +2,7 @@
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/ReplacementRewardDialog.h"
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
@@ -83,6 +84,10 @@ TEST_F(PrizesTest, APlayerWhoComesBackLateLearnsTheirRankAndUsesTheTickets) {
   Picture("contest-ended-late");
   EXPECT_TRUE(Says("Sheet", "First place!"));
   Tap("Buttons/Continue", 2);
+  Tap("Buttons/All", 2);
+  EXPECT_TRUE(Shown<SongLeaderboardEvent_RewardsDialog>()) << "the chances can still be read";
+  PressBack();
+  Wait(1);
   for (int spin = 0; spin < spins; ++spin) {
     PressBack();  // the wheel stays until all tickets are used
     Tap("Buttons/Spin", 14);

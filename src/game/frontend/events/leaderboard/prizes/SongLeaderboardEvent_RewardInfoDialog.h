@@ -23,6 +23,8 @@ class SongLeaderboardEvent_RewardInfoDialog final : public EventDialog {
   static int FindRewardTierIndex(const config::TieredGachaRewardsSet& prizes, const config::BaseRewardTemplate& prize);
 
  private:
+  bool IsOutOfTime() const override { return false; }  // the last tickets can be used after the event
+
   Inject<AppMusicSelector> appMusicSelector;
   Inject<RewardElementTexts> rewardElementTexts;
   Ref<RewardElement> rewardElement;

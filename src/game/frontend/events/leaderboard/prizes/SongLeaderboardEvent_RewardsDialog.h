@@ -85,6 +85,8 @@ class SongLeaderboardEvent_RewardsDialog final : public EventDialog, public ISho
   Task<> TransitionOut() override;
 
  private:
+  bool IsOutOfTime() const override { return false; }  // the last tickets can be used after the event
+
   Inject<AppMusicSelector> appMusicSelector;
   Inject<logic::TieredGachasSystem> tieredGachas;
   Ref<SongLeaderboardEvent_RewardsSection> sectionPrefab;
