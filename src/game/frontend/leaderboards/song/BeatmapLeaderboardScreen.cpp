@@ -37,7 +37,6 @@ void BeatmapLeaderboardScreen::Setup(BeatmapLeaderboardScreenSetup newSetup, Lea
 }
 
 Task<> BeatmapLeaderboardScreen::TransitionIn() {
-  if (setup.OnScreenTransitionIn) setup.OnScreenTransitionIn();
   screenCanvasGroup->SetAlpha(0);
   co_await leaderboardView->SetupWithRankChangeAnimations(playerEntries);
   screenCanvasGroup->SetAlpha(1);
@@ -46,7 +45,6 @@ Task<> BeatmapLeaderboardScreen::TransitionIn() {
 }
 
 Task<> BeatmapLeaderboardScreen::TransitionOut() {
-  if (setup.OnScreenTransitionOut) setup.OnScreenTransitionOut();
   co_await UIDialog::TransitionOut();
   leaderboardView->Clear();
   if (setup.ReturningToMainMenuOnClose)

@@ -18,9 +18,8 @@ class UserRoostersClient;
 // Options for opening the leaderboard of a song.
 struct BeatmapLeaderboardScreenSetup {
   Ptr<config::BeatmapTemplate> BeatmapTemplate;
-  Callback<Callback<>> OnPlaySong{};                           // must call its argument when the song starts
-  Callback<> OnAddFriend{};                                    // null: the leaderboard has no button to add friends
-  Callback<> OnScreenTransitionIn{}, OnScreenTransitionOut{};  // called when the screen starts to open or to close
+  Callback<Callback<>> OnPlaySong{};  // must call its argument when the song starts
+  Callback<> OnAddFriend{};           // null: the leaderboard has no button to add friends
   std::string PlayButtonLoc = "playbutton-play";
   bool ReturningToMainMenuOnClose = false;
 };
