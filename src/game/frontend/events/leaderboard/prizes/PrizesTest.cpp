@@ -84,6 +84,8 @@ TEST_F(PrizesTest, APlayerWhoComesBackLateLearnsTheirRankAndUsesTheTickets) {
   Picture("contest-ended-late");
   EXPECT_TRUE(Says("Sheet", "First place!"));
   Tap("Buttons/Continue", 2);
+  Picture("contest-last-tickets");
+  EXPECT_EQ(Read("Words/Progress"), "Use up your last tickets");
   Tap("Buttons/All", 2);
   EXPECT_TRUE(Shown<SongLeaderboardEvent_RewardsDialog>()) << "the chances can still be read";
   PressBack();

@@ -103,6 +103,9 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
       SwayLang::GetTranslator(anyLeft ? "wheelspincount" : "all-unique-prizes-claimed")
           .Bind("current", game.Data().gachaData->claimsSinceLastUniqueReward)
           .Bind("target", prizes.uniqueRewardEveryN));
+  if (!MustClaim()) return;
+  uniqueGuaranteeProgressTxt->Owner()->SetActive(true);
+  uniqueGuaranteeProgressTxt->SetLoc("songleaderboard-last-tickets");  // says why there is no way back
 }
 
 void ClaimDialog::OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& opening) {
