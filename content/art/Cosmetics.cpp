@@ -218,7 +218,11 @@ Bytes NightSky() {
 
 Bytes Moon() {
   const Papers& papers = PapersNamed("glacier");
-  return Collage(128, 128, 128).In(papers[3]).Disc({0.5f, 0.5f}, 0.49f).In(papers[4]).Disc({0.48f, 0.48f}, 0.45f).Png();
+  Collage moon(128, 128, 128);
+  moon.In(papers[3]).Disc({0.5f, 0.5f}, 0.49f).In(papers[4]).Disc({0.48f, 0.48f}, 0.45f).In(Mixed(papers[4], papers[3], 0.4f));
+  for (const Vec3& crater : {Vec3{0.33f, 0.34f, 0.11f}, {0.64f, 0.27f, 0.06f}, {0.6f, 0.6f, 0.14f}, {0.3f, 0.66f, 0.07f}, {0.78f, 0.45f, 0.045f}})
+    moon.Disc({crater.x, crater.y}, crater.z);
+  return moon.Png();
 }
 
 Bytes Shore() {
