@@ -160,6 +160,17 @@ TEST_F(Server, HalfSentRequestsDoNotBlockTheWebPort) {
   for (const int client : clients) close(client);
 }
 
+std::string Get(WebFront& web, const std::string& path) {
+  const int client = SendTo(web, Concat("GET ", path, " HTTP/1.1\r\n\r\n"));
+  std::string answer;
+  for (char part[1024]; const ssize_t size = recv(client, part, sizeof part, MSG_DONTWAIT);) {
+    if (size > 0) answer.append(part, static_cast<std::size_t>(size));
+    web.Poll();
+  }
+  close(client);
+  return answer;
+}
+
 TEST_F(Server, ASignInCodeIsSentToThisMachineOnly) {
   WebFront web(*server, 0);
   const struct {
@@ -174,16 +185,18 @@ TEST_F(Server, ASignInCodeIsSentToThisMachineOnly) {
       {"javascript://127.0.0.1/%250aalert(1)", nullptr}};
   for (const auto& c : cases) {
     const std::string path = Concat("/oauth/authorize?name=anna&state=s&redirect_uri=", c.redirect);
-    const int client = SendTo(web, Concat("GET ", path, " HTTP/1.1\r\n\r\n"));
-    std::string answer;
-    for (char part[1024]; const ssize_t size = recv(client, part, sizeof part, MSG_DONTWAIT);) {
-      if (size > 0) answer.append(part, static_cast<std::size_t>(size));
-      web.Poll();
-    }
-    close(client);
+    const std::string answer = Get(web, path);
     EXPECT_EQ(answer.starts_with("HTTP/1.1 302"), c.sentTo != nullptr) << answer;
     EXPECT_NE(answer.find(c.sentTo ? c.sentTo : "It redirects to this machine only"), std::string::npos) << answer;
   }
+}
+
+TEST_F(Server, TheSignInPageContainsNoMarkupFromItsAddress) {
+  WebFront web(*server, 0);
+  const std::string page =
+      Get(web, "/oauth/authorize?redirect_uri=http://127.0.0.1/code&state=%22%3E%3Cscript%3Ealert(1)%3C/script%3E");
+  EXPECT_NE(page.find("Who are you?"), std::string::npos) << page;
+  EXPECT_EQ(page.find("<script"), std::string::npos) << page;
 }
 
 TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {
