@@ -5,6 +5,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/promos/Promos.h"
 #include "logic/random/VexorRandom.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/shop/UserShopItems.h"
 #include "logic/testing/RandomPlayer.h"
 #include "logic/utilities/Queries.h"
@@ -141,7 +142,8 @@ class SteadyPlayer final : RandomPlayer {
     if (Ask<ShopSubSystems>().NeedToUpdateSystems()) return New<commands::UpdateShopSystems_VexorAudit>(root);
     for (const config::ShopItemTemplate& item : Ask<GameConfig>().ShopItems) {
       const auto* cost = Purchasables::GetCost(item.PurchasableTemplate());
-      if (Purchasables::IsIAP(item.PurchasableTemplate()) || !Ask<UserShopItems>().CanPurchaseItem(&item) ||
+      if (Purchasables::IsIAP(item.PurchasableTemplate()) || !Ask<ShopSystem>().GetShopItemForTemplate(&item) ||
+          !Ask<UserShopItems>().CanPurchaseItem(&item) ||
           (cost && cost->amount > Ask<UserCurrencies>().ActualHardCurrencyAmount()))
         continue;
       auto buy = New<commands::BuyShopItem_VexorAudit>(root);
