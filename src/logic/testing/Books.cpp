@@ -42,6 +42,7 @@ static constexpr struct {
     {"payment", "CompleteIAPPurchase"},
     {"payment", "ClearIAPPurchase"},
     {"money", "LiveOpsTotaliserEvent_BoostSongPoints"},  // its transaction does not name the price
+    {"money", "AnswerQuestionnaire"},                    // uses one of the changes that the dialog counts
     {"ads", "WatchAdTotaliserAd"},
     {"attempts", "RhythmGameStarted"},
     {"attempts", "RhythmGameEnded"},

@@ -9,12 +9,24 @@
 
 namespace lumaro {
 
+// Ignores everything between the digits, such as the separators of thousands.
+static std::vector<std::string> NumbersOnScreen() {
+  std::vector<std::string> numbers;
+  for (const Label* label : FindComponents<Label>()) {
+    std::string digits = label->ActiveAndEnabled() ? label->Text() : "";
+    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+    if (!digits.empty()) numbers.push_back(std::move(digits));
+  }
+  return numbers;
+}
+
 void BookKeeper::FindSession() {
   if (SessionContext::Exists() && session != SessionContext::CurrentContainer())
     Attend(*SessionContext::CurrentContainer());
 }
 
 void BookKeeper::Check() {
+  numbersBeforeStep = NumbersOnScreen();
   if (!fault.empty()) throw Error(Concat("The books cannot explain ", std::exchange(fault, {})));
 }
 
@@ -27,19 +39,17 @@ void BookKeeper::Attend(DiContainer& container) {
   fault += books.StartSession(container.Resolve<logic::VexorLegacyClient>()->Context());
 }
 
-// Ignores everything between the digits, such as the separators of thousands.
-static bool IsShown(int number) {
-  return std::ranges::any_of(FindComponents<Label>(), [&](const Label* label) {
-    std::string digits = label->Text();
-    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
-    return label->ActiveAndEnabled() && digits.find(Concat(number)) != std::string::npos;
-  });
+bool BookKeeper::WasShown(int price) const {
+  const auto isIn = [text = Concat(price)](const std::vector<std::string>& numbers) {
+    return std::ranges::any_of(numbers, [&](const auto& digits) { return digits.find(text) != std::string::npos; });
+  };
+  return isIn(numbersBeforeStep) || isIn(NumbersOnScreen());
 }
 
 void BookKeeper::OnTransaction(const Ref<logic::Transaction>& transaction) {
   books.Add(transaction);
   for (const auto* step : transaction->FindStepsForType<logic::CurrencyTransactionStep>())
-    if (step->AmountGained() < 0 && !IsShown(-step->AmountGained()))
+    if (step->AmountGained() < 0 && !WasShown(-step->AmountGained()))
       fault += Concat("a price that no screen shows: ", -step->AmountGained(), " ", step->Currency()->idLabel, ";");
 }
 

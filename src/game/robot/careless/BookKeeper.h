@@ -13,16 +13,18 @@ class BookKeeper final : public Object {
  public:
   explicit BookKeeper(logic::Books& books) : books(books) {}
   void FindSession();  // call this after every frame, because a new session begins with commands
-  // Throws an Error for what the books could not explain since the last call.
+  // Call this before every step. It throws an Error for what the books could not explain since the last call.
   void Check();
 
  private:
   void Attend(DiContainer& container);
+  bool WasShown(int price) const;
   void OnTransaction(const Ref<logic::Transaction>& transaction);
   void OnCommand(const logic::CommandDone& done);
 
   Weak<DiContainer> session;
   logic::Books& books;
+  std::vector<std::string> numbersBeforeStep;  // a dialog can close before its price is paid
   std::string fault;
 };
 
