@@ -31,6 +31,7 @@
 #include "game/services/attribution/AttributionFeature.h"
 #include "game/services/cheats/CheatsFeature.h"
 #include "game/services/comms/ConnectionNotice.h"
+#include "game/services/comms/RewardSending.h"
 #include "game/services/errors/ErrorsFeature.h"
 #include "game/services/language/LanguageFeature.h"
 #include "game/services/login/grouping/GooglePlayGroupingClientController.h"
@@ -116,6 +117,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   GroupingFeature::BindSession(container);
   CheatsFeature::BindSession(container);
   container.Bind<ConnectionNotice>();
+  container.Bind<RewardSending>();
 }
 
 }  // namespace lumaro

@@ -37,6 +37,11 @@ class OnlineSession : public OnlineGameTest {
     Tap("Tabs/Shop", 2);
     Tap("DailyGems/Buy", 4);
   }
+  void QueueDailyGems() {  // ends before their command is sent
+    Tap("Tabs/Shop", 10);  // the shop's own commands are sent first
+    Tap("DailyGems/Buy", 0);
+    ASSERT_TRUE(Until([this] { return Ask<WriteAccessGameService>().NumRequestsQueued() > 0; }, 1));
+  }
   void BuyEightyGems() {
     Tap("Money/Gems");
     for (const char* look : {"Pack/Buy", "Pack/BuyThis"})
@@ -147,9 +152,7 @@ TEST_F(OnlineSession, ASeasonRewardThatTheServerRefusesCanBeClaimedAgain) {
 }
 
 TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerQuits) {
-  Tap("Tabs/Shop", 10);
-  Tap("DailyGems/Buy", 1);
-  ASSERT_GT(Ask<WriteAccessGameService>().NumRequestsQueued(), 0);
+  QueueDailyGems();
   Ask<net::RpcServices>().Config->TimeGivenToPauseMsecs *= 60;  // allows more time on a busy machine
   const std::size_t heardBefore = server->Output().size();
   FrameLoop::Quit();
@@ -158,10 +161,14 @@ TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerQuits) {
   EXPECT_FALSE(server->Said("refused"));
 }
 
+TEST_F(OnlineSession, ARewardReachesTheServerAsSoonAsItIsShown) {
+  QueueDailyGems();
+  Wait(0.1f);
+  EXPECT_FALSE(Ask<WriteAccessGameService>().Sending());
+}
+
 TEST_F(OnlineSession, WhatIsQueuedWhenTheDeviceFallsAsleepReachesTheServerHoursLater) {
-  Tap("Tabs/Shop", 10);
-  Tap("DailyGems/Buy", 1);
-  ASSERT_GT(Ask<WriteAccessGameService>().NumRequestsQueued(), 0);
+  QueueDailyGems();
   server->Control("clock?minutes=300");
   SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(300));
   Wait(6);
