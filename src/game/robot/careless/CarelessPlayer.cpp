@@ -299,7 +299,9 @@ void CarelessPlayer::BecomeRich() {
   auto* rules = OfSession<logic::VexorLegacyClient>();
   if (!rules || rules->WaitingForRpcResult() || Surroundings::Song()) return;
   if (!ownsNearlyEverything) {
-    if (std::ranges::count(Surroundings::Screens(), "PlaySongScreen") == 0) return;
+    // An open dialog could offer one of these songs.
+    const auto isOnHomeScreen = [](const auto& control) { return control.path.starts_with("PlaySongScreen/"); };
+    if (std::ranges::none_of(Surroundings::Controls(), isOnHomeScreen)) return;
     const int songsLeft = chance.Range(0, 3);
     Note(Concat("cheats: wins all songs but ", songsLeft));
     logic::WinNearlyEverything(*rules, static_cast<std::size_t>(songsLeft), /*stars=*/chance.Range(10, 60));
