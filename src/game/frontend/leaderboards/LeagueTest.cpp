@@ -56,6 +56,7 @@ TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
   EXPECT_TRUE(Until([] { return LoadedRows() == 25; }));
   Picture("league");
   EXPECT_TRUE(Read("Rows/Row").starts_with("1 | Rival1 | 4,999,999 | 1")) << Read("Rows/Row");
+  EXPECT_EQ(FindAll("Place/Podium").size(), 3u) << "the first three have medals";
   EXPECT_TRUE(Until([] {
     View().GetComponentInChildren<FlowListScroll>()->GoToEnd();
     return LoadedRows() >= 60;

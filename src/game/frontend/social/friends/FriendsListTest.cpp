@@ -108,7 +108,8 @@ TEST_F(FriendsList, EnterSearchesAtOnceAndARowOpensItsPlayersProfile) {
   Picture("profile-of-found");
   ASSERT_TRUE(Shown<PublicViewProfileScreen>());
   EXPECT_NE(Read(*Shown<PublicViewProfileScreen>()->Owner()).find("Emile"), std::string::npos);
-  PressBack();
+  EXPECT_TRUE(Until([] { return !FindAll("Page/Stats").empty(); })) << "what is known of this player";
+  Tap("Top/Close");
   EXPECT_FALSE(Shown<PublicViewProfileScreen>());
   EXPECT_EQ(Listed(), "[Players found] Emile") << "the search is still there";
 }
