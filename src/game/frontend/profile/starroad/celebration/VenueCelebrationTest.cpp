@@ -66,8 +66,11 @@ TEST_F(VenueCelebration, OfTwoVenuesReachedAtOnceTheHigherIsCelebratedAndBothPay
   EXPECT_EQ(pages, "Badge Songs Currency ");
   EXPECT_EQ(Unseen(), "");
   Picture("road-after");
-  for (const auto* panel : FindComponents<StarMilestonesScreenVenueSubElement>())
-    EXPECT_EQ(panel->Owner()->GetComponent<Surface>()->Kind(), Paper::SelectedRow) << Read(*panel->Owner());
+  for (const auto* panel : FindComponents<StarMilestonesScreenVenueSubElement>()) {
+    const std::string text = Read(*panel->Owner());
+    const bool isAhead = text.find("The summit") != std::string::npos;
+    EXPECT_EQ(panel->Owner()->GetComponent<Surface>()->Kind(), isAhead ? Paper::Sheet : Paper::SelectedRow) << text;
+  }
   Tap("Top/Close", 3);
   EXPECT_FALSE(Shown<ProfileScreen>());
 }
