@@ -256,9 +256,15 @@ void CarelessPlayer::LetSomethingEnd() {
   else Skip(seconds);
 }
 
+// While the server is silent, the game asks the player before something is lost. This player does not listen.
+void CarelessPlayer::ForgetUnsavedThings() {
+  if (watch.ExpectsUnreachableServer()) books.Forget();
+}
+
 void CarelessPlayer::LoseSession() {
   if (!SessionContext::Exists()) return;
   Note("loses the session");
+  ForgetUnsavedThings();
   LiftFinger();
   AppContext::Instance().Container()->Resolve<Signal<RestartEvent>>()->Dispatch({});
   Wait(1);
@@ -283,6 +289,7 @@ void CarelessPlayer::LoseConnection() {
 
 void CarelessPlayer::Relaunch(float secondsClosed) {
   Note("ends the game and starts it again");
+  ForgetUnsavedThings();
   playedSong = nullptr;
   finger = nullptr;
   keeper = nullptr;

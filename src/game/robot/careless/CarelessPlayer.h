@@ -45,6 +45,7 @@ class CarelessPlayer final : private AutomaticPlayer {
   void LetDaysPass();
   void LetSomethingEnd();
   void LoseSession();
+  void ForgetUnsavedThings();
   void LiftFinger();
   void LoseConnection();
   void Relaunch(float secondsClosed = 0);
