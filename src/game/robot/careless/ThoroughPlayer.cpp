@@ -257,6 +257,7 @@ void ThoroughPlayer::Tap(const std::string& name) {
 
   std::ranges::set_difference(before.Screens(), after.Screens(), std::inserter(closedByTap, closedByTap.end()));
   hasOnlyOpened &= owned == Belongings() && !std::ranges::includes(before.Screens(), after.Screens());
+  hasOnlyOpened &= !Surroundings::Song();
   // Much of what testers can change cannot be seen.
   const bool mustChange = control->second.canBePressed && place != Place::Overlay;
   if (mustChange && !after.DiffersFrom(before, /*later=*/{})) Report(Concat("nothing happens after a tap on ", name));
@@ -363,6 +364,8 @@ void ThoroughPlayer::CheckWaysOut() {
     if (closedByTap.contains(screen)) continue;
     Attempt([&] {
       Follow(wayThere);
+      // The places Song and Results are enough for these screens.
+      if (place != Place::Song && place != Place::Results && Surroundings::Song()) return;
       const auto isClosed = [&] { return !Exists(Surroundings::Screens(), screen); };
       if (!TryAllUntil(isClosed, /*hasBackKey=*/false)) Report(Concat("only the back key closes ", screen));
     });
