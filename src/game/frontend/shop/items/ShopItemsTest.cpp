@@ -71,6 +71,16 @@ TEST_F(ShopItems, TheLastSongIsForSaleOnce) {
   EXPECT_FALSE(Find("Item", "Lucky dip"));
 }
 
+TEST_F(ShopItems, TheNextDayHasAnotherFeaturedSong) {
+  OpenAllVenuesSongs();
+  const auto offer = [this] { return Ask<logic::FeaturedSongSystem>().GetActiveShopItem()->UniqueShopId(); };
+  const std::string today = offer();
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 24 * 60);
+  Tap("Tabs/Shop", 2);
+  EXPECT_NE(offer(), today);
+  EXPECT_EQ(Read("FeaturedSong/Texts/Last"), "300");
+}
+
 TEST_F(ShopItems, NoSongIsForSaleToWhoeverHasThemAll) {
   Cheat(vantor::commands::CheatType::UnlockAllSongs, 0);
   Ask<ShopSystemUpdater>().MarkDirtyToCheckRefresh();
