@@ -249,7 +249,8 @@ TEST_F(SeasonsTest, TheUpsellShowsOnlyTheLooksThatThePassBrings) {
   }
 }
 
-TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonIsExplained) {
+// Without a pass for the current season, the player would get it for that one.
+TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonAndIsOfNoUseIsExplained) {
   Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
   Restart();
   Ask<payments::PaymentsTestSettings>().PurchaseDeferred = true;
@@ -262,6 +263,8 @@ TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonIsExplained) {
   EndTheSeason();
   Tap("Journey/Season");
   Tap("Buttons/Claim", 3);
+  Ask<logic::UserTransactions>().MarkAllTransactionStepsSeen(*Give({Make<config::SeasonPremiumPassRewardTemplate>()}));
+  Cheat(CheatType::SkipTime, 0, 1);  // saves the profile
 
   Restart();
   Tap("Buttons/A", 3);         // "Your purchase has arrived"
@@ -269,7 +272,6 @@ TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonIsExplained) {
   Picture("season-pass-too-late");
   EXPECT_TRUE(Read("Content/Text").starts_with("Your pass arrived after its season had ended."));
   Tap("Buttons/B", 2);
-  EXPECT_FALSE(Seasons().PremiumPassActive());
   EXPECT_TRUE(Takes("Page/Play"));
   EXPECT_EQ(Unseen(), "");
 }
