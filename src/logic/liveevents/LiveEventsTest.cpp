@@ -193,10 +193,15 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   EXPECT_EQ(PlayForEvent(500, 120), ErrorCodes::TotaliserEvent_NotPlayableBeatmap) << "a song counts once";
   EXPECT_FALSE(IsMet(hasSongs));
   EXPECT_EQ(Run(For<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>()), 0);
+  auto playedBefore = New<model::BeatmapAndInt>(game->root);
+  playedBefore->beatmap_id = 400;
+  auto& running = *Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>();
+  running.Data().playedBeatmaps.Add(playedBefore);
+  EXPECT_FALSE(running.CanRefreshSongs()) << "the list is full, and could stay the same";
   EXPECT_EQ(PlayForEvent(500, std::numeric_limits<int>::max()), 0);
   EXPECT_EQ(claim(1), 0);
   EXPECT_EQ(Gems(), 35);
-  const TotaliserProgress& progress = Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Progress();
+  const TotaliserProgress& progress = running.Progress();
   EXPECT_EQ(progress.TotalPointsCollected(), 250) << "no more than the last reward needs";
   EXPECT_EQ(Cast<config::CurrencyRewardTemplate>(progress.FindRewardToGive(2).get())->Amount, 8) << "as the list shows";
   EXPECT_EQ(claim(2), 0);

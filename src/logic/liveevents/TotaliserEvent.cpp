@@ -60,6 +60,12 @@ bool LiveOpsTotaliserEvent::CanSwapSong() const {
   return criteria && curator->CanSelectOtherThan(*criteria, SongsOfThisRound());
 }
 
+bool LiveOpsTotaliserEvent::CanRefreshSongs() const {
+  const auto& criteria = Template().songSelectionCriteria;
+  const bool hasRoom = criteria && std::ssize(Data().playableBeatmaps_id) < criteria->numSongs;
+  return CanSwapSong() || (hasRoom && !Data().playedBeatmaps.empty());
+}
+
 LiveOpsTotaliserEvent::Beatmaps LiveOpsTotaliserEvent::SongsOfThisRound() const {
   Beatmaps songs = GetPlayableBeatmaps();
   for (const model::BeatmapAndInt& played : Data().playedBeatmaps) songs.push_back(played.beatmap());

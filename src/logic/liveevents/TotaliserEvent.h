@@ -43,8 +43,8 @@ class LiveOpsTotaliserEvent final
       const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const;
 
   // Replacing the songs early
-  bool CanSwapSong() const;  // false: the player has no other song
-  bool CanRefreshSongs() const { return CanSwapSong() || !Data().playedBeatmaps.empty(); }
+  bool CanSwapSong() const;         // false: the player has no other song
+  bool CanRefreshSongs() const;     // true also if the list has room for songs that were played
   bool FreeToRefreshSongs() const;  // true for the first time
   int PayToRefreshAllSongsCost() const { return FreeToRefreshSongs() ? 0 : Template().refreshAllSongsGemCost; }
   bool CanShowSongSwapAd() const;
