@@ -14,14 +14,7 @@ class Months : public testing::Test {
  protected:
   void PlayDay(int songs, double skill) {
     server->Flush();
-    client = New<VexorLegacyClient>(
-        VexorClientSettings{
-            .GameSetup = game,
-            .Root = &game->root,
-            .Mode = StorageMode::Server,
-            .ExternalDiBindingsRegistra = game->external},
-        MyProfileTO::info, server);
-    client->StartSession(game->NewSession());
+    client = server->Connect(game);
     SteadyPlayer player(*client, random, skill);
     if (songsByDay.empty()) client->Execute(player.AnswerTheFirstQuestion());
     const DateTime tomorrow = clock->Now() + TimeSpan::FromHours(24);

@@ -15,6 +15,20 @@ class NearServer final : public Object, public IVexorServerHook {
   explicit NearServer(Ref<TGame> game)
       : game(game), executor(game, game->external.get()), profile(New<MyProfileTO>(game->root)) {}
 
+  // Starts a session of a phone that plays on this server.
+  Ref<VexorLegacyClient> Connect(const Ref<TGame>& phone, Ref<IVexorEventDispatcher> whoListens = {}) {
+    auto client = New<VexorLegacyClient>(
+        VexorClientSettings{
+            .GameSetup = phone,
+            .Root = &phone->root,
+            .Mode = StorageMode::Server,
+            .EventDispatcher = whoListens,
+            .ExternalDiBindingsRegistra = phone->external},
+        MyProfileTO::info, Ref<NearServer>(this));
+    client->StartSession(phone->NewSession());
+    return client;
+  }
+
   void OnLocalExecutionFailure(const VexorResult& result) override { failures.push_back(result.Error); }
 
   void ExecuteStartSessionCommand(Ptr<StartSessionRequest> request,

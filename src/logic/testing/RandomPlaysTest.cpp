@@ -34,15 +34,7 @@ class RandomPlays : public testing::Test {
   void StartSession() {
     client = nullptr;
     clock->Add(TimeSpan::FromMilliseconds(1'000));
-    client = New<VexorLegacyClient>(
-        VexorClientSettings{
-            .GameSetup = game,
-            .Root = &game->root,
-            .Mode = StorageMode::Server,
-            .EventDispatcher = keeper,
-            .ExternalDiBindingsRegistra = game->external},
-        MyProfileTO::info, server);
-    client->StartSession(game->NewSession());
+    client = server->Connect(game, keeper);
     keeper->client = client;
     ASSERT_EQ(keeper->books.StartSession(client->Context()), "");
     player.emplace(*client, random);
