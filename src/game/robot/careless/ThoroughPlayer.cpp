@@ -1,7 +1,6 @@
 #include "game/robot/careless/ThoroughPlayer.h"
 
 #include <filesystem>
-#include <regex>
 
 #include "core/collections/ListQueries.h"
 #include "engine/app/Application.h"
@@ -113,8 +112,6 @@ bool ThoroughPlayer::TapEverything() {
   for (const std::string& first : place == Place::Console ? console.entries() : TakeNewControls())
     ways.push_back({first});
   for (std::size_t way = 0; way < ways.size(); ++way) {
-    if (const char* only = std::getenv("ONLY"); only && !std::regex_search(ways[way].back(), std::regex(only)))
-      continue;
     for (const std::string& next : Try(ways[way])) {
       ways.push_back(ways[way]);
       ways.back().push_back(next);
