@@ -1,8 +1,12 @@
 // Tests that the game really draws its menus and songs. What is switched off for a moment must change the picture.
+#include <set>
+
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/robot/GameForTests.h"
+#include "game/robot/careless/Sight.h"
+#include "game/robot/careless/Surroundings.h"
 #include "game/ui/widgets/Cover.h"
 #include "game/ui/widgets/Icon.h"
 #include "game/ui/widgets/Surface.h"
@@ -95,6 +99,39 @@ TEST_F(SeenTest, EachPartOfASongIsDrawnAtItsHighestStreak) {
       {"Shadow", 1'700}, {"Haze", 3'000},    {"Glow", 7'000},       {"Sparks", 10}};
   for (const auto& [part, pixels] : expected)
     EXPECT_GT(std::ranges::count(PlacesOf(parts[part]), true), pixels) << part;
+}
+
+// Some pieces are shown only for a moment, such as the words for a streak.
+TEST_F(SeenTest, EachPieceInFrontOfASongIsSeenUntilItsEnd) {
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+  std::vector<Ref<Graphic>> pieces;
+  std::set<std::string> unseen;
+  for (const char* part : {"RhythmGameHUD/Visuals", "RhythmGameAccuracyFeedback/All"})
+    for (Graphic* piece : FindAll(part).at(0)->GetComponentsInChildren<Graphic>(/*includeInactive=*/true)) {
+      pieces.push_back(piece);
+      unseen.insert(Surroundings::PathInScreen(*piece->Placement()));
+    }
+  // Some belong to deluxe songs or to events. The pause button has no text.
+  std::erase_if(unseen, [](const std::string& path) {
+    return std::ranges::any_of(std::array{"/Gold", "/Event/", "/Ticker/", "/Pause/Text"}, [&path](const char* other) {
+      return path.find(other) != std::string::npos;
+    });
+  });
+  const auto allAreSeen = [&] {
+    for (const Ref<Graphic>& piece : pieces)
+      if (IsSeen(*piece)) unseen.erase(Surroundings::PathInScreen(*piece->Placement()));
+    return unseen.empty();
+  };
+  const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+  finger->PlaySong({});
+  Until(allAreSeen, 20);
+  finger->Forget();
+  finger->PlaySong({.swipesWrong = true});
+  Until(allAreSeen, 5);
+  SongThatPlays()->SkipToEndOfSong();
+  Until(allAreSeen, 5);
+  for (const std::string& piece : unseen) ADD_FAILURE() << piece;
 }
 
 }  // namespace

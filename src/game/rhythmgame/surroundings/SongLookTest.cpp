@@ -45,8 +45,9 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
   auto cut = [](float x) { return RibbonCut{0, {x, 0.45f}, {x, -0.45f}}; };
   const int sections = RhythmGameSplineMeshFactory::NumRepeatBaseSectionsToCreate(/*isBasic=*/false) + 2;
   ribbon.Begin(cut(0));
-  for (int section = 1; section <= sections; ++section)
-    ribbon.GoOnTo(cut(static_cast<float>(section) * 4 / static_cast<float>(sections)));
+  for (int section = 1; section < sections; ++section)
+    ribbon.GoOnTo(cut(static_cast<float>(section) * 3 / static_cast<float>(sections)));
+  ribbon.GoOnTo(cut(4));  // its end piece is the last quarter
   auto* renderer = SceneObject::Create("Ribbon")->AddComponent<MeshRenderer>();
   renderer->GetComponent<MeshHolder>()->SetSharedMesh(Resources::Load<Mesh>("RibbonPile"));
   renderer->SetPropertyBlock(ribbon.values);
@@ -56,6 +57,7 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
   auto seen = [&](int x, int y) { return (display->ReadPixels()[static_cast<std::size_t>(y) * 100 + x] & 255) > 128; };
   FrameLoop::Tick(0);
   EXPECT_TRUE(seen(70, 50));
+  EXPECT_TRUE(seen(85, 50)) << "its end";
   EXPECT_FALSE(seen(30, 50)) << "before its start";
   EXPECT_FALSE(seen(70, 58)) << "beside it";
   material->values.Set(Property("_FadeEndTime"), 1.0f);
