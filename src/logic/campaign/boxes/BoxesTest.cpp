@@ -223,21 +223,27 @@ TEST_F(BoxesTest, ACancelledPurchaseCostsNoBox) {
   EXPECT_EQ(Songs(), 9);
 }
 
-// The box holds cards for easy songs, but only a hard song is left.
-TEST_F(BoxesTest, ABoxWithCardsOfAFinishedKindGivesOthers) {
+// The box holds three cards for easy songs, or two cards of each of two kinds. But only a hard song is left.
+TEST_F(BoxesTest, ABoxWithCardsOfAFinishedKindGivesAsManyOthers) {
   game->config->GachaBoxSettings->GachaBoxPriority_id = {2};
   game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
   game->config->CaseSettings->cardRewardPrimaryReplacement_id = 2;
   const Ptr<config::CaseTemplate> metal = AddCaseForTheHardSong();
-  game->config->GachaBoxTemplates.ById(2)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
-  StartOver();
-  CreateSlots();
-  Play(3);
-  for (std::uint32_t song = 2; song <= 8; ++song) Win(song);
-  ASSERT_EQ(Run<Begin>(1), 0);
-  Wait(60);
-  EXPECT_EQ(Run<Open>(1), 0);
-  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(metal.get()), 3);
+  config::GachaBoxTemplate& box = *game->config->GachaBoxTemplates.ById(2);
+  box.PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  config::CardPickerTemplate& twoKinds = *game->config->CardPickers.ById(1);
+  twoKinds.cardsMin = twoKinds.cardsMax = twoKinds.numCardTypes = 2;
+  for (const int cards : {3, 2}) {
+    if (cards == 2) box.DropCards->fixedCards.Clear();
+    StartOver();
+    CreateSlots();
+    Play(3);
+    for (std::uint32_t song = 2; song <= 8; ++song) Win(song);
+    ASSERT_EQ(Run<Begin>(1), 0);
+    Wait(60);
+    EXPECT_EQ(Run<Open>(1), 0);
+    EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(metal.get()), cards);
+  }
 }
 
 TEST_F(BoxesTest, ABoxCanHaveItsOwnChoiceOfCards) {

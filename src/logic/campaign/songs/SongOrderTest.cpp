@@ -49,6 +49,35 @@ TEST_F(SongOrderTest, APlayerWithoutATasteGetsTheUsualOne) {
   EXPECT_EQ(OrderOf(InCampaign), "1 4 6 7 8 9 5") << "in place of the global weights; song 2 is below the limit";
 }
 
+// Songs 1, 7 and 8 are hard. The first venue has four songs, and none of them may be hard.
+TEST_F(SongOrderTest, HardSongsWaitForAVenueThatAllowsThem) {
+  auto hard = New<config::SongDifficulty>(game->root);
+  auto chart = New<config::BeatmapVariant>(game->root);
+  hard->id = chart->id = chart->Difficulty_id = 2;
+  game->songs->SongDifficulties.Add(hard);
+  game->songs->BeatmapVariants.Add(chart);
+  for (const std::uint32_t song : {1, 7, 8}) game->songs->Beatmaps.ById(song)->BeatmapVariantReference_id = 2;
+  config::VenueTemplate &club = game->config->Venues[0], &arena = game->config->Venues[1];
+  club.numCampaignSongs = 4;
+  const auto allow = [&](config::VenueTemplate& venue, float count) {
+    auto most = New<config::DifficultyAndFloat>(game->root);
+    most->Difficulty_id = 2;
+    most->Value = count;
+    venue.maxDifficultyCounts.Clear();
+    venue.maxDifficultyCounts.Add(most);
+  };
+  allow(club, 0);
+  EXPECT_EQ(OrderOf(config::BeatmapAvailability::InCampaign), "2 5 3 4 1 6 7 8 9");
+  const struct {
+    float hardInArena;
+    const char* order;
+  } cases[] = {{0, "2 5 3 4 6 9 1 7 8"}, {1, "2 5 3 4 1 6 9 7 8"}, {2, "2 5 3 4 1 6 9 7 8"}};
+  for (const auto& each : cases) {
+    allow(arena, each.hardInArena);
+    EXPECT_EQ(OrderOf(config::BeatmapAvailability::InCampaign), each.order) << each.hardInArena;
+  }
+}
+
 TEST_F(SongOrderTest, DevelopersSeeWhereAScoreComesFrom) {
   auto genre = New<config::SongGenreTemplate>(game->root);
   genre->GenreTag_id = 4;
