@@ -42,6 +42,13 @@ class OnlineSession : public OnlineGameTest {
     Tap("DailyGems/Buy", 0);
     ASSERT_TRUE(Until([this] { return Ask<WriteAccessGameService>().NumRequestsQueued() > 0; }, 1));
   }
+  std::string HeardDuring(const std::function<void()>& leave) {  // returns what the server writes meanwhile
+    QueueDailyGems();
+    Ask<net::RpcServices>().Config->TimeGivenToPauseMsecs *= 60;  // allows more time on a busy machine
+    const std::size_t heardBefore = server->Output().size();
+    leave();
+    return server->Output().substr(heardBefore);
+  }
   void BuyEightyGems() {
     Tap("Money/Gems");
     for (const char* look : {"Pack/Buy", "Pack/BuyThis"})
@@ -152,13 +159,13 @@ TEST_F(OnlineSession, ASeasonRewardThatTheServerRefusesCanBeClaimedAgain) {
 }
 
 TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerQuits) {
-  QueueDailyGems();
-  Ask<net::RpcServices>().Config->TimeGivenToPauseMsecs *= 60;  // allows more time on a busy machine
-  const std::size_t heardBefore = server->Output().size();
-  FrameLoop::Quit();
-  const std::string heard = server->Output().substr(heardBefore);
-  EXPECT_NE(heard.find("ExecuteAudit"), heard.npos);
+  EXPECT_NE(HeardDuring(&FrameLoop::Quit).find("ExecuteAudit"), std::string::npos);
   EXPECT_FALSE(server->Said("refused"));
+}
+
+// The phone may end the game at any time after that.
+TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerOpensAnotherApp) {
+  EXPECT_NE(HeardDuring([] { FrameLoop::Pause(/*paused=*/true); }).find("ExecuteAudit"), std::string::npos);
 }
 
 TEST_F(OnlineSession, ARewardReachesTheServerAsSoonAsItIsShown) {
