@@ -135,8 +135,8 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
 std::string Books::FindBrokenPromise(const Page& now, std::string_view command) const {
   const bool isPayment = command == "CompleteIAPPurchase";
   for (const auto& [thing, amount] : told)
-    if (last.contains("reserved " + thing) && !isPayment && command != "BuyShopItem")
-      return " gives a song that is being paid for;";
+    if (const std::string reserved = "reserved " + thing; last.contains(reserved) && now.contains(reserved))
+      return Concat(" gives ", thing, ", which is still being paid for;");
   for (const auto& [thing, promised] : last)
     if (isPayment && KindOf(thing) == "payment" && !now.contains(thing) && mostGains < promised)
       return Concat(" brings ", mostGains, " of ", promised, " things;");
