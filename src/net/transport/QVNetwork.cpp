@@ -1,6 +1,5 @@
 #include "net/transport/QVNetwork.h"
 
-#include <chrono>
 #include <thread>
 
 namespace lumaro::net {
@@ -268,11 +267,22 @@ void QVNetwork::CancelCall(const NetworkCall& call) {
 bool QVNetwork::FlushCallsBlocking(TimeSpan given) {
   using namespace std::chrono;
   const auto end = steady_clock::now() + milliseconds(given.WholeMilliseconds());
+  if (State() != NetworkState::Connected) return false;
+  if (FlushUntil(end)) return true;
+  const bool hasJustBroken = State() != NetworkState::Connected;
+  if (!hasJustBroken || steady_clock::now() >= end) return false;
+  ResetForRetry();
+  BeginConnection();
+  while (State() == NetworkState::Connecting && steady_clock::now() < end) std::this_thread::sleep_for(1ms);
+  return FlushUntil(end);
+}
+
+bool QVNetwork::FlushUntil(std::chrono::steady_clock::time_point end) {
   while (State() == NetworkState::Connected) {
     if (NumberOfRequestsInQueue() == 0) return true;
     if (HandleSendingTask(/*ofAttempt=*/1)) continue;  // sends all calls that may be sent, even after the time is over
-    if (steady_clock::now() >= end) break;
-    if (!TryHandleReceivingTask()) std::this_thread::sleep_for(1ms);
+    if (std::chrono::steady_clock::now() >= end) break;
+    if (!TryHandleReceivingTask()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   return false;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <chrono>
+
 #include "core/tasks/Cancellation.h"
 #include "net/transport/NetworkCall.h"
 #include "net/transport/NetworkConnection.h"
@@ -35,7 +37,8 @@ class QVNetwork final : public Object {
   // never sent.
   Ref<NetworkCall> Send(NetworkRequest message, NetworkResponseListener listener = {},
                         std::optional<DateTime> expiryTime = {});
-  // For use when there may be no next frame. Returns true if all calls were answered. Their listeners are called later.
+  // For use when there may be no next frame. If the connection breaks meanwhile, it is restored once. Returns true if
+  // all calls were answered. Their listeners are called later.
   bool FlushCallsBlocking(TimeSpan given);
 
   bool Active() const { return active.has_value(); }
@@ -79,6 +82,7 @@ class QVNetwork final : public Object {
 
   void KeepAlive();
   bool HandleSendingTask(int ofAttempt);
+  bool FlushUntil(std::chrono::steady_clock::time_point end);
   bool CanSend(const NetworkCall& call) const;
   void CancelCall(const NetworkCall& call);
   bool TryHandleReceivingTask();

@@ -42,9 +42,11 @@ class OnlineSession : public OnlineGameTest {
     Tap("DailyGems/Buy", 0);
     ASSERT_TRUE(Until([this] { return Ask<WriteAccessGameService>().NumRequestsQueued() > 0; }, 1));
   }
-  std::string HeardDuring(const std::function<void()>& leave) {  // returns what the server writes meanwhile
+  // The connection breaks while the player leaves the game. Returns what the server writes meanwhile.
+  std::string HeardDuring(const std::function<void()>& leave) {
     QueueDailyGems();
     Ask<net::RpcServices>().Config->TimeGivenToPauseMsecs *= 60;  // allows more time on a busy machine
+    server->Control("cut?how=CloseBefore");
     const std::size_t heardBefore = server->Output().size();
     leave();
     return server->Output().substr(heardBefore);
