@@ -10,6 +10,7 @@
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/events.h"
@@ -88,7 +89,9 @@ void Books::SumUp() {
       const bool isPrice = money && money->AmountGained() < 0;
       const bool isPackage =
           AnyOf(transaction->RawSteps(), [&](const auto& other) { return other->ParentStep == step; });
-      gains += !isPrice && !isPackage;
+      const auto* pass = dynamic_cast<const SeasonPremiumPassUnlockTransactionStep*>(step.get());
+      const bool isUselessPass = pass && (!pass->SeasonTemplate() || last.contains("pass"));
+      gains += !isPrice && !isPackage && !isUselessPass;
     }
     mostGains = std::max(mostGains, gains);
   }

@@ -211,6 +211,29 @@ TEST_F(OffersTest, OnlyWhatWasNeverOnOfferOrIsOfNoUseAnyMoreIsLost) {
   EXPECT_EQ(Gems(), 4);
 }
 
+TEST_F(OffersTest, NobodyPaysForTwoPassesAtOnce) {
+  game->AddSeason();
+  auto& seasons = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons;
+  seasons[0].premiumPassPricePoint_id = game->AddStorePrice("pass");
+  auto booster = New<config::TourPassBoosterTemplate>(game->root);
+  booster->pricePoint_id = game->AddStorePrice("booster");
+  game->config->TourPassBoosterTemplates.Add(booster);
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+
+  const auto sold = Ask<PurchasingSystemV2>().GetAllPossibleIAPPurchaseDataForSession();
+  ASSERT_EQ(sold.size(), 2u);
+  const auto begin = [&](const Ptr<model::IAPPurchaseData>& purchase) {
+    auto audit = New<commands::StartIAPPurchase_VexorAudit>(game->root);
+    audit->purchaseData = purchase;
+    return Run(audit);
+  };
+  EXPECT_EQ(begin(sold[0]), 0);
+  EXPECT_EQ(begin(sold[1]), ErrorCodes::StartPurchase_NotAllowed);
+  Ask<UserPurchasingV2>().Cmd_UntrackPurchase(sold[0]->id);
+  EXPECT_EQ(begin(sold[1]), 0) << "the other purchase was cancelled";
+  EXPECT_FALSE(Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem());
+}
+
 TEST_F(OffersTest, AnEventSellsTheSongsThatThePlayerLacks) {
   auto event = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(game->root);
   event->segments.Add(New<liveopseventconfig::LiveOpsLeaderboardEventSegement>(game->root));

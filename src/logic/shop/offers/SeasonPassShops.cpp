@@ -1,6 +1,7 @@
 #include "logic/shop/offers/SeasonPassShops.h"
 
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
@@ -39,7 +40,7 @@ Ref<BaseSeasonPassShop::Item> BaseSeasonPassShop::FindActiveItem(const config::T
   if (!seasons->ActiveSeason() || seasons->PremiumPassActive()) return {};
   for (const Ref<Item>& item : AllItems())
     if (item->Booster.get() == booster && item->Season == seasons->ActiveSeason() &&
-        *item->ExpiryTime() > time->Timestamp())
+        *item->ExpiryTime() > time->Timestamp() && !IsOtherPassBeingPaidFor(*item))
       return item;
   return {};
 }
@@ -53,9 +54,18 @@ bool BaseSeasonPassShop::CanBuyPass() {
   return seasons->ActiveSeason() && seasons->ActiveSeason()->premiumPassPricePoint() && !seasons->PremiumPassActive();
 }
 
+// The store can take days to confirm a payment. The pass then counts for the current season, even if it was bought in
+// an earlier one, and a second pass would be of no use.
+bool BaseSeasonPassShop::IsOtherPassBeingPaidFor(const Item& offered) {
+  return AnyOf(purchases->GetItems(), [&](const model::PlayerPurchasingItemTO& begun) {
+    const Payload* payload = begun.Purchase ? begun.Purchase->data.get() : nullptr;
+    return (As<const PassPayload>(payload) || As<const BoosterPayload>(payload)) && !offered.Sells(*payload);
+  });
+}
+
 std::string BaseSeasonPassShop::WhyNot(const Payload& payload) {
   bool isOffered = AnyOf(AllItems(), [&](const Ref<Item>& item) {
-    return item->Season == seasons->ActiveSeason() && item->Sells(payload);
+    return item->Season == seasons->ActiveSeason() && item->Sells(payload) && !IsOtherPassBeingPaidFor(*item);
   });
   // A season stays active after its end, until the player has claimed its rewards.
   return isOffered && CanBuyPass() && !seasons->ShouldChangeSeasonNow() ? "" : "No Event Reward";

@@ -17,7 +17,7 @@ class PremiumSeasonPassShopItem final : public ShopOffer {
   Ptr<config::TourPassBoosterTemplate> Booster;  // null: only the pass
 };
 
-// Sells the pass of the current season, until the player has it.
+// Sells the pass of the current season, until the player has it or is paying for another one.
 class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchasingSubsystem {
  public:
   using Item = PremiumSeasonPassShopItem;
@@ -41,11 +41,13 @@ class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchas
     events->Dispatch(PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent{seasonId, season});
   }
   bool CanBuyPass();
+  bool IsOtherPassBeingPaidFor(const Item& offered);
 
   Inject<config::SeasonSettingsTemplate> seasonSettings;
   Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
+  Inject<UserPurchasingV2> purchases;
   Inject<UserSeasons> seasons;
   Inject<VantorTime> time;
   Inject<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig> seasonConfig;
