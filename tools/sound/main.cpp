@@ -6,6 +6,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -95,6 +96,15 @@ class Lock {
   int file;
 };
 
+// Deletes the sounds of songs that have since changed or gone. Every build marks those that it uses.
+void DeleteUnused(const fs::path& cache) {
+  const auto longAgo = fs::file_time_type::clock::now() - std::chrono::days(30);
+  std::error_code alreadyGone;  // another build may delete the same file
+  for (const fs::directory_entry& sound : fs::directory_iterator(cache))
+    if (sound.path().extension() == ".ogg" && sound.last_write_time(alreadyGone) < longAgo)
+      fs::remove(sound, alreadyGone);
+}
+
 // Rendering a song takes some seconds, and each clone needs the same result. So the sound is kept in the user's cache.
 // The file's name is a hash of this program and of what decides how the song sounds.
 Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
@@ -109,9 +119,13 @@ Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
   const fs::path kept = cache / (std::to_string(key) + ".ogg");
   fs::create_directories(cache);
   const Lock lock(cache / (score.stem().string() + ".lock"));  // another build may be rendering the song
-  if (fs::exists(kept)) return ReadAll(kept);
+  if (fs::exists(kept)) {
+    fs::last_write_time(kept, fs::file_time_type::clock::now());
+    return ReadAll(kept);
+  }
   Bytes song = ToVorbis(RenderSong(Read<Score>(score), Read<Instruments>(instruments)));
   Write(kept, song);
+  DeleteUnused(cache);
   return song;
 }
 
