@@ -23,9 +23,16 @@ void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
   entries.insert(std::ranges::upper_bound(entries, turn, {}, &Entry::turn), {turn, std::move(tryShow)});
 }
 
+// The tutorials use this flag, too.
+const config::FtueFlag* PostTransitionPopups::HasPlayedFlag() const {
+  for (const config::FtueFlag& flag : gameConfig->FtueFlags)
+    if (flag.idLabel == "has_played") return &flag;
+  return nullptr;
+}
+
 void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
-  hasPlayed = hasPlayed || showsRewardsOfSong;
-  if (atHome) offersWait = showsRewardsOfSong || !hasPlayed;
+  if (showsRewardsOfSong) ftueFlags->SetLocalClientFlag(HasPlayedFlag(), true);
+  if (atHome) offersWait = showsRewardsOfSong || !ftueFlags->IsFlagSet(HasPlayedFlag());
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }

@@ -218,8 +218,7 @@ TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {
   Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
   Wait(2);
   EXPECT_TRUE(Takes("Page/Play")) << "no question comes before the first song of a session";
-  Ask<Signal<FtueTriggerEvent>>().Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));
-  Wait(0.1f);
+  Ask<PostTransitionPopups>().SetAtHome(/*atHome=*/true, /*showsRewardsOfSong=*/true);
   Ask<ShufflePlayFrontendController>().OnComingHome(/*fromRhythmGame=*/true);
   Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
   ASSERT_TRUE(Until([this] { return Shown<QuestionnaireDialog>() != nullptr; }));
