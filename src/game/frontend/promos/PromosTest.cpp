@@ -45,6 +45,14 @@ TEST_F(PromosTest, TheShopPromoLeadsToTheShopAndEndsThePopups) {
   EXPECT_EQ(Title(), "(no promo)") << "no promo within the hour";
 }
 
+TEST_F(PromosTest, ThePlayerIsNotSentToTheShopAfterAVisit) {
+  EnableOnly("daily_shop");
+  Ask<FtueTriggersSystem>().Enabled = true;
+  Tap("Tabs/Shop", 2);
+  ComeHome();
+  EXPECT_EQ(Title(), "(no promo)");
+}
+
 TEST_F(PromosTest, AForcedPromoHasOnlyItsActionWhichClosesItEvenWithoutAHandle) {
   auto& promo = EnableOnly("help_pages");
   promo.forceCallToAction = true;
