@@ -55,8 +55,13 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
       {});
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 60));
   Picture("results");
-  EXPECT_EQ(Read("Rewards/Cards"), "3 songs");
   EXPECT_EQ(FindAll("Played").size(), 3u);
+  Ask<FtueTriggersSystem>().Enabled = true;
+  Tap("Rewards/Cards");
+  Picture("results-cards");
+  EXPECT_TRUE(Read("TutorialBubble").starts_with("After three songs")) << Read("TutorialBubble");
+  Ask<FtueTriggersSystem>().Enabled = false;
+  PressBack();
   Tap("Button_Continue", 3);
   Tap("Home", 10);
   Picture("cards");

@@ -2,10 +2,8 @@
 
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/services/ads/LumaroVideoAdController.h"
-#include "game/text/SwayLang.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/widgets/Face.h"
 #include "logic/ads/BonusCardsSystem.h"
 
 namespace lumaro {
@@ -21,7 +19,6 @@ void ResultsCardsRewardWidgetElement::Setup(SongResultsScreen&, const GameResult
 
   const int needed =
       userVideoAds->Settings(&logic::UserVideoAds::Profile::bonusCardSettings)->numSongPlaysForBonusCards;
-  GetComponent<Face>()->SetText(SwayLang::GetTranslator("songresults-bonus-cards").Bind("songs", needed).ToString());
   const int played = std::min(userVideoAds->Data().BonusCardsSongEndCount, needed);
   for (int song = 1; song <= needed; ++song) {
     auto* element = engineFactory->InstantiateFromPrefab(countElementPrefab, Placement());
