@@ -23,16 +23,9 @@ void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
   entries.insert(std::ranges::upper_bound(entries, turn, {}, &Entry::turn), {turn, std::move(tryShow)});
 }
 
-// The tutorials use this flag, too.
-const config::FtueFlag* PostTransitionPopups::HasPlayedFlag() const {
-  for (const config::FtueFlag& flag : gameConfig->FtueFlags)
-    if (flag.idLabel == "has_played") return &flag;
-  return nullptr;
-}
-
 void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
-  if (showsRewardsOfSong) ftueFlags->SetLocalClientFlag(HasPlayedFlag(), true);
-  if (atHome) offersWait = showsRewardsOfSong || !ftueFlags->IsFlagSet(HasPlayedFlag());
+  hasPlayed = hasPlayed || showsRewardsOfSong;
+  if (atHome) offersWait = showsRewardsOfSong || !hasPlayed;
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }

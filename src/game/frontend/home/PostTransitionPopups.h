@@ -87,11 +87,11 @@ class PostTransitionPopups final : public Object {
     TryShow tryShow;
   };
   void HandleNextTransitionEndPopup();
-  const config::FtueFlag* HasPlayedFlag() const;
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
   std::vector<Entry> entries;  // sorted by `turn`
+  bool hasPlayed = false;      // in this session
   bool offersWait = false;     // until the home screen opens again
   bool isAtHome = false, isShowingPostTransitionPopup = false;
   int presentations = 0;

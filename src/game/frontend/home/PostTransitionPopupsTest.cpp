@@ -8,20 +8,15 @@ namespace lumaro {
 class PostTransitionPopupsTest : public logic::PlayerTest {
  protected:
   void SetUp() override {
-    for (const auto& [id, label] : {std::pair{77, "bubble_first"}, {78, "has_played"}}) {
-      auto flag = New<config::FtueFlag>(game->root);
-      flag->id = id;
-      flag->idLabel = label;
-      flag->PerSessionClientOnly = true;
-      game->config->FtueFlags.Add(flag);
-    }
-    game->config->FtueConfig->songScreenPrioritizeFtueBubbleFlag_id = 77;
+    auto flag = New<config::FtueFlag>(game->root);
+    flag->id = game->config->FtueConfig->songScreenPrioritizeFtueBubbleFlag_id = 77;
+    flag->PerSessionClientOnly = true;
+    game->config->FtueFlags.Add(flag);
     StartSession();
     popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
     popups->SetAtHome(true);
   }
   void StartSession() {
-    Ask<logic::UserFtueFlags>().SetLocalClientFlag(game->config->GetFtueFlagById(78), false);
     popups = Ask<DiContainer>().Create<PostTransitionPopups>();
     popups->Completed.Add({popups, [this] { told += "done"; }});
     popups->SetAtHome(true);

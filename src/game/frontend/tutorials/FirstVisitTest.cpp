@@ -218,7 +218,8 @@ TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {
   Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
   Wait(2);
   EXPECT_TRUE(Takes("Page/Play")) << "no question comes before the first song of a session";
-  Ask<PostTransitionPopups>().SetAtHome(/*atHome=*/true, /*showsRewardsOfSong=*/true);
+  Ask<Signal<FtueTriggerEvent>>().Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));
+  Wait(0.1f);
   Ask<ShufflePlayFrontendController>().OnComingHome(/*fromRhythmGame=*/true);
   Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
   ASSERT_TRUE(Until([this] { return Shown<QuestionnaireDialog>() != nullptr; }));
