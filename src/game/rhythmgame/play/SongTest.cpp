@@ -53,8 +53,8 @@ TEST_F(SongTest, SlipsCostWhatTheyShould) {
     ScriptedFinger::Skill skill;
     const char* told;
   } cases[] = {
-      {"early", {.late = -0.06}, "A A APLUS A A APLUS APLUS A A A over 1820 points, streak 10"},
-      {"late", {.late = 0.06}, "A A APLUS A A APLUS APLUS A A A over 1840 points, streak 10"},
+      {"early", {.late = -0.06}, "A A APLUS A APLUS APLUS APLUS APLUS A A over 1940 points, streak 10"},
+      {"late", {.late = 0.06}, "A A APLUS A APLUS APLUS APLUS APLUS A A over 1940 points, streak 10"},
       {"every third note left out",
        {.leavesOut = 3},
        "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"},
@@ -246,11 +246,10 @@ TEST_F(SongTest, AnAppInTheBackgroundPausesItsSong) {
   EXPECT_EQ(controller->CurrentState(), State::Paused) << "the player goes on when ready";
   story->resume.Dispatch();
   ReachState(State::Results);
-  EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS over 240 points, streak 3");
+  EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS over 240 points, streak 2");
 }
 
 TEST_F(SongTest, ALongHoldIsPlayedAgainFromItsStartWhenTheAppHadToGo) {
-  Switch(&config::FeatureFlagsConfig::set_StreakFailExploitFixEnabled);
   Notes().AddTap(3, 4).AddHold(1, 8, 20).AddTap(2, 22);
   StartSong();
   PlayWith({});

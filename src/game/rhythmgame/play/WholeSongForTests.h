@@ -342,9 +342,16 @@ class WholeSongForTests {
     game->FeatureFlagGroups.Add(on);
     game->FeatureFlags = features;
     game->Config = New<config::Config>(root);
-    Switch(&config::FeatureFlagsConfig::set_ApplyTouchTimestampOffsets);
-    Switch(&config::FeatureFlagsConfig::set_SwitchHoldInteractionEnabled);
-    Switch(&config::FeatureFlagsConfig::set_HoldSwipeBugFix);
+    using Flags = config::FeatureFlagsConfig;
+    for (auto flag :  // those that decide in the shipped game what a touch is worth
+         {&Flags::set_SwitchHoldInteractionEnabled, &Flags::set_DiagonalSwipeInteractionEnabled,
+          &Flags::set_ApplyTouchTimestampOffsets, &Flags::set_EnableTapBelowFix,
+          &Flags::set_EnableSingleTouchCanClaimAdjacentInteraction, &Flags::set_HoldScoreFix,
+          &Flags::set_HoldScoreLenientEndFix, &Flags::set_HoldScoreGiveAllAtEndFix,
+          &Flags::set_HoldScoreOnlyTickWhenTouchingFix, &Flags::set_HoldScoreDisregardExpiredPointsOnTouch,
+          &Flags::set_HoldSwipeBugFix, &Flags::set_HoldSwipesAlwaysPerfectPlus,
+          &Flags::set_StreakFailExploitFixEnabled})
+      Switch(flag);
   }
 
   Ptr<noxaudio::AudioTrigger> Trigger(Sound sound) {
