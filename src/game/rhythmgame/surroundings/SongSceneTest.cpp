@@ -1,4 +1,5 @@
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/assets/streaming/GameCamera.h"
 #include "game/config/values/TrackSkinExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
@@ -55,6 +56,9 @@ class SongSceneTest : public GameTest {
     finger->PlaySong({});
     Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/false});
     ASSERT_TRUE(Until([] { return !FindComponents<VisualizerActionAnimation>().empty(); }, 90));
+    const VisualizerActionAnimation& rings = *FindComponents<VisualizerActionAnimation>()[0];
+    const Vec2 middle = Ask<GameCamera>().Cam()->WorldToScreenPoint(rings.Placement()->Position()).xy();
+    EXPECT_LT((middle - Finger::MiddleOf(*FindAll("Central/Circle").at(0))).Length(), 2) << "they surround the score";
     Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/true});
     Wait(0.4f);
     Picture(picture);
