@@ -4,6 +4,8 @@
 
 #include "engine/assets/AssetReader.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace engine {
 
@@ -15,7 +17,8 @@ TEST(Animation, PlaysWhatAnArtistHasDrawn) {
   Ref<AnimationClip> open =
       clip(R"({"length": 1, "tracks": [
     {"path": "Lid", "value": "TurnZ", "curve": {"keys": [{"outTangent": 90}, {"time": 1, "value": 90, "inTangent": 90}]}},
-    {"value": "MoveX", "curve": {"keys": [{"value": 5}]}}, {"path": "Lost", "value": "Shown"}]})",
+    {"value": "MoveX", "curve": {"keys": [{"value": 5}]}},
+    {"value": "Alpha", "curve": {"keys": [{"value": 0.25}]}}, {"path": "Lost", "value": "Shown"}]})",
            "open");
   Ref<AnimationClip> close =
       clip(R"({"length": 1, "loops": true, "tracks": [{"path": "Lid", "value": "TurnZ"}]})", "close");
@@ -23,6 +26,8 @@ TEST(Animation, PlaysWhatAnArtistHasDrawn) {
 
   SceneObject* box = SceneObject::Create("Box");
   Transform& lid = *SceneObject::Create("Lid", box->Transform())->Transform();
+  const auto* picture = box->AddComponent<SpriteRenderer>();
+  const auto* group = box->AddComponent<CanvasGroup>();
   auto* player = box->AddComponent<Animation>();
   player->AddClip(open, "open");
   player->AddClip(close, "close");
@@ -33,6 +38,8 @@ TEST(Animation, PlaysWhatAnArtistHasDrawn) {
   player->Play("open");
   EXPECT_EQ(turned(0.2f), 18);
   EXPECT_EQ(box->Transform()->LocalPosition().x, 5);
+  EXPECT_EQ(picture->tint.a, 0.25f);
+  EXPECT_EQ(group->Alpha(), 0.25f);
   EXPECT_EQ(turned(0.3f), 45);
   EXPECT_EQ(turned(0.3f), 72);
   EXPECT_EQ(turned(0.3f), 90);

@@ -60,6 +60,10 @@ TEST_F(ParticleSystemTest, BurstsEmitsAndPlaysOut) {
   EXPECT_TRUE(sparks->IsAlive()) << "there is still smoke";
   sparks->Clear();
   EXPECT_EQ(Seen(*smoke), 0u);
+
+  sparks->Play();
+  for (const float seconds : {1.0f, 0.6f}) sparks->Simulate(seconds);
+  EXPECT_FALSE(sparks->IsAlive(/*withChildren=*/false)) << "it ends by itself";
 }
 
 TEST_F(ParticleSystemTest, ChildrenAreLeftAloneWhenAsked) {
