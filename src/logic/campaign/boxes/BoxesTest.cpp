@@ -271,6 +271,13 @@ TEST_F(BoxesTest, ABoxCanHaveItsOwnChoiceOfCards) {
   EXPECT_EQ(boxes[0]->GachaBox()->cardSelection->cardOptions.size(), 2u);
 }
 
+TEST_F(BoxesTest, OnlyFullSlotsKeepThePlayerFromASong) {
+  game->config->Config->HardGateEnabled = true;
+  game->config->CampaignGachaBoxesSettings->hardGateValidationEnabled = true;
+  Play(5);  // the first slot is full after three songs
+  EXPECT_EQ(Run(Start(*game, 1, "play")), ErrorCodes::HardGated) << Slots();
+}
+
 TEST_F(BoxesTest, TheWholeWaitMustBePaidFor) {
   const config::CampaignGachaBoxSlotTemplate& slot = game->config->CampaignGachaBoxSlots[0];
   GiveGems(59);

@@ -112,7 +112,7 @@ TEST_F(Cases, ACaseForAWishAsksForMissingWishesAndGrantsOne) {
     Reach(song, /*gradeRank=*/3);
   }
   const int songsBefore = SongsOwned();
-  Present({.Transaction = Give({BoxOf({{"wish", 6}})})});
+  Present({.Transaction = Give({BoxOf({{"wish", 5}})})});
   ASSERT_TRUE(Until([] { return CanTap("Buttons/Edit"); }));
   Wait(1);
   Picture("too-few-wishes");
