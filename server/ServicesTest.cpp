@@ -496,18 +496,24 @@ TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   EXPECT_EQ(join("easy", 9, 4), "4 ") << "full";
   EXPECT_EQ(join("hard", 11, 5), "5 ") << "closed";
 
-  std::string told;
-  const auto history = Ask<notifying::SubscribeResp>(
-      last, "notificationservice", notifying::RpcType::Subscribe,
-      {Made<notifying::SubscribeReq>([&](auto& request) { request.topicId = Topics::TopicOfRoom(room); })});
-  for (const auto& frame : history->notificationFrames) {
-    if (As<vantor::notifications::JoinShowdown_Notification>(frame.notification)) told += "joined ";
-    if (As<vantor::notifications::SetShowdownPlayerStatus_Notification>(frame.notification)) told += "status ";
-    if (const auto* news = As<vantor::notifications::ShowdownScore_Notification>(frame.notification);
-        news && news->beatmap_id == song.id)
-      told += Concat("score ", news->score);
-  }
-  EXPECT_EQ(told, "joined status score 5") << "each change is told to the others at once";
+  const auto told = [&](std::uint32_t most) {
+    std::string words;
+    const auto history = Ask<notifying::SubscribeResp>(
+        last, "notificationservice", notifying::RpcType::Subscribe, {Made<notifying::SubscribeReq>([&](auto& request) {
+          request.topicId = Topics::TopicOfRoom(room);
+          request.maxHistorySize = most;
+        })});
+    for (const auto& frame : history->notificationFrames) {
+      if (As<vantor::notifications::JoinShowdown_Notification>(frame.notification)) words += "joined ";
+      if (As<vantor::notifications::SetShowdownPlayerStatus_Notification>(frame.notification)) words += "status ";
+      if (const auto* news = As<vantor::notifications::ShowdownScore_Notification>(frame.notification);
+          news && news->beatmap_id == song.id)
+        words += Concat("score ", news->score);
+    }
+    return words;
+  };
+  EXPECT_EQ(told(50), "joined status score 5") << "each change is told to the others at once";
+  EXPECT_EQ(told(1), "score 5") << "the latest";
 }
 
 // ---- Friends

@@ -148,6 +148,24 @@ TEST_F(SessionDownloadsTest, ASongIsFollowedUntilItCanPlay) {
   EXPECT_EQ(listener->told, "Unknown NotDownloading Downloading AudioAvailable");
 }
 
+TEST_F(SessionDownloadsTest, WhoLeavesASongAndComesBackIsToldWhetherItArrivedMeanwhile) {
+  const Ptr<assets::EngineAssetBundle> bundle = AddBundle("music");
+  auto song = New<config::SongTemplate>(root);
+  song->id = 1;
+  song->set_audioAsset(AddAsset("music.txt", "music").get());
+  auto* songs = container.Resolve<SongAssetLoader>();
+  const auto look = [&] {
+    songs->RequestSongAudioDownloadUpdates(
+        song, listener.get(), /*activateDownload=*/false, /*notifyImmediately=*/false);
+    songs->StopCaringAboutSongAudioDownload(song.get(), listener.get());
+    return listener->last;
+  };
+  EXPECT_EQ(look(), "NotDownloading");
+  queue->LoadAssetBundle(bundle, 1);
+  WaitUntil([&] { return !queue->HasItemsInQueue(); });
+  EXPECT_EQ(look(), "AudioAvailable");
+}
+
 TEST_F(SessionDownloadsTest, AnAssetStaysWhileSomebodyShowsIt) {
   AddBundle("cards");
   Ptr<assets::EngineAsset> card = AddAsset("cards.txt", "cards");

@@ -26,7 +26,9 @@ TEST_F(SocialFeed, TheFeedKeepsTheLatestWordAndHistoryChangesNoFriendship) {
   Picture("feed-requests");
   EXPECT_EQ(Read("Rows/Update"), "Bo is your friend now | Just now");
   EXPECT_EQ(Read("Tabs/Friends"), "Friends");
-  EXPECT_EQ(Read("Parts/People"), "Friends | 1") << "until the list of friends was looked at";
+  EXPECT_EQ(Read("Parts/People"), "Friends | 1");
+  for (const char* part : {"Parts/People", "Parts/Activity"}) Tap(part);
+  EXPECT_EQ(Read("Parts/People"), "Friends") << "the list of friends was looked at";
   Tap("Friend/Accept");
   EXPECT_EQ(Player("Cy").ConnectionType, SocialPlayerConnection::Linked);
   EndsFriendship("Cy");
