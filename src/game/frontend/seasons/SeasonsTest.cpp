@@ -45,6 +45,21 @@ class SeasonsTest : public RewardsTest {
     Ask<ActionsSystem>().Run(ActionRequest::FromActions({action}));
     ASSERT_TRUE(Until([this] { return Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
   }
+  void OpenLadderWithSlowStore() {  // a loading screen covers each payment
+    Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
+    Restart();
+    OpenLadder();
+  }
+  // Returns whether the new pass is there as the payment's loading screen opens.
+  bool OpensToThePass(const char* offer, const char* price) {
+    Tap(offer, 2);
+    Tap(price, 0);
+    const auto& loading = Ask<LoadingScreenController>();
+    EXPECT_TRUE(Until([&] { return loading.Transitioning() && !loading.TransitioningIn(); }));
+    const bool isThere = Shown<SeasonPassBoughtDialog>();
+    Wait(1);
+    return isThere;
+  }
   bool ShowsBoughtPass() {
     return Until([this] { return Shown<SeasonPassBoughtDialog>() && CanTap("Buttons/Continue"); });
   }
@@ -137,20 +152,18 @@ TEST_F(SeasonsTest, ABoughtPassLightsItsRewardsOneAfterAnother) {
 }
 
 TEST_F(SeasonsTest, ThePaymentsLoadingScreenOpensToThePassOnceItIsPaid) {
-  Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
-  Restart();
-  OpenLadder();
-  const auto& loading = Ask<LoadingScreenController>();
-  for (const bool isPaid : {false, true}) {
-    Ask<payments::PaymentsTestSettings>().CancelPurchase = !isPaid;
-    Tap("Offer/GetPass");
-    Tap("Booster/Buy", 0);
-    ASSERT_TRUE(Until([&] { return loading.Transitioning() && !loading.TransitioningIn(); }));
-    EXPECT_EQ(Shown<SeasonPassBoughtDialog>() != nullptr, isPaid);
-    Wait(1);
-  }
+  OpenLadderWithSlowStore();
+  Ask<payments::PaymentsTestSettings>().CancelPurchase = true;
+  EXPECT_FALSE(OpensToThePass("Offer/GetPass", "Booster/Buy"));
+  Ask<payments::PaymentsTestSettings>().CancelPurchase = false;
+  EXPECT_TRUE(OpensToThePass("Offer/GetPass", "Booster/Buy"));
   Tap("Buttons/Continue", 2);
   EXPECT_FALSE(Shown<SeasonPassBoughtDialog>()) << "it is presented once";
+}
+
+TEST_F(SeasonsTest, ThePassIsAlsoPresentedAtOnceIfItsDetailsWereOpen) {
+  OpenLadderWithSlowStore();
+  EXPECT_TRUE(OpensToThePass("Offer/About", "Buttons/Buy"));
 }
 
 TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {

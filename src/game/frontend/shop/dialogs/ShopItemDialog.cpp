@@ -40,6 +40,8 @@ void ShopItemDialog::OnInjected() {
       *this);
 }
 
+void ShopItemDialog::TellWhenBought(Callback<> onBought) { itemElement->OnPrePurchaseSuccess = std::move(onBought); }
+
 void ShopItemDialog::JoinCurrencyBar() {
   screenManager->RequestScreen<CurrencyHUD>(
       {this, [this](CurrencyHUD* bar) {

@@ -23,6 +23,8 @@ class ShopItemDialog : public UIDialog {
   void OnInjected() override;
   void OnUpdate() override;
   void OnDestroyed() override;
+  // `onBought` is called while the payment's loading screen still covers the menus.
+  void TellWhenBought(Callback<> onBought);
 
  protected:
   void ShowItem(const Ref<logic::IShopItem>& item);
