@@ -10,6 +10,8 @@
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -45,13 +47,16 @@ int SeasonEndedDialog::CountNewCosmetics(const config::CosmeticGachaBoxRewardTem
              cosmetics->GetTrackSkinsWithRewardTags(tags, /*unownedOnly=*/true).size());
 }
 
-// What the player gets when all rewards are claimed one after the other. A player who has won all songs gets style
-// boxes in place of songs and cards. When these have given the last cosmetic, the next replacement follows.
+// What the player gets when all rewards are claimed one after the other. When the season's songs have run out, style
+// boxes take their place. When these have given the last cosmetic, the next replacement follows.
 std::vector<Ptr<config::BaseRewardTemplate>> SeasonEndedDialog::FindRewards() const {
   std::vector<Ptr<config::BaseRewardTemplate>> rewards;
+  int songsLeft = int(seasonCmds->SongsToGive().size());
   int styleBoxes = 0;
   for (const auto& claimable : userSeasons->GetAllClaimableRewards()) {
     Ptr<config::BaseRewardTemplate> reward = userSeasons->FindRewardToGive(claimable);
+    if (As<config::SeasonSongRewardTemplate>(reward.get()) && songsLeft-- <= 0)
+      reward = rewardSystem->TryFindSongReplacementReward();
     const auto* styleBox = As<config::CosmeticGachaBoxRewardTemplate>(reward.get());
     if (styleBox && !styleBox->rewardTags_id.empty() && ++styleBoxes > CountNewCosmetics(*styleBox))
       for (config::BaseRewardTemplate& next : gameConfig->CaseSettings->songRewardReplacements)

@@ -4,6 +4,8 @@
 
 namespace lumaro::logic {
 class CosmeticRewardsSystem;
+class IRewardSystem;
+class SeasonCmds;
 class UserSeasons;
 }  // namespace lumaro::logic
 
@@ -33,6 +35,8 @@ class SeasonEndedDialog final : public UIDialog {
 
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::CosmeticRewardsSystem> cosmetics;
+  Inject<logic::IRewardSystem> rewardSystem;
+  Inject<logic::SeasonCmds> seasonCmds;
   Inject<logic::UserSeasons> userSeasons;
   Ref<Face> face;
   Ref<UIButton> closeButton;

@@ -397,6 +397,18 @@ TEST_F(SeasonsTest, ItsEndPromisesNoMoreStyleBoxesThanThereAreCosmetics) {
   EXPECT_NE(promise.find(Concat("| ", Gems() - gems, " |")), std::string::npos) << promise << ", got " << Gems() - gems;
 }
 
+TEST_F(SeasonsTest, ItsEndPromisesNoMoreSongsThanItCanGive) {
+  Ask<logic::SeasonCmds>().Cmd_SetPremiumPassActive(true);
+  const auto songs = Seasons().ActiveSeason()->beatmaps();
+  for (std::size_t i = 1; i < songs.size(); ++i) Own(songs[i]->idLabel);
+  GivePoints(5000);
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  ASSERT_TRUE(Shown<SeasonEndedDialog>());
+  const std::string promise = Read(*Shown<SeasonEndedDialog>()->Owner());
+  EXPECT_EQ(promise.find("× 2"), std::string::npos) << "two levels bring a song, but only one is new: " << promise;
+}
+
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
   logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
   const int gems = Gems();
