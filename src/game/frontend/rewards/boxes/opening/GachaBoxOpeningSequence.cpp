@@ -29,6 +29,8 @@ void GachaBoxOpeningSequence::SetClosed() {
     part->SetLocalRotation({});
     part->SetLocalScale(kWhole);
   }
+  Tweens::KillAll(rays->Placement());
+  rays->Placement()->SetLocalPosition({});
   Tweens::KillAll(boxGroup);
   boxGroup->SetAlpha(1);
   lidGroup->SetAlpha(1);
@@ -84,6 +86,7 @@ void GachaBoxOpeningSequence::Pulse() { tempo->Run(ScaleTo(*box, kWhole, 0.14f).
 void GachaBoxOpeningSequence::Raise(Transform& prize) {
   prize.SetPosition(Mouth());
   tempo->Run(LocalMoveTo(prize, {}, 0.7f).Ease(EaseKind::OutCubic));
+  tempo->Run(MoveTo(*rays->Placement(), prize.Parent()->Position(), 0.7f).Ease(EaseKind::OutCubic));
   tempo->Run(ScaleTo(prize, {1, 1, 1}, 0.7f).From(Vec3(0.1f, 0.1f, 1)).Ease(EaseKind::OutBack));
   tempo->Run(RotateTo(prize, {}, 0.9f).From(Vec3(0, 0, 24)).Ease(EaseKind::OutBack));
 }

@@ -25,7 +25,7 @@ class GachaBoxOpeningSequence final : public UIElement {
   void SetOpen();                 // the same, with the lid off
   Task<> AnimateDownAndUnlock();  // ends when the lid flies off
   void Pulse();                   // squeezes the box when something comes out
-  void Raise(Transform& prize);   // moves the prize from the box's opening to the origin of the prize's parent
+  void Raise(Transform& prize);   // moves the prize and the light from the opening to the origin of the prize's parent
   void Leave();                   // the box sinks out of view; its light stays
   void FadeLight(float strength, float seconds);
   Vec3 Mouth() const;  // the position of the box's opening, in world coordinates
