@@ -134,8 +134,8 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
     Wait(0.5f);
     Picture(Concat("box-", kind));
     EXPECT_TRUE(Read("Page/Words").starts_with(Concat("New ", kind)));
-    Tap("Words/Equip", 0.3f);
-    EXPECT_EQ(Read("Words/Equip"), "In use");
+    Tap("Choice/Equip", 0.3f);
+    EXPECT_EQ(Read("Choice/Equip"), "In use");
     ASSERT_TRUE(Until([] { return !CanTap("Page/Continue"); }, 2)) << "the dialog closes by itself";
   }
   EXPECT_EQ(CardWorn(), Card("rooftops"));
