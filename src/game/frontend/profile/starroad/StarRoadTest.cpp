@@ -106,6 +106,7 @@ TEST_F(StarRoadTest, TheLastVenueAsksForNoMoreStars) {
   SeeStars();
   EXPECT_EQ(Read("Title/Name"), "The summit");
   EXPECT_TRUE(FindAll("Title/Required").empty());
+  Wait(1);  // until the badge has grown
   Picture("road-end");
 }
 
