@@ -316,7 +316,7 @@ TEST_F(Totaliser, ASongCountsAlsoWhileAllBoxSlotsAreFull) {
   Open();
   Tap("Play");
   PlayToResults("slots-full");
-  EXPECT_EQ(Read("Rewards/BoxesFull"), "Full");
+  EXPECT_EQ(Read("Rewards/BoxesFull"), "Boxes full");
   const int caught = Owned("lights");
   EXPECT_GT(caught, 0);
   Tap("Button_Continue");
