@@ -71,13 +71,13 @@ Ref<SocialFeedElement> SocialFeedFlowListElement::GetItemPrefab(int index) {
 
 void SocialNoFeed::OnStarted() {
   Friends->AddListener({this, [this] { socialScreen->SelectState(SocialTab::Friends); }});
-  std::vector<BeatmapTemplate*> liked, played;
+  std::vector<BeatmapTemplate*> liked, scored;
   for (const model::BeatmapTO& owned : userBeatmaps->Songs()) {
-    if (owned.PlayedCount < 1) continue;
-    played.push_back(owned.template_());
+    if (!owned.HighestScore || owned.HighestScore->absoluteScore < 1) continue;
+    scored.push_back(owned.template_());
     if (userLikedBeatmaps->IsLikedBeatmap(owned.template_())) liked.push_back(owned.template_());
   }
-  const std::vector<BeatmapTemplate*>& songs = liked.empty() ? played : liked;
+  const std::vector<BeatmapTemplate*>& songs = liked.empty() ? scored : liked;
   const BeatmapTemplate* suggested = PickOne(songs);
   if (!suggested) return;
   const config::SongTemplate& song = *suggested->Song();
