@@ -37,7 +37,10 @@ void EndedDialog::StartClaiming() {
   coroutineRunner->StartCoroutine(ClaimAndClose());
 }
 
+// The dialog is hidden meanwhile. Otherwise it would shine through between two rewards.
 Task<> EndedDialog::ClaimAndClose() {
+  Hide();
+  while (State() != ScreenState::Inactive) co_await NextFrame();
   co_await eventsFrontEnd->ClaimAllRewardsTask(totaliserEvent);
   Close();
 }
