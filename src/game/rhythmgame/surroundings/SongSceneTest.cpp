@@ -12,6 +12,7 @@
 #include "game/rhythmgame/surroundings/SongBox.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/background/RhythmGameSceneBG.h"
+#include "game/rhythmgame/surroundings/visualizer/LumaroVisualizer.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisualBuilder.h"
 #include "game/robot/GameForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
@@ -59,6 +60,9 @@ class SongSceneTest : public GameTest {
     const VisualizerActionAnimation& rings = *FindComponents<VisualizerActionAnimation>()[0];
     const Vec2 middle = Ask<GameCamera>().Cam()->WorldToScreenPoint(rings.Placement()->Position()).xy();
     EXPECT_LT((middle - Finger::MiddleOf(*FindAll("Central/Circle").at(0))).Length(), 2) << "they surround the score";
+    Color colour = rings.Owner()->GetComponentInChildren<SpriteRenderer>()->tint;
+    colour.a = 1;  // they fade out
+    EXPECT_EQ(colour, FindComponents<LumaroVisualizer>().at(0)->CurrentImpactColor()) << "that of the streak";
     Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/true});
     Wait(0.4f);
     Picture(picture);
@@ -72,6 +76,8 @@ class SongSceneTest : public GameTest {
 };
 
 TEST_F(SongSceneTest, ADeluxeSongHasRimAndVortexInItsBox) {
+  auto& effects = Ask<config::GameConfig>().BeatmapVisualImpacts;
+  effects.ById(2)->set_lowLodAlternative(effects.ById(4));  // the rings' simpler form is for slow devices only
   Load(DeluxeBeatmaps().at(0));
   EXPECT_FALSE(IsDrawn("Vortex"));
   PlayToImpact("deluxe");

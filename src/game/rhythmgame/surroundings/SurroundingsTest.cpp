@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Resources.h"
+#include "engine/assets/SceneManager.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -9,6 +10,7 @@
 #include "game/componentlibrary/song/RhythmGameTrackMeshElement.h"
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/TrackSideFlames.h"
+#include "game/rhythmgame/surroundings/TrackSplinePositioner.h"
 #include "game/rhythmgame/visuals/testing/SeenSong.h"
 
 namespace lumaro {
@@ -18,6 +20,7 @@ class SurroundingsTest : public testing::Test {
   void SetUp() override {
     Screen::Tell({.width = 1080, .height = 2340, .insets = {}});
     song->AddChart("8 1 tap 0 -");
+    song->hasSurroundings = true;
     TaskHandle start = StartAsync(song->Start());
     for (int frame = 0; frame < 100 && !song->ready; ++frame) FrameLoop::Tick(1 / 60.0f);
     ASSERT_TRUE(song->ready);
@@ -78,6 +81,18 @@ TEST_F(SurroundingsTest, FlamesClimbAlongTheTrack) {
   song->ShowStreak(3);
   for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.05f);
   EXPECT_NEAR(farEnd(), 0.1f, 0.02f);
+}
+
+TEST_F(SurroundingsTest, FlakesDriftBesideHalfOfTheTrack) {
+  const auto* track = song->services->Resolve<TrackSplineData>();
+  const auto placeAt = [track](float progress) { return track->CalculatePositionAndOrientOnSpline(progress).position; };
+  const float half = (placeAt(0.3f) - placeAt(0.8f)).Length();
+  const std::vector<TrackSplinePositionerScalingVFX*> sides = FindComponents<TrackSplinePositionerScalingVFX>();
+  EXPECT_EQ(sides.size(), 2u);
+  for (const auto* side : sides) {
+    const auto* flakes = side->Owner()->GetComponentInChildren<ParticleSystem>();
+    EXPECT_NEAR(flakes->shapeScale.z * side->Placement()->LocalScale().z, half, half / 100);
+  }
 }
 
 TEST_F(SurroundingsTest, ADecorationIsAsLongAndWideAsItsStretchOfTheTrack) {
