@@ -78,6 +78,9 @@ TEST_F(VideoPlayerTest, WaitsOnItsFirstFrameAndThenPlaysToTheEndInTheTargetsSize
   EXPECT_EQ(Frame(), 9);
   EXPECT_EQ(player->Picture()->Width(), 32);
   EXPECT_EQ(told, "prepared ");
+
+  player->Play();
+  EXPECT_TRUE(TickUntil([&] { return Frame() == 5; })) << "the same video again";
 }
 
 TEST_F(VideoPlayerTest, ALoopingVideoBeginsAgain) {
