@@ -28,6 +28,17 @@ TEST_F(RulesTest, SkillIsAPointOfTheSortedScores) {
   } cases[] = {{-1, 0.2}, {0, 0.2}, {0.6f, 0.925}, {0.75f, 0.95}, {1, 0.95}};
   for (auto& c : cases)
     EXPECT_NEAR(rating.CalculateSkillRatingQuartile(c.point, difficulty, -1), c.expected, 1e-9) << c.point;
+
+  // Contests choose the player's rivals by it.
+  auto contests = game->config->LiveOpsLeaderboardEventSettings =
+      New<config::LiveOpsLeaderboardEventSettings>(game->root);
+  contests->skillRatingQuartile = 1;
+  contests->skillRatingUnplayedSongMultiplier = 0.5f;
+  const auto inContestWith = [&](std::uint32_t song) {
+    return rating.CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(game->songs->Beatmaps.ById(song), nullptr);
+  };
+  EXPECT_EQ(inContestWith(1), 950);
+  EXPECT_EQ(inContestWith(2), 475) << "never played";
 }
 
 }  // namespace

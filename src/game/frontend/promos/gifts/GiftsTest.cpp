@@ -65,9 +65,16 @@ TEST_F(Gifts, AGiftThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
   FollowLink(R"({"reward": "hello"})");
   Wait(4);  // until the first toast has disappeared
   Content().DeeplinkRewardSettings->allowedGachaBoxes_id = {};
+  auto song = Make<config::BeatmapRewardTemplate>();
+  song->set_Beatmap(Beatmap("volcano_pro"));
+  Ask<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>().LiveOpsDeeplinkRewards[0].rewards->Rewards.Add(song);
   Tap("Tabs/Play", 2);
   Picture("gift-refused");
-  EXPECT_EQ(Read(*Shown<ToasterScreen>()->Owner()), "A present | Its box cannot be opened yet.");
+  const auto isTold = [this](std::string_view words) {
+    return Until([&] { return Shown<ToasterScreen>() && Read(*Shown<ToasterScreen>()->Owner()) == words; }, 10);
+  };
+  EXPECT_TRUE(isTold("A present | Its box cannot be opened yet."));
+  EXPECT_TRUE(isTold("A present | Hush, Small Volcano is not available to you yet."));
   EXPECT_EQ(Gems(), 0);
 }
 
