@@ -218,6 +218,7 @@ Task<> FrontEnd::ClaimWhatIsLeft(Ref<Game> game) {
     co_await ShowGachaRewardsDialog(game, /*forceClaimAll=*/true);
   }
   vantorAudioState->ChangeMenuAudioSubFlowState(menu);
+  if (playSongScreenController->Active()) playSongScreenController->PlayCurrentSong();  // the wheel has stopped it
 }
 
 bool FrontEnd::HasSomethingLeft(const Game& game) const { return game.CanEndLeaderboardNow() || HasPrizesLeft(game); }

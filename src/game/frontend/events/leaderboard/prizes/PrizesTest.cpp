@@ -132,6 +132,7 @@ TEST_F(PrizesTest, ATotaliserThatEndsWhileTheLastTicketsAreUsedStillGivesItsRewa
   ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_EndedDialog>() != nullptr; }, 20));
   Tap("Buttons/Claim", 6);
   EXPECT_EQ(Owned("gems"), gems + 10 + 10);
+  EXPECT_TRUE(Ask<AppMusicSelector>().SongTemplate()) << "the home screen plays its song again";
   EXPECT_TRUE(Until([&] { return &Running<logic::LiveOpsTotaliserEvent>() != totaliser.get(); }));
   EXPECT_EQ(Owned("lights"), 0) << "the next one has begun";
 }
