@@ -28,6 +28,8 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
 
   Tap("State/SongInfo");
   EXPECT_TRUE(Says("Shuffle/Songs", "Unplayed")) << "the scores";
+  EXPECT_EQ(Read("State/SongInfo"), "Season points");
+  Picture("shuffle-scores");
   Tap("State/SongInfo");
   EXPECT_TRUE(Says("Shuffle/Songs", "×2")) << "the bonus";
   Tap("Shuffle/Songs/Song", 2);

@@ -142,6 +142,8 @@ void Element::OfferExtraTry() {
 void Element::SwapSongInfo() {
   using enum SongElement::Info;
   songInfo = songInfo == XpMultiplier ? Score : XpMultiplier;
+  swapInfoButton->GetComponent<Face>()->SetText(
+      Lang::Tran(songInfo == XpMultiplier ? "shuffle-event-swap" : "season-points"));
   SetupSongs();
 }
 
