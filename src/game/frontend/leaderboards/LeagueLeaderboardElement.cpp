@@ -26,9 +26,8 @@ static constexpr const char* kDash = "rank-not-set-dash";
 void LeagueLeaderboardElement::OnInjected() {
   friendNudgeSentReceiver->Add(this, &LeagueLeaderboardElement::OnNudgeSent);
   if (bragButton) bragButton->AddListener({this, [this] { Tell(&LeagueLeaderboardListData::OnBragSelected); }});
-  if (!viewProfileButton) return;
-  viewProfileButton->AddListener({this, [this] { Tell(&LeagueLeaderboardListData::OnViewProfileSelected); }});
-  viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
+  if (viewProfileButton)
+    viewProfileButton->AddListener({this, [this] { Tell(&LeagueLeaderboardListData::OnViewProfileSelected); }});
 }
 
 void LeagueLeaderboardElement::Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::* listener) const {
@@ -48,6 +47,8 @@ void LeagueLeaderboardElement::Refresh() {
   if (!Config()) return;
   const LeagueLeaderboardListData& row = *Config();
   SetStates(row);
+  if (viewProfileButton)
+    viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled() && row.OnViewProfileSelected);
   if (pointsLabel)
     pointsLabel->SetLoc(SwayLang::GetTranslator("league-leaderboard-element-points").Bind("points", row.Points));
   if (rewardsLabel) rewardsLabel->SetLoc(row.StarsRewards);

@@ -14,7 +14,6 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/grades/SkillRatingCalculator.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/Showdown.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
@@ -114,7 +113,7 @@ Provider::PlayerData& Provider::AddOrUpdatePlayer(const Ptr<PlayerEntry>& entry)
   row->IsUser = socialPlayers->IsUser(&player);
   row->ShowScore = row->ShowBeatmapRanks = true;
   row->CustomDrawer = this;
-  row->OnViewProfileSelected = {this, &Provider::HandleOnViewProfileSelected};
+  if (HasProfiles()) row->OnViewProfileSelected = {this, &Provider::HandleOnViewProfileSelected};
   using Config = logic::LiveOpsConfigExtensions;
   return playersData.emplace_back(PlayerData{
       .Entry = entry, .Row = row, .Emoji = Config::ResolveEmojiFromShowdownPlayerStatus(emojis, entry->status.get())});
@@ -271,9 +270,12 @@ void Provider::SetupVisuals(LeagueLeaderboardElement& element) {
 }
 
 // Bots have no profile, so rooms with bots show none for anybody.
-void Provider::HandleOnViewProfileSelected(SocialPlayer& player) {
+bool Provider::HasProfiles() const {
   const bool isFilledWithBots = showdownTO->bucket() && showdownTO->bucket()->botFillRoomPercentAfterClose3dp > 0;
-  if (!featureFlags->PlayerViewingEnabled() || isFilledWithBots || leaderboardGame->Template().numAiPlayers > 0) return;
+  return !isFilledWithBots && leaderboardGame->Template().numAiPlayers == 0;
+}
+
+void Provider::HandleOnViewProfileSelected(SocialPlayer& player) {
   PublicViewProfileScreen::Open(
       *screenManager, player, PublicViewProfileScreen::SourceScreen::Leaderboard_BeatmapFriends);
 }

@@ -10,7 +10,6 @@
 namespace lumaro {
 
 namespace logic {
-class FeatureFlags;
 class LiveOpsLeaderboardEvent;
 class ShowdownBotSimulation;
 class SkillRatingCalculator;
@@ -79,6 +78,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void SyncAllPlayersToLeaderboard();
   void SortPlayers();
   LeaderboardRows GetSortedLeaderboard();
+  bool HasProfiles() const;
   void HandleOnViewProfileSelected(SocialPlayer& player);
 
   Inject<config::GameConfig> gameConfig;
@@ -89,7 +89,6 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   Inject<WriteAccessGameService> gameService;
   Inject<Signal<LoadSocialFriendsDataEvent>> loadSocialDataDispatcher;
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojis;
-  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::SkillRatingCalculator> skillRatingCalculator;
   Inject<logic::VantorTime> vantorTime;
   const Ref<logic::LiveOpsLeaderboardEvent> leaderboardGame;
