@@ -25,6 +25,7 @@
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserVideoAds.h"
 #include "logic/requirements/Requirements.h"
@@ -61,6 +62,8 @@ void LumaroRhythmGameFlowListener::HandleGameIntro() {
 }
 
 void LumaroRhythmGameFlowListener::HandleGameStart() {
+  // The event may have ended while the song was loading. The song then counts only for itself.
+  if (!liveOpsEvents->Find(gameSetup->AssociatedLiveOpsEvent.get())) gameSetup->AssociatedLiveOpsEvent = nullptr;
   const logic::AudioInfo& heardWith = audioInfo->CurrentData();
   auto started = NewAudit<commands::RhythmGameStarted_VexorAudit>(*gameSetup);
   started->uniqueId = gameSetup->PlayId;

@@ -9,6 +9,7 @@ namespace lumaro::logic {
 class DeluxeBeatmaps;
 class HardGates;
 class MetaAudioInfoDataProvider;
+class UserLiveOpsEvents;
 class UserSeasons;
 class UserVideoAds;
 }  // namespace lumaro::logic
@@ -80,6 +81,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<logic::Requirements> requirements;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserActiveRhythmGame> activeGame;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::UserSeasons> seasons;
   Inject<FriendsOfPlay> friends{optional};
   Inject<DeviceProfile> deviceProfile;

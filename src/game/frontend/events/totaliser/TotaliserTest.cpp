@@ -28,6 +28,7 @@
 #include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/rewards.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 
@@ -377,6 +378,19 @@ TEST_F(Totaliser, ASongThatWasStartedFromHomeShowsThereWhatItGave) {
   ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
   EXPECT_EQ(animations, 1);
   EXPECT_EQ(Read("Texts/Stars"), std::to_string(Owned("stars")));
+}
+
+TEST_F(Totaliser, ASongWhoseEventEndsWhileItLoadsStartsWithoutIt) {
+  EnterSeason();
+  Open();
+  Tap("Play", 0.2f);
+  auto end = New<vantor::commands::LiveOpsEvent_End_VexorAudit>(Ask<config::GameConfig>().Root());
+  end->set_eventToEnd(&Event().BaseTemplate());
+  Event().BaseData().set_endTime(Now() - TimeSpan::FromMinutes(1));
+  Ask<logic::VexorLegacyClient>().Execute(end);
+  PlayTheSong();
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  Picture("song-without-its-event");
 }
 
 TEST_F(Totaliser, ASongThatReachesAVenueLeadsHomeToTheWholeTopBar) {
