@@ -13,6 +13,7 @@ constexpr const char* kPing = "ping";
 constexpr int kMostRedirects = 10;  // in a row, without an answer
 constexpr int kSecondsIfRefused = 5;
 constexpr std::chrono::milliseconds kLongestWorkInFrame(5);  // so that a gateway that never pauses cannot stop the game
+constexpr int kSecondsOfSleep = 60;                          // if there is no frame for so long, the device was asleep
 Static<int> incrementalID;
 
 Ptr<NetworkConfiguration> Required(Ptr<NetworkConfiguration> config) {
@@ -38,6 +39,7 @@ void QVNetwork::Connect(const EndPointConfig& to) {
   sentConnectedEvent = sendReconnectEvent = false;
   attempt = 1;
   redirects = 0;
+  lastFrameTime = clock->Now();
   active.emplace();
   StartAsync(ConnectionTask(active->Token()));
 }
@@ -55,10 +57,21 @@ void QVNetwork::Pause() {
 
 void QVNetwork::Resume() {
   if (!pausedSince) return;
-  const TimeSpan away = std::max(TimeSpan(), clock->Now() - *std::exchange(pausedSince, {}));
+  lastFrameTime = clock->Now();
+  PutOffExpiry(std::max(TimeSpan(), lastFrameTime - *std::exchange(pausedSince, {})));
+}
+
+void QVNetwork::PutOffExpiry(TimeSpan away) {
   for (const auto* calls : {&outbound, &currentCalls})
     for (const Ref<NetworkCall>& call : *calls) call->retryExpiryTime += away;
   if (silentSince) *silentSince += away;
+}
+
+Task<> QVNetwork::WaitForFrame() {
+  co_await NextFrame();
+  const DateTime now = clock->Now();
+  const TimeSpan sinceFrame = now - std::exchange(lastFrameTime, now);
+  if (!pausedSince && sinceFrame > TimeSpan::FromSeconds(kSecondsOfSleep)) PutOffExpiry(sinceFrame);
 }
 
 // Listeners may disconnect and connect again. So the code checks the token after every callback.
@@ -83,13 +96,13 @@ Task<> QVNetwork::ConnectionTask(CancellationToken token) {
 Task<> QVNetwork::ConnectAgainAndAgain(CancellationToken token) {
   for (;; ++attempt) {
     BeginConnection();
-    co_await NextFrame();  // so that Connect never calls a listener itself, however fast the socket is
+    co_await WaitForFrame();  // so that Connect never calls a listener itself, however fast the socket is
     token.ThrowIfCancelled();
     auto frameStart = std::chrono::steady_clock::now();
     while (pausedSince || State() != NetworkState::NotConnected || !inbound.empty()) {
       const bool hasTime = std::chrono::steady_clock::now() - frameStart < kLongestWorkInFrame;
       if (pausedSince || !hasTime || !RunPass()) {
-        co_await NextFrame();
+        co_await WaitForFrame();
         frameStart = std::chrono::steady_clock::now();
       }
       token.ThrowIfCancelled();
@@ -110,7 +123,7 @@ Task<> QVNetwork::ConnectAgainAndAgain(CancellationToken token) {
 // The wait also ends if the clock is set back.
 Task<> QVNetwork::WaitUntil(DateTime moment, CancellationToken token) {
   for (const DateTime began = clock->Now(); clock->Now() < moment && clock->Now() >= began;) {
-    co_await NextFrame();
+    co_await WaitForFrame();
     token.ThrowIfCancelled();
   }
 }

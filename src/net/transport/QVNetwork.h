@@ -31,7 +31,9 @@ class QVNetwork final : public Object {
   void Connect(const EndPointConfig& to);  // calls can be sent from now on
   void Disconnect();
   void Pause();
-  void Resume();  // the time since Pause does not count as waiting: no call expires meanwhile
+  // The time since Pause does not count as waiting: no call expires meanwhile. Nor does time in which the device
+  // sleeps.
+  void Resume();
 
   // If the network is not Active, the call is cancelled before this returns. A call that waits until expiryTime is
   // never sent.
@@ -71,6 +73,8 @@ class QVNetwork final : public Object {
   Task<> ConnectionTask(CancellationToken token);
   Task<> ConnectAgainAndAgain(CancellationToken token);
   Task<> WaitUntil(DateTime moment, CancellationToken token);
+  Task<> WaitForFrame();
+  void PutOffExpiry(TimeSpan away);
   void BeginConnection();
   bool RunPass();
   bool ClosedForTime();
@@ -101,7 +105,7 @@ class QVNetwork final : public Object {
   // Queued calls, and calls without an answer; both in the order of sending.
   std::vector<Ref<NetworkCall>> outbound, currentCalls;
   std::vector<InboundMessage> inbound;
-  DateTime lastSendUtcTime, lastReceiveUtcTime;
+  DateTime lastSendUtcTime, lastReceiveUtcTime, lastFrameTime;
   std::optional<DateTime> silentSince;
   int attempt = 1;
   int redirects = 0;  // since the last answer

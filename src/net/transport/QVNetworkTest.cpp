@@ -142,11 +142,11 @@ TEST_F(Transport, ItTriesForAsLongAsTheGameWants) {
     const Ref<NetworkCall> call = network->Send({header, {}}, {}, clock->Now() + TimeSpan::FromHours(9));
     WaitForCalls(1);
     EXPECT_FALSE(network->SilentSince());
-    Pass(3600);
+    Pass(50);
     WaitForCalls(2);
     EXPECT_EQ(network->SilentSince(), clock->Now());
     isWanted = comesBack;
-    Pass(3600);
+    Pass(50);
     RunUntil([&] { return call->Status() >= NetworkCallStatus::Received; });
     EXPECT_EQ(call->Status() == NetworkCallStatus::Received, comesBack);
     EXPECT_FALSE(network->SilentSince());
@@ -332,6 +332,19 @@ TEST_F(Transport, TimeInTheBackgroundIsNoWaiting) {
   network->Resume();
   Finish(late);
   EXPECT_EQ(Story(), "again again late");
+}
+
+TEST_F(Transport, NoCallExpiresWhileTheDeviceSleeps) {
+  network->Connect(Here());
+  Send("first");
+  Pass(3600);
+  Finish(Send("second"));
+  gateway.Faults = {{NoAnswer}};
+  Send("in flight");
+  WaitForCalls(3);
+  Pass(3600);
+  Finish(Send("last"));
+  EXPECT_EQ(Story(), "connected first second again in flight last");
 }
 
 TEST_F(Transport, AClockThatIsSetBackStartsTheConnectionAnew) {
