@@ -10,12 +10,14 @@
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "game/services/payments/session/PendingPurchases.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/shop/offers/SeasonPassShops.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/boxes.h"
 #include "model/config/rewards.h"
@@ -149,6 +151,16 @@ TEST_F(SeasonsTest, ABoughtPassLightsItsRewardsOneAfterAnother) {
   ASSERT_TRUE(Until([this] { return Read(Premium(2)).ends_with("Claim"); }));
   EXPECT_FALSE(Read(Premium(3)).ends_with("Claim")) << "its turn comes later";
   EXPECT_TRUE(Until([this] { return Read(Premium(3)).ends_with("Claim") && CanTap("Top/Back"); }));
+}
+
+TEST_F(SeasonsTest, APassThatWasNotPaidForIsOfferedAgainAfterTheNextStart) {
+  const auto& pass = *Ask<logic::PremiumSeasonPassShopSystem>().GetActiveShopItem();
+  Ask<PendingPurchases>().AboutToPurchase(*pass.StorePurchase());  // the game ends while the store's window is open
+  Restart();
+  OpenLadder();
+  Tap("Offer/GetPass");
+  Tap("Booster/Buy");
+  EXPECT_TRUE(ShowsBoughtPass());
 }
 
 TEST_F(SeasonsTest, ThePaymentsLoadingScreenOpensToThePassOnceItIsPaid) {
