@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/AssetReader.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Texture2D.h"
 #include "engine/video/VideoForTests.h"
@@ -27,6 +28,15 @@ TEST(VideoDecoder, GivesTheFramesOfBothFormatsUprightAndOnTime) {
     decoder.Rewind();
     EXPECT_EQ(CountedFrame(decoder.Read().value().pixels), 0);
   }
+}
+
+TEST(VideoClip, KnowsItsSizeAndLength) {
+  VideoClip::RegisterReader();
+  const Ref<EngineObject> asset = ReadAsset(CountingVideo(), "clip", ".mp4");
+  const auto* clip = As<VideoClip>(asset.get());
+  ASSERT_TRUE(clip);
+  EXPECT_EQ(Concat(clip->width, "x", clip->height), "64x48");
+  EXPECT_NEAR(clip->length, 1, 0.01);
 }
 
 TEST(VideoDecoder, RefusesOtherFilesAndSurvivesDamagedOnes) {
@@ -80,7 +90,10 @@ TEST_F(VideoPlayerTest, WaitsOnItsFirstFrameAndThenPlaysToTheEndInTheTargetsSize
   EXPECT_EQ(told, "prepared ");
 
   player->Play();
-  EXPECT_TRUE(TickUntil([&] { return Frame() == 5; })) << "the same video again";
+  ASSERT_TRUE(TickUntil([&] { return player->IsPlaying(); }, /*secondsPerFrame=*/0));
+  int frames = 0;
+  ASSERT_TRUE(TickUntil([&] { return ++frames && !player->IsPlaying(); }, /*secondsPerFrame=*/0.0001f));
+  EXPECT_GT(frames, 9000) << "it takes a second again";
 }
 
 TEST_F(VideoPlayerTest, ALoopingVideoBeginsAgain) {
