@@ -14,9 +14,7 @@ void TrackSideMesh::Add(const TrackSplineData& track, float way, float innerDist
       uvs.push_back({across, 1 - point.progress, 0, 0});
     }
     if (std::exchange(isFirst, false)) continue;
-    // The points start at the far end. The triangles on both sides face the camera.
-    if (way > 0) triangles.insert(triangles.end(), {added - 2, added - 1, added, added - 1, added + 1, added});
-    else triangles.insert(triangles.end(), {added - 2, added, added - 1, added - 1, added, added + 1});
+    triangles.insert(triangles.end(), {added - 2, added - 1, added, added - 1, added + 1, added});
   }
 }
 
