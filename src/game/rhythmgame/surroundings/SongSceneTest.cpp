@@ -1,3 +1,4 @@
+#include "engine/render/Material.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/assets/streaming/GameCamera.h"
 #include "game/config/values/TrackSkinExtensions.h"
@@ -58,12 +59,14 @@ class SongSceneTest : public GameTest {
     Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/false});
     ASSERT_TRUE(Until([] { return !FindComponents<VisualizerActionAnimation>().empty(); }, 90));
     const VisualizerActionAnimation& rings = *FindComponents<VisualizerActionAnimation>()[0];
+    const SpriteRenderer& ring = *rings.Owner()->GetComponentInChildren<SpriteRenderer>();
     const Vec2 middle = Ask<GameCamera>().Cam()->WorldToScreenPoint(rings.Placement()->Position()).xy();
     EXPECT_LT((middle - Finger::MiddleOf(*FindAll("Central/Circle").at(0))).Length(), 2) << "they surround the score";
-    Color colour = rings.Owner()->GetComponentInChildren<SpriteRenderer>()->tint;
+    Color colour = ring.tint;
     colour.a = 1;  // they fade out
     EXPECT_EQ(colour, FindComponents<LumaroVisualizer>().at(0)->CurrentImpactColor()) << "that of the streak";
     Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/true});
+    EXPECT_EQ(ring.SharedMaterial()->values.Get<Color>(Property("_TopColor")), Rgb(0xffd887)) << "the colour of lamps";
     Wait(0.4f);
     Picture(picture);
   }
@@ -114,6 +117,8 @@ TEST_F(SongSceneTest, EachSkinOfTheGameKeepsTheBoxAndShowsItsPicturesInFront) {
   Load(Beatmap("kites"), "Starlight");
   PlayToImpact("starlight");
   for (const char* part : {"Box", "Top", "Cone", "Left"}) EXPECT_TRUE(IsDrawn(part)) << part;
+  for (const SpriteRenderer* sprite : FindComponents<SpriteRenderer>())
+    if (sprite->Owner()->Name() == "Cone") EXPECT_EQ(sprite->tint, Color()) << "the skin's picture in its own colours";
   for (const char* part : {"Default", "Petals"}) EXPECT_FALSE(IsDrawn(part)) << part;
 }
 

@@ -34,11 +34,14 @@ TEST_F(RulesTest, SkillIsAPointOfTheSortedScores) {
       New<config::LiveOpsLeaderboardEventSettings>(game->root);
   contests->skillRatingQuartile = 1;
   contests->skillRatingUnplayedSongMultiplier = 0.5f;
+  contests->skillRatingUnknownDifficultyMultiplier = 0.25f;
   const auto inContestWith = [&](std::uint32_t song) {
     return rating.CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(game->songs->Beatmaps.ById(song), nullptr);
   };
   EXPECT_EQ(inContestWith(1), 950);
   EXPECT_EQ(inContestWith(2), 475) << "never played";
+  const auto never = New<config::SongDifficulty>(game->root);
+  EXPECT_EQ(rating.CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(nullptr, never.get()), 237);
 }
 
 }  // namespace

@@ -70,6 +70,18 @@ TEST_F(MeshElementTest, ANotesStartStaysWhereTheNoteIs) {
   EXPECT_EQ(Rows(*other, {10}), "8") << "until one of them is held";
 }
 
+TEST(SpriteElement, ATransparentOneIsNotDrawn) {
+  auto* element = SceneObject::Create("cross")->AddComponent<RhythmGameSpriteElement>();
+  const auto* renderer = element->GetComponent<MeshRenderer>();
+  for (const float alpha : {0.25f, 0.0f}) {
+    element->SetAlpha(alpha);
+    PropertyBlock values;
+    renderer->GetPropertyBlock(values);
+    EXPECT_EQ(values.Get<Color>(Property("_Color")).a, alpha);
+    EXPECT_EQ(renderer->Enabled(), alpha > 0);
+  }
+}
+
 TEST(SpriteElement, ItsBordersDoNotStretch) {
   Ref<Texture2D> picture = Texture2D::Create(100, 100);
   auto* element = SceneObject::Create("bar")->AddComponent<RhythmGameSpriteElement>();
