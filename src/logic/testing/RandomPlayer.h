@@ -309,7 +309,9 @@ class RandomPlayer {
           kind == &commands::AdTotaliserExpired_VexorAudit::info ||
           kind == &commands::MarkTransactionSeen_VexorAudit::info ||
           kind == &commands::MarkTransactionStepSeen_VexorAudit::info;
-      return !isEnding && Registry().GetAuditCommand(kind);
+      // The store confirms only what was bought, as in Pay.
+      const bool isPayment = kind == &commands::CompleteIAPPurchase_VexorAudit::info;
+      return !isEnding && !isPayment && Registry().GetAuditCommand(kind);
     });
   }
   template <class TBase> Ptr<TBase> AnyOf(auto isKnown) {
