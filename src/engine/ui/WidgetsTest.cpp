@@ -160,10 +160,11 @@ TEST_F(Scrolling, ASmallListStaysAtItsStart) {
 TEST_F(Widgets, ASliderGoesWhereTheFingerIs) {
   SceneObject* object =
       Build(R"({"rect": {"sizeDelta": [200, 50]}, "components": [{"type": "Touchable"},
-      {"type": "Slider", "fields": {"handle": "@Handle"}}], "children": [{"name": "Handle", "rect": {"sizeDelta": [10, 50]}}]})",
+      {"type": "Slider", "fields": {"value": 0.75, "handle": "@Handle"}}], "children": [{"name": "Handle", "rect": {"sizeDelta": [10, 50]}}]})",
             {200, 25});
   auto* slider = object->GetComponent<Slider>();
   const auto handle = [&] { return object->Transform()->Child(0)->Position().x; };
+  EXPECT_FLOAT_EQ(handle(), 250) << "the template's value";
   slider->SetRange(0, 10);
   Touch(/*down=*/true, {150, 25});
   EXPECT_FLOAT_EQ(slider->Value(), 2.5f);

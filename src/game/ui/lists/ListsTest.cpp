@@ -25,8 +25,8 @@ class Names final : public BaseListFiller<Row> {
   void Use(Row& row) { prefab = &row; }
   int GetItemCount() override { return static_cast<int>(names.size()); }
   void FillItem(int index, Row* row) override { row->SetConfig(names[index]); }
-  int GetIndexDeltaAfterUpdate(int) override { return std::exchange(movedBy, 0); }
-  int movedBy = 0;
+  int GetIndexDeltaAfterUpdate(int index) override { return index < movedFrom ? 0 : std::exchange(movedBy, 0); }
+  int movedFrom = 0, movedBy = 0;
   using Authored = Fields<BaseListFiller<Row>>;
 };
 
@@ -150,7 +150,8 @@ TEST_F(Lists, TheFirstRowInViewStaysWhenDataChange) {
   Open(100);
   list->GoToListItem(50, ListAnchor::Beginning, ItemAnchor::Beginning);
   Wait();
-  filler->names.insert(filler->names.begin(), {"a", "b", "c"});
+  filler->names.insert(filler->names.begin() + 10, {"a", "b", "c"});
+  filler->movedFrom = 10;
   filler->movedBy = 3;
   filler->SetDirty();
   Wait();

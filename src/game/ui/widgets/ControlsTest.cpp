@@ -7,6 +7,7 @@
 #include "game/ui/input/PhysicalDragThreshold.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "game/ui/widgets/CmsModifiableElement.h"
+#include "game/ui/widgets/Dial.h"
 #include "model/config/interface.h"
 
 namespace lumaro {
@@ -35,6 +36,26 @@ TEST(ImageFillBar, FillsOneSegmentAfterAnother) {
   for (auto [amount, look] : {std::pair(0.3f, "/."), {0.5f, "#."}, {0.99f, "#/"}, {7.0f, "##"}, {0.0f, ".."}}) {
     PartOf<ImageFillBar>(page, "Bar")->SetFillAmount(amount);
     EXPECT_EQ(shows("A") + shows("B"), look) << amount;
+  }
+}
+
+TEST(Dial, AMarkStandsWhereTheRingReachesIt) {
+  UiFeature::RegisterTypes();
+  auto stage = New<Stage>();
+  SceneObject& page =
+      ShowWidgets(*stage, R"({"name": "Dial", "rect": {"sizeDelta": [200, 200]}, "components": [{"type": "Dial"}]})");
+  Dial& dial = *PartOf<Dial>(page, "Dial");
+  MeshBuilder empty;
+  dial.PopulateMesh(empty);
+  for (const auto& [share, place] : {std::pair(0.25f, Vec2{87, 0}), {0.5f, Vec2{0, -87}}, {0.75f, Vec2{-87, 0}}}) {
+    dial.SetMarks({share});
+    MeshBuilder marked;
+    dial.PopulateMesh(marked);
+    const auto mark = std::span(marked.vertices).subspan(empty.vertices.size());
+    ASSERT_FALSE(mark.empty());
+    Vec2 middle;
+    for (const MeshBuilder::Vertex& corner : mark) middle = middle + corner.position.xy() * (1 / float(mark.size()));
+    EXPECT_LT((middle - place).Length(), 2) << share;
   }
 }
 
