@@ -1,6 +1,7 @@
 #include "engine/app/ScriptedServices.h"
 #include "engine/render/Camera.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/audio/NoxAudio.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -52,6 +53,22 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   EXPECT_FALSE(Ask<logic::UserActiveRhythmGame>().HasActiveGame());
   EXPECT_LT(Result().GameResult->MaxStreak, 12) << "the first attempt's streak does not count";
   EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Ask<logic::GameSetup>().BeatMap.get())->PlayedCount, 1);
+}
+
+TEST_F(WholePlayTest, ASongIsHeardFromItsFirstNoteToItsResults) {
+  StartSong();
+  (*NoxAudio::Instance)->SetVerboseLogging(true);  // logs each sound
+  Logger::Ring()->ClearLogRing(100'000);
+  finger->PlaySong({});
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 200));
+  Wait(6);
+  std::set<std::string> heard;
+  for (const LogEntry& line : Logger::Ring()->GetLatestLines(100'000))
+    heard.insert(line.message.substr(line.message.find(':') + 1));
+  for (const char* sound :
+       {"TapInteraction", "HoldInteractionStart", "HoldInteractionEnd", "FlickInteraction", "StarInteraction",
+        "StreakUp", "GradeReached", "SongWon", "ResultsFlowEnter", "ScoreCounts", "NewBestScore"})
+    EXPECT_TRUE(heard.contains(sound)) << sound;
 }
 
 TEST_F(WholePlayTest, NoLayerOfASongIsDrawnByTwoCameras) {
