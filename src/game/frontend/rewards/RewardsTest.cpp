@@ -55,6 +55,16 @@ TEST_F(RewardsTest, EachBoxOfABundleShowsItsOwnSong) {
   EXPECT_TRUE(presenting.Done());
 }
 
+TEST_F(RewardsTest, APassThatCameWithABoxIsAddedAtHomeAfterTheBox) {
+  auto pass = Make<config::HardGatePassRewardTemplate>();
+  pass->set_duration(TimeSpan::FromMinutes(30));
+  Present({.Transaction = GiveInBundle({Box("song"), pass})});
+  TapWhenItComes("Page/Continue", 0);
+  EXPECT_TRUE(Until([] { return Read("Bought") == "+30 min"; }));
+  EXPECT_TRUE(Until([this] { return Takes("Page/Play"); }));
+  Picture("with-pass");
+}
+
 TEST_F(RewardsTest, ABundleShowsItsCardsBeforeItsSongsAndThenWhatWasExchanged) {
   const auto shows = [](std::string_view words) { return Read("GameCanvas").find(words) != std::string::npos; };
   const Ref<logic::Transaction> bundle = GiveInBundle({Song("comet"), Cards("pop", 3)});

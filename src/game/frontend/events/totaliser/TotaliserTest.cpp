@@ -194,6 +194,21 @@ TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
   EXPECT_EQ(Ask<RhythmGameTotaliserEventTilesSystem>().ActiveBoosterMultiplier, 2) << "the song shows the boost";
 }
 
+TEST_F(Totaliser, APassThatCameWithBoostsIsAddedAtHome) {
+  auto pass = New<config::HardGatePassRewardTemplate>(Ask<config::GameConfig>().Root());
+  pass->set_duration(TimeSpan::FromMinutes(30));
+  static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(Event().BaseTemplate()).boosterShopRewards.Add(pass);
+  Restart();  // the shop reads the offers when a session starts
+  Give("gems", 50);
+  Open();
+  Tap("BuyBoosts");
+  Picture("boosts-and-pass");
+  Tap("Buttons/Buy", 4);
+  PressBack();
+  Tap("Tabs/Play", 0);
+  EXPECT_TRUE(Until([] { return Read("Bought") == "+30 min"; }));
+}
+
 TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {
   Open();
   Give("lights", 60);
