@@ -4,7 +4,10 @@
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "model/config/flags.h"
+#include "model/vantor.model/purchases.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 
@@ -113,6 +116,22 @@ TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMoreAndTakesNoGems) {
   Tap("Buttons/A");
   PassMinutes(3);
   EXPECT_EQ(Slot(1), "From 12 stars") << "its countdown has ended";
+}
+
+TEST_F(BoxSlots, ABoxWaitsWhileItsLastSongIsBeingPaidFor) {
+  OpenAllVenuesSongs();
+  OwnAllSongs("comet");
+  PutIntoSlot(0, "song");
+  auto song = Make<logic::model::BeatmapRewardTO>();
+  song->set_Beatmap(Beatmap("comet"));
+  auto purchase = Make<logic::model::IAPPurchaseData>();
+  auto goods = Make<logic::model::BaseRewardCollectionTO>();
+  goods->Rewards.Add(song);
+  ASSERT_TRUE(Ask<logic::UserPurchasingV2>().Cmd_TrackPurchase(purchase, goods));
+  TapSlot(0);
+  Picture("last-song-is-paid-for");
+  EXPECT_EQ(Read("Sheet/Content"),
+            "No new song yet | You have every song that can be won right now. The box waits until there are more.");
 }
 
 TEST_F(BoxSlots, AWishBoxLeadsToTheWishesAndGivesOneOfThem) {

@@ -34,6 +34,10 @@ TEST_F(Deluxe, WhoLacksADeluxeChartIsLedToTheSongsThatGiveOne) {
   Ask<ScreenManager>().RequestDialog<HowToGetDeluxeBeatmapsDialog>();
   Wait(1);
   Picture("how-to-deluxe");
+  Tap("Others/Info");
+  Picture("about-deluxe");
+  EXPECT_NE(Read("DeluxeUnlockedStandaloneDialog").find("The same music with more notes"), std::string::npos);
+  PressBack();
   Tap("Continue");
   EXPECT_EQ(Read("Filters/Filter"), "Deluxe to earn");
 }
