@@ -99,6 +99,9 @@ TEST_F(BundlesTest, AnOfferOpensByItselfOnceAndAgainShortlyBeforeItsEnd) {
 TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   bundles.LiveOpsBundles[0].pricePoint_id = game->AddStorePrice("small");
   BeatmapTemplate* moths = game->songs->GetBeatmapById(2);
+  auto song = New<config::BeatmapRewardTemplate>(game->root);
+  song->set_Beatmap(moths);
+  static_cast<liveopsbundleconfig::GenericLiveOpsBundleTemplate&>(bundles.LiveOpsBundles[1]).rewards.Add(song);
 
   auto& system = Ask<LiveOpsBundlesSystem>();
   const Ref<LiveOpsBundleShopItem> offer = system.ShopItemsList().at(0);
@@ -115,6 +118,8 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   EXPECT_EQ(system.TryGetTotalCurrencyFromTrackedPurchase(*offer, game->gems.get(), /*failedValue=*/-1), 3);
 
   Wait(30 * 60);
+  system.InvalidateCache();
+  EXPECT_EQ(Offered(), "") << "the next bundle has the same song";
   ASSERT_EQ(Deliver(start->purchaseData), 0);
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(moths));
   EXPECT_EQ(Gems(), 3);

@@ -89,7 +89,8 @@ TEST_F(ShopItems, NoSongIsForSaleToWhoeverHasThemAll) {
   EXPECT_EQ(Read("FeaturedSong/Texts/Last"), "Yours");
   EXPECT_TRUE(FindAll("ThemedBox").empty());
   EXPECT_FALSE(Find("Item", "Lucky dip"));
-  EXPECT_FALSE(Find("Bundle", "cards"));
+  for (const char* title : {"Lantern bundle", "Night ride", "Surprise box", "Pop pack"})
+    EXPECT_FALSE(Find("Bundle", title)) << title;
 }
 
 }  // namespace
