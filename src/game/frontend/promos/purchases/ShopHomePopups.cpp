@@ -11,6 +11,7 @@
 #include "game/frontend/shop/ShopScreenController.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
@@ -70,9 +71,13 @@ Task<> ShopHomePopups::ShowWhatHasArrived() {
 Task<> ShopHomePopups::ShowInShop() {
   while (gameCanvas->ShowingDialogs()) co_await NextFrame();
   while (shopScreenController->Active()) {
+    const bool isOffer = restored->ProductsClaimed.empty() && !restored->QueuedRestoredIAPs.empty();
+    const Ref<logic::Transaction> goods = isOffer ? restored->QueuedRestoredIAPs[0].Transaction : nullptr;
     Completion<> closed;
     if (!TryShowRestoredPurchase(Completes(closed))) co_return;
     co_await closed;
+    // Presented like an offer that was bought a moment ago. The home screen shows the messages that are left.
+    if (goods) co_return purchases->HandlePurchaseResult(nullptr, {PurchaseResultState::Complete, goods});
   }
 }
 

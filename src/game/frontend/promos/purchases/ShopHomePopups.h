@@ -25,6 +25,7 @@ class GameCanvas;
 class PlaySongScreenController;
 class PostTransitionPopups;
 class ScreenManager;
+class ShopItemPurchaseHandlerV2;
 class ShopItemPurchaseMessagePopupsV2;
 class ShopScreenController;
 struct RestoredIAPQueue;
@@ -59,6 +60,7 @@ class ShopHomePopups final : public Object {
   Inject<PostTransitionPopups> popups;
   Inject<RestoredIAPQueue> restored;
   Inject<ScreenManager> screenManager;
+  Inject<ShopItemPurchaseHandlerV2> purchases;
   Inject<ShopItemPurchaseMessagePopupsV2> messages;
   Inject<ShopScreenController> shopScreenController;
   Inject<logic::FeatureFlags> featureFlags;

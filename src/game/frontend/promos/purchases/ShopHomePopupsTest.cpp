@@ -169,21 +169,25 @@ TEST_F(ShopHomePopupsTest, APurchaseThatArrivesDuringABoxWaitsUntilTheBoxIsEmpty
 
 TEST_F(ShopHomePopupsTest, APurchaseThatArrivesLateIsAnnouncedInTheShop) {
   auto& payments = Ask<payments::PaymentSystem>();
-  Tap("Tabs/Shop", 2);
-  for (const Ref<payments::IGameProduct>& product : Ask<VantorGamePayments>().GetGameProducts()->GameProducts)
-    if (product->USDReportingCents() == 99) {
-      payments.Purchase(product, "Shop", New<Response<payments::PurchaseResult>>());
-      break;
-    }
-  Wait(2);
-  payments.TriggerAsyncPurchasesUpdated();
-  ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); }));
-  Wait(1);
-  Picture("arrived-in-shop");
-  EXPECT_EQ(Read("Content/Title"), kHere);
-  Tap("Buttons/A", 3);
-  EXPECT_EQ(Read("Money/Gems"), Concat(Gems()));
-  EXPECT_TRUE(CanTap("Tabs/Play"));
+  for (const int cents : {99, 399}) {  // gems, and an offer that has songs, too
+    Tap("Tabs/Shop", 2);
+    const auto& products = Ask<VantorGamePayments>().GetGameProducts()->GameProducts;
+    const auto wanted =
+        std::ranges::find_if(products, [&](const auto& product) { return product->USDReportingCents() == cents; });
+    ASSERT_NE(wanted, products.end()) << cents;
+    payments.Purchase(*wanted, "Shop", New<Response<payments::PurchaseResult>>());
+    Wait(2);
+    payments.TriggerAsyncPurchasesUpdated();
+    ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); })) << cents;
+    Wait(1);
+    Picture(Concat("arrived-in-shop-", cents));
+    EXPECT_EQ(Read("Content/Title"), kHere);
+    Tap("Buttons/A", 3);
+    TakeGoods();
+    Picture(Concat("claimed-", cents));
+    EXPECT_EQ(Read("Money/Gems"), Concat(Gems()));
+    EXPECT_EQ(CanTap("Page/Play"), cents == 399) << "a song leads to where it can be played";
+  }
 }
 
 TEST_F(ShopHomePopupsTest, APaidOfferThatTheGameNoLongerKnowsWaitsUntilItIsBack) {
