@@ -246,6 +246,16 @@ TEST_F(BoxesTest, ABoxWithCardsOfAFinishedKindGivesAsManyOthers) {
   }
 }
 
+TEST_F(BoxesTest, ABoxCanHoldHardSongsOnly) {
+  AddCaseForTheHardSong();
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {1};
+  game->config->GachaBoxTemplates.ById(1)->BeatmapPicker->SelectionGroups[0].DifficultyModes_id = {2};
+  StartOver();
+  CreateSlots();
+  Play(3);
+  EXPECT_EQ(profile->campaignGachaBoxSlots->slots[0].gachaBox->beatmapSelection->beatmaps_id, std::vector{9u});
+}
+
 TEST_F(BoxesTest, ABoxCanHaveItsOwnChoiceOfCards) {
   AddCaseForTheHardSong();
   for (config::CaseTemplate& each : game->config->CardBoxes) each.pickWeight = 1;

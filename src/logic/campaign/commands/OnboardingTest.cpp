@@ -1,6 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/campaign/commands/OnboardingCommands.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/profile/FrontendStateData.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 
@@ -70,6 +71,16 @@ TEST_F(OnboardingTest, AnswersAboutMusicMakeTheTaste) {
   EXPECT_EQ(Taste(), "1:600 ");  // the second question is also about jazz
   EXPECT_EQ(Say({{1}}), ErrorCodes::NameChange_CantChange);
   EXPECT_EQ(Taste(), "1:600 ");
+}
+
+TEST_F(OnboardingTest, WhoHasNoSongYetGetsTheFirstOnesOfTheCampaign) {
+  profile->beatmaps->beatmaps.Clear();
+  EXPECT_EQ(Say({{1}}), 0);
+  std::string songs;
+  for (const model::BeatmapTO& song : profile->beatmaps->beatmaps) songs += song.template_()->idLabel + " ";
+  EXPECT_EQ(songs, "kites moths ");
+  EXPECT_EQ(Ask<FrontendStateData>().SelectedBeatmap(), profile->beatmaps->beatmaps[0].template_())
+      << "the home screen shows it";
 }
 
 TEST_F(OnboardingTest, NamesThatPlayersMayHave) {

@@ -7,6 +7,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
@@ -377,6 +378,10 @@ TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
   EXPECT_TRUE(Shown<PlaySongScreen>());
   SkipTo(Event().EventEndTime());
   EXPECT_EQ(Read("EventSong"), "Lantern Tide");
+  Own("comb");
+  Ask<PlaySongScreenController>().SetSong(Beatmap("comb"), vantor::model::SongSelectSourceType::SongCollection);
+  Wait(2);
+  EXPECT_EQ(Read("EventSong"), "") << "the event has begun without this song";
 }
 
 TEST_F(Totaliser, ASongThatWasStartedFromHomeShowsThereWhatItGave) {
