@@ -47,7 +47,9 @@ void ListElement::SetupForAnimateIn() {
   const int claimable = progress.FindNumClaimableRewards();
   nextReward->ShowNextAt(Totaliser(), progress.TotalPointsCollected());
   finalReward->Setup(logic::RewardTemplateWrapper::Create(FinalReward().get()));
-  dialogBtn->GetComponent<Face>()->SetText(Lang::Tran(claimable > 0 ? "totaliser-open-rewards" : "totaliser-open"));
+  auto* open = dialogBtn->GetComponent<Face>();
+  open->SetText(Lang::Tran(claimable > 0 ? "totaliser-open-rewards" : "totaliser-open"));
+  open->SetSign(claimable > 0 ? Sign::Box : Sign::Play);
   dialogBtn->EnableAlertRooster(claimable > 0, claimable);
   state->SetStateActive("totaliserInProgress", !IsTotaliserComplete(Totaliser()));
 }
