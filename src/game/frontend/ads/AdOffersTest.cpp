@@ -53,10 +53,10 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
   home.TryPlaySong(
       {&home, [](logic::GameSetup& setup) { setup.Behaviour = logic::GameSetup::GameBehaviour::StartAndAutoComplete; }},
       {});
+  Ask<FtueTriggersSystem>().Enabled = true;
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 60));
   Picture("results");
   EXPECT_EQ(FindAll("Played").size(), 3u);
-  Ask<FtueTriggersSystem>().Enabled = true;
   Tap("Rewards/Cards");
   Picture("results-cards");
   EXPECT_TRUE(Read("TutorialBubble").starts_with("After three songs")) << Read("TutorialBubble");

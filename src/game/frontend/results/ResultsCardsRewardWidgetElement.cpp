@@ -1,9 +1,12 @@
 #include "game/frontend/results/ResultsCardsRewardWidgetElement.h"
 
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/results/GameResultPlayerData.h"
+#include "game/services/actions/FtueTriggersSystem.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/ads/BonusCardsSystem.h"
 
 namespace lumaro {
@@ -16,6 +19,9 @@ void ResultsCardsRewardWidgetElement::Setup(SongResultsScreen&, const GameResult
       videoAdController->IsAdAvailableForBonusCards();
   Owner()->SetActive(isShown);
   if (!isShown) return;
+  auto& button = *GetComponent<UIButton>();
+  const FtueTriggerEvent explains(FtueTriggerEventType::OnTriggerableClicked, button.FtueTaggableId());
+  button.SetInteractable(ftueTriggers->HasTrigger(explains));
 
   const int needed =
       userVideoAds->Settings(&logic::UserVideoAds::Profile::bonusCardSettings)->numSongPlaysForBonusCards;

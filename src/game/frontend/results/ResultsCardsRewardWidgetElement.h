@@ -9,6 +9,7 @@ class UserVideoAds;
 }  // namespace logic
 class BaseChainStep;
 class EngineFactory;
+class FtueTriggersSystem;
 class LumaroVideoAdController;
 class ProxyChainStep;
 
@@ -29,6 +30,7 @@ class ResultsCardsRewardWidgetElement final : public ResultsBaseAddonElement {
 
  private:
   Inject<EngineFactory> engineFactory;
+  Inject<FtueTriggersSystem> ftueTriggers;
   Inject<LumaroVideoAdController> videoAdController{optional};
   Inject<logic::BonusCardsSystem> bonusCards;
   Inject<logic::UserVideoAds> userVideoAds;
