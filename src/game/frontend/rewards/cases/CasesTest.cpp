@@ -154,6 +154,18 @@ TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
   EXPECT_EQ(FindAll("Songs/NoWishes").size(), 1u);
 }
 
+TEST_F(Cases, TheListSaysWhichSongsWaitForTheNextVenueUntilThePlayerIsThere) {
+  Build("Managed/CaseInventoryList").GetComponent<CaseInventoryList>()->Setup();
+  Wait(0.5f);
+  for (const bool isThere : {false, true}) {
+    if (isThere) Cheat(vantor::commands::CheatType::Currency, Content().CommonCurrencies->StarsCurrency_id, 12);
+    Tap(Reading("Grid/Case", "Pop"));
+    EXPECT_EQ(Read("Page/Songs").find("Opens at 12 stars") == std::string::npos, isThere);
+    EXPECT_EQ(FindAll("Song/Lock").empty(), isThere);
+    PressBack();
+  }
+}
+
 TEST_F(Cases, ACaseWithoutSongsToWinWaitsUnderTheVenueThatBringsSome) {
   OwnSongsToWin("electronic");
   OwnSongsToWin("pop");
