@@ -1,9 +1,11 @@
 #include "logic/promos/Promos.h"
 
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
@@ -119,9 +121,15 @@ bool UserFreeSongChoicePromos::IsPromoRequirementsMet(const Promo& promo) const 
 bool UserFreeSongChoicePromos::IsPromoClaimed(const Promo& promo) const {
   return Contains(data->claimedPromos_id, promo.id);
 }
+std::vector<config::BeatmapTemplate*> UserFreeSongChoicePromos::SongsToGive(const Promo& promo) const {
+  std::vector<config::BeatmapTemplate*> songs = promo.beatmapChoices();
+  std::erase_if(songs, [&](config::BeatmapTemplate* song) {
+    return !campaignSongs->IsUserPlayable(song) || beatmaps->IsOwned(song) || purchases->IsTrackingBeatmap(song);
+  });
+  return songs;
+}
 bool UserFreeSongChoicePromos::IsPromoSongsEligible(const Promo& promo) const {
-  return promo.enabled && !IsPromoClaimed(promo) &&
-         AnyOf(promo.beatmapChoices(), [&](auto* song) { return song && !beatmaps->IsOwned(song); });
+  return promo.enabled && !IsPromoClaimed(promo) && !SongsToGive(promo).empty();
 }
 config::FreeSongChoicePromoTemplate* UserFreeSongChoicePromos::FindNextEligiblePromoToClaim() const {
   for (Promo& promo : gameConfig->FreeSongChoicePromos)

@@ -8,9 +8,11 @@
 
 namespace lumaro::logic {
 
+class CampaignSongsSystem;
 class FeatureFlags;
 class Requirements;
 class UserBeatmaps;
+class UserPurchasingV2;
 class VantorTime;
 
 // Presents for players who return after a pause.
@@ -56,17 +58,20 @@ class UserFreeSongChoicePromos final : public Object {
   using Promo = config::FreeSongChoicePromoTemplate;
   void OnInjected() override { data = EnsureRecord(profileTO->freeSongChoicePromos, profileTO->Root()); }
   bool IsPromoRequirementsMet(const Promo& promo) const;
-  // The player has not taken a song yet, and does not own all of them.
-  bool IsPromoSongsEligible(const Promo& promo) const;
+  // Leaves out songs that the player owns or is paying for.
+  std::vector<config::BeatmapTemplate*> SongsToGive(const Promo& promo) const;
+  bool IsPromoSongsEligible(const Promo& promo) const;  // the player has not taken a song yet, and there is one
   bool IsPromoClaimed(const Promo& promo) const;
   Promo* FindNextEligiblePromoToClaim() const;
   void Cmd_SetPromoClaimed(const Promo& promo) { data->claimedPromos_id.push_back(promo.id); }
 
  private:
+  Inject<CampaignSongsSystem> campaignSongs;
   Inject<GameConfig> gameConfig;
   Inject<MyProfileTO> profileTO;
   Inject<Requirements> requirements;
   Inject<UserBeatmaps> beatmaps;
+  Inject<UserPurchasingV2> purchases;
   Ptr<model::PlayerFreeSongChoicePromosData> data;
 };
 

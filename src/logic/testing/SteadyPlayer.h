@@ -157,8 +157,7 @@ class SteadyPlayer final : RandomPlayer {
     if (!promo) return {};
     auto claim = New<commands::ClaimFreeSongChoicePromo_VexorAudit>(root);
     claim->template_id = promo->id;
-    for (const BeatmapTemplate* song : promo->beatmapChoices())
-      if (!Ask<UserBeatmaps>().IsOwned(song)) claim->beatmapChoice_id = song->id;
+    claim->beatmapChoice_id = Ask<UserFreeSongChoicePromos>().SongsToGive(*promo).back()->id;
     return claim;
   }
   Ptr<VexorCmdAudit> MakeWishes() {

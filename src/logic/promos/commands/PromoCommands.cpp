@@ -36,7 +36,7 @@ VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(
           "Promo RequirementsNotMet: ", promo->idLabel);
   Require(promos->IsPromoSongsEligible(*promo), ErrorCodes::FreeSongPromo_NotEligible,
           "Promo SongsNotEligible: ", promo->idLabel);
-  Require(Contains(promo->beatmapChoices_id, song->id), ErrorCodes::FreeSongPromo_OtherSong,
+  Require(Contains(promos->SongsToGive(*promo), song), ErrorCodes::FreeSongPromo_OtherSong,
           "Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel);
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::FreeSongChoicePromoReward);

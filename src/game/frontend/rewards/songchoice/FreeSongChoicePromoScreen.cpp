@@ -9,8 +9,6 @@
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/campaign/songs/CampaignSongsSystem.h"
-#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/promos/Promos.h"
 #include "logic/rewards/transactions/Transaction.h"
@@ -25,9 +23,6 @@ static constexpr float kAfterRewardSeconds = 1.5f;
 void FreeSongChoicePromoScreen::Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed) {
   SetDestroyOnTransitionOut(true);
   closed = std::move(onClosed);
-  SongChoiceList::Beatmaps songs;
-  for (config::BeatmapTemplate* song : promo.beatmapChoices())
-    if (campaignSongs->IsUserPlayable(song) && !userBeatmaps->IsOwned(song)) songs.push_back(song);
   choices->Previewed.Add(
       {this, [this](Song song) {
          appAnalytics->TrackEvent(choices->EventAbout("app.view", *song).Add("app_funnel_page", "preview_promo_song"));
@@ -37,7 +32,8 @@ void FreeSongChoicePromoScreen::Setup(const config::FreeSongChoicePromoTemplate&
                             selectedBeatmap = song;
                             Close();
                           }});
-  choices->Setup(songs, /*showDifficulty=*/false);
+  const auto songs = promos->SongsToGive(promo);
+  choices->Setup({songs.begin(), songs.end()}, /*showDifficulty=*/false);
 }
 
 void FreeSongChoicePromoScreen::OnTransitionOutComplete() {

@@ -31,8 +31,7 @@ class FreeSongChoicePromoScreen final : public UIDialog {
 
  private:
   Inject<VantorAppAnalytics> appAnalytics;
-  Inject<logic::CampaignSongsSystem> campaignSongs;
-  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserFreeSongChoicePromos> promos;
   Ref<SongChoiceList> choices;
   bool backButtonCloses = true;
   Choice closed;

@@ -6,25 +6,39 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserPurchasingV2.h"
 #include "model/config/shop.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 
 namespace {
 
-using SongChoice = HomeGameTest;
+class SongChoice : public HomeGameTest {
+ protected:
+  void BeginToPayFor(config::BeatmapTemplate* song) {
+    auto reward = New<vantor::model::BeatmapRewardTO>(song->Root());
+    reward->set_Beatmap(song);
+    auto rewards = New<vantor::model::BaseRewardCollectionTO>(song->Root());
+    rewards->Rewards.Add(reward);
+    auto purchase = New<vantor::model::IAPPurchaseData>(song->Root());
+    purchase->id = song->idLabel;
+    Ask<logic::UserPurchasingV2>().Cmd_TrackPurchase(purchase, rewards);
+  }
+};
 
 TEST_F(SongChoice, APresentIsChosenByEarAmongTheSongsThatAreNew) {
   auto& present = Ask<config::GameConfig>().FreeSongChoicePromos[0];
   present.requirements = nullptr;
   Own(present.beatmapChoices()[0]->idLabel);
+  BeginToPayFor(present.beatmapChoices()[1]);
   ShowWhatWaits();
   ASSERT_TRUE(Shown<FreeSongChoicePromoScreen>());
   const std::vector<FtueSelectSongElement*> choices = FindComponents<FtueSelectSongElement>();
-  ASSERT_EQ(choices.size(), 2u);
+  ASSERT_EQ(choices.size(), 1u);
   Tap("Confirm");
   EXPECT_TRUE(Shown<FreeSongChoicePromoScreen>()) << "nothing is chosen yet";
-  Tap(*choices[1]->Owner());
+  Tap(*choices[0]->Owner());
   Picture("present");
   Tap("Confirm");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(present.beatmapChoices()[2]));
