@@ -20,10 +20,12 @@
 #include "game/rhythmgame/surroundings/SongRehearsal.h"
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/StagePapersChangedEvent.h"
+#include "game/rhythmgame/visuals/notes/HitBursts.h"
 #include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/testing/SeenSong.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
+#include "game/rhythmgame/visuals/track/TrackBeatLineView.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/text/SwayText3D.h"
 
@@ -336,6 +338,55 @@ TEST_F(SeenSongTest, InAChorusTheSlotsHaveItsColoursUnlessTheSkinHasOne) {
   bus->Fire(StagePapersChangedEvent{PapersNamed("ember"), /*chorus=*/1});
   EXPECT_EQ(ground->Tint(), own);
   EXPECT_EQ(rims->Tint(), ownRims);
+}
+
+TEST_F(SeenSongTest, ANoteBurstsInItsLaneWhenItIsCaughtAndWhenItFliesOff) {
+  Start(
+      "8 1 tap 0 -\n10 2 flick 0 up\n12 3 hold 1 -\n14 1 hold 1 left\n16 2 switch 2 - 1:1 2:1\n20 3 switch 2 up 1:2 2:2");
+  const auto lanesThatBurst = [] {
+    std::string lanes;
+    for (const HitBurst* burst : FindComponents<HitBurst>())
+      if (burst->Owner()->GetComponentInChildren<RhythmGameSpriteElement>()) {
+        const float side = burst->Placement()->Position().x;
+        lanes += side < -0.5f ? '1' : side > 0.5f ? '3' : '2';
+      }
+    return lanes;
+  };
+  const struct {
+    double songTime;
+    const char *lanes, *what;
+  } moments[] = {
+      {4, "1", "a tile"},          {5, "2", "a flick"},
+      {6, "3", "a hold"},          {6.5, "", "its end"},
+      {7, "1", "another hold"},    {7.5, "1", "the flick at its end"},
+      {8, "2", "a ribbon"},        {9, "", "its end"},
+      {10, "3", "another ribbon"}, {11, "2", "the flick at its end, in another lane"}};
+  for (const auto& moment : moments) {
+    PlayUntil(moment.songTime - 0.1);
+    for (HitBurst* burst : FindComponents<HitBurst>()) burst->Clear();
+    PlayUntil(moment.songTime + 0.1);
+    EXPECT_EQ(lanesThatBurst(), moment.lanes) << moment.what;
+  }
+}
+
+TEST_F(SeenSongTest, BeatLinesComeDownAndStandWhereTheyStoodAfterARewind) {
+  Start("8 1 tap 0 -\n60 1 tap 0 -");
+  const auto lines = [] {  // how far they have come, in hundredths of a unit
+    std::vector<int> places;
+    for (const RhythmGameSpriteElement* line :
+         FindComponents<TrackBeatLineView>().at(0)->Owner()->GetComponentsInChildren<RhythmGameSpriteElement>())
+      places.push_back(static_cast<int>(line->Placement()->Position().z * 100));
+    SortStable(places, std::compare_three_way());
+    return places;
+  };
+  PlayUntil(6);
+  const std::vector<int> before = lines();
+  EXPECT_GT(before.size(), 1u);
+  PlayUntil(6.5);
+  EXPECT_NE(lines(), before);
+  song->songTime = 5;
+  PlayUntil(6);
+  EXPECT_EQ(lines(), before);
 }
 
 // The visible strips, sorted by lane. The last two follow fingers.
