@@ -389,7 +389,6 @@ TEST_F(SeenSongTest, BeatLinesComeDownAndStandWhereTheyStoodAfterARewind) {
   EXPECT_EQ(lines(), before);
 }
 
-// The visible strips, sorted by lane. The last two follow fingers.
 TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
   ComponentLibraryFeature::RegisterTypes();
   Start("8 2 tap 0 -");
@@ -406,6 +405,7 @@ TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
       song->services->Resolve<RhythmGameMaterialProvider>()->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze));
 }
 
+// The lights are sorted by lane. The last two follow fingers.
 TEST_F(SeenSongTest, LanesLightUpUnderFingers) {
   Start("8 2 tap 0 -");
   IRhythmGameLanesFeedback& lanes = *song->track->LanesFeedback();
