@@ -282,8 +282,8 @@ bool QVNetwork::FlushCallsBlocking(TimeSpan given) {
   const auto end = steady_clock::now() + milliseconds(given.WholeMilliseconds());
   if (State() != NetworkState::Connected) return false;
   if (FlushUntil(end)) return true;
-  const bool hasJustBroken = State() != NetworkState::Connected;
-  if (!hasJustBroken || steady_clock::now() >= end) return false;
+  const bool hasBroken = State() != NetworkState::Connected && error != NetworkErrorType::GW_ERROR;
+  if (!hasBroken || steady_clock::now() >= end) return false;
   ResetForRetry();
   BeginConnection();
   while (State() == NetworkState::Connecting && steady_clock::now() < end) std::this_thread::sleep_for(1ms);
