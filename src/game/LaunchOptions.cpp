@@ -91,7 +91,8 @@ const Option kForTesters[] = {
        options.headless = true;
      }},
     {"--tap-all", "PLACE",
-     "taps every control: of New, Middle or Rich players, in a Song, on Results, in the Overlay, and in the Console",
+     "taps every control: of New, Middle or Rich players, in a Song, on Results, in Popups, in the Overlay, and in the "
+     "Console",
      &TakePlace},
     {"--seed", "N", "with the same number, an automatic player makes the same mistakes",
      [](LaunchOptions& options, Value number) { options.seed = static_cast<int>(NumberFrom(number, 0, 1e9)); }},

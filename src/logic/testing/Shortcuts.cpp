@@ -6,29 +6,35 @@
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands/cheats.h"
 
 namespace lumaro::logic {
 
+void Cheat(VexorLegacyClient& client, commands::CheatType type, std::int64_t id, int amount) {
+  auto audit = New<commands::Cheat_VexorAudit>(*client.Settings().Root);
+  audit->cheat = type;
+  audit->longvalue1 = id;
+  audit->value1 = amount;
+  client.Execute(audit);
+}
+
+void FillSlots(VexorLegacyClient& client) {
+  constexpr int kSlots = 3, kSongsPerBox = 8, kCoinsPerSong = 100;
+  const auto& currencies = *client.Context().DiContainer()->Resolve<GameConfig>()->CommonCurrencies;
+  for (int song = 0; song < kSlots * kSongsPerBox; ++song)
+    Cheat(client, commands::CheatType::Currency, currencies.SoftCurrency_id, kCoinsPerSong);
+}
+
 void WinNearlyEverything(VexorLegacyClient& client, std::size_t songsLeft, int stars) {
   using enum commands::CheatType;
-  const auto cheat = [&](commands::CheatType type, std::uint32_t id, int amount) {
-    auto audit = New<commands::Cheat_VexorAudit>(*client.Settings().Root);
-    audit->cheat = type;
-    audit->longvalue1 = id;
-    audit->value1 = amount;
-    client.Execute(audit);
-  };
   DiContainer& rules = *client.Context().DiContainer();
   const auto& currencies = *rules.Resolve<GameConfig>()->CommonCurrencies;
-  cheat(Currency, currencies.StarsCurrency_id, stars);
-  cheat(Currency, currencies.HardCurrency_id, 1'000);
+  Cheat(client, Currency, currencies.StarsCurrency_id, stars);
+  Cheat(client, Currency, currencies.HardCurrency_id, 1'000);
   auto songs = rules.Resolve<CampaignSongsSystem>()->GetUnownedBeatmapsInUserCampaign();
   auto& deluxe = *rules.Resolve<DeluxeBeatmaps>();
   std::erase_if(songs, [&](const auto* song) { return deluxe.IsValidDeluxeBeatmap(song); });
-  for (std::size_t i = songsLeft; i < songs.size(); ++i) cheat(UnlockSong, songs[i]->id, 0);
-  constexpr int kSongsPerBox = 8;
-  for (int song = 0; song < 3 * kSongsPerBox; ++song) cheat(Currency, currencies.SoftCurrency_id, 100);
+  for (std::size_t i = songsLeft; i < songs.size(); ++i) Cheat(client, UnlockSong, songs[i]->id, 0);
+  FillSlots(client);
 }
 
 std::vector<DateTime> NextEnds(DiContainer& rules, DateTime now) {

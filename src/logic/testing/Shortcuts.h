@@ -1,9 +1,16 @@
 #pragma once
 #include "logic/platform/VexorLegacyClient.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro::logic {
 
-// Wins all songs but `songsLeft`, and fills every slot with a box. Cheats must be allowed.
+// Gives or unlocks something. Cheats must be allowed here and below.
+void Cheat(VexorLegacyClient& client, commands::CheatType type, std::int64_t id, int amount);
+
+// Fills every slot with a box.
+void FillSlots(VexorLegacyClient& client);
+
+// Wins all songs but `songsLeft`, and fills every slot.
 void WinNearlyEverything(VexorLegacyClient& client, std::size_t songsLeft, int stars);
 
 // The next moments at which a day, an event or a season ends for the player.

@@ -31,6 +31,16 @@ void AutomaticPlayer::Press(Vec2 place) {
   Wait(kFrameSeconds);
 }
 
+void AutomaticPlayer::Drag(Vec2 from, Vec2 way, float secondsHeld) {
+  Finger::Touch(TouchPhase::Began, from);
+  for (const float share : {0.25f, 0.5f, 0.75f, 1.0f}) {
+    Wait(kFrameSeconds);
+    Finger::Touch(TouchPhase::Moved, from + way * share);
+  }
+  Wait(secondsHeld);
+  Finger::Touch(TouchPhase::Ended, from + way);
+}
+
 void AutomaticPlayer::PressKey(Key key) {
   Keyboard::Tell(key, /*down=*/true);
   Wait(kFrameSeconds);

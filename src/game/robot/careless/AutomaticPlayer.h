@@ -22,6 +22,7 @@ class AutomaticPlayer {
   virtual void OnFrame() {}  // called after every frame
 
   void Press(Vec2 place);
+  void Drag(Vec2 from, Vec2 way, float secondsHeld = 0);  // until the finger is lifted
   void PressKey(Key key);
   void PressBack();
 

@@ -208,12 +208,7 @@ void CarelessPlayer::Swipe(const Controls& controls) {
   const float pixels = Between(-0.5f, 0.5f) * static_cast<float>(Screen::Height());
   const Vec2 way = OneIn(3) ? Vec2{pixels, 0} : Vec2{0, pixels};
   Note(Concat("swipes ", control.path, " by ", static_cast<int>(way.x), ", ", static_cast<int>(way.y)));
-  Finger::Touch(TouchPhase::Began, control.middle);
-  for (const float share : {0.25f, 0.5f, 0.75f, 1.0f}) {
-    Wait(kFrameSeconds);
-    Finger::Touch(TouchPhase::Moved, control.middle + way * share);
-  }
-  Finger::Touch(TouchPhase::Ended, control.middle + way);
+  Drag(control.middle, way);
 }
 
 void CarelessPlayer::Type() {

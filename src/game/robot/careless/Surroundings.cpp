@@ -5,6 +5,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
@@ -45,6 +47,24 @@ static bool CanBePressed(const SceneObject& object) {
   return widget && widget->IsInteractable();
 }
 
+static std::string WordsOn(const SceneObject& object) {
+  if (object.GetComponentInParent<ScrollView>()) return "";
+  std::string words;
+  for (const Label* label : object.GetComponentsInChildren<Label>()) words += label->Text();
+  std::erase_if(words, [](char letter) { return letter < 'A'; });
+  return words;
+}
+
+static Vec2 DragOn(const SceneObject& object) {
+  const auto* list = object.GetComponent<ScrollView>();
+  if (!list || !list->content) return {};
+  constexpr float kNearEnd = 0.01f;
+  const Rect all = list->content->Rect(), window = As<RectTransform>(object.Transform())->Rect();
+  const Vec2 position = list->NormalizedPosition();
+  if (list->vertical) return all.height > window.height && position.y > kNearEnd ? Vec2{0, 1} : Vec2{};
+  return all.width > window.width && position.x < 1 - kNearEnd ? Vec2{-1, 0} : Vec2{};
+}
+
 static bool IsOnDisplay(Vec2 place) {
   return place.x >= 0 && place.y >= 0 && place.x < static_cast<float>(Screen::Width()) &&
          place.y < static_cast<float>(Screen::Height());
@@ -65,7 +85,7 @@ std::vector<Surroundings::Control> Surroundings::Controls() {
     if (!isControl || !CanvasOf(*place)) continue;
     const Vec2 middle = Finger::MiddleOf(object);
     if (IsOnDisplay(middle) && Finger::WhatHinders(object).empty())
-      controls.push_back({PathInScreen(*place), middle, CanBePressed(object)});
+      controls.push_back({PathInScreen(*place), middle, CanBePressed(object), WordsOn(object), DragOn(object)});
   }
   return controls;
 }

@@ -13,6 +13,8 @@ struct Surroundings {
     std::string path;           // "ShopScreen/Frame/Page/Buy"
     Vec2 middle;                // pixels from the bottom left
     bool canBePressed = false;  // false for a disabled button, a chosen tab, and what only reacts to a drag
+    std::string words{};        // what is written on it, without numbers; empty in a list
+    Vec2 dragOn{};              // the direction of a drag that shows the next part of a list; zero if there is none
   };
 
   // Everything that reacts to a tap or a drag and that no other object covers.

@@ -4,6 +4,7 @@
 
 #include "core/collections/ListQueries.h"
 #include "engine/app/Application.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Gui.h"
 #include "engine/ui/Label.h"
 #include "game/app/contexts/AppContext.h"
@@ -29,11 +30,12 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/testing/Shortcuts.h"
 #include "model/config/beatmaps.h"
+#include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
-#include "model/vantor.commands/cheats.h"
 #include "model/vantor.commands/profile.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/rewards.h"
@@ -44,19 +46,41 @@ namespace fs = std::filesystem;
 using vantor::commands::CheatType;
 
 static constexpr auto kPlayButton = "PlaySongScreen/Frame/Page/Play";
+static constexpr auto kContest = "EventsScreen/Frame/Page/List/View/Rows/Running/Leaderboard/Body/";
 static constexpr auto kBackKey = "";
 static constexpr float kSettling = 1.5f;   // seconds until the animations after a tap have ended
 static constexpr float kBetweenLooks = 1;  // seconds, in which every countdown changes
-static constexpr int kMostTries = 80;
+static constexpr int kMostTries = 200;     // after a contest, all tickets for its wheel must be used
 static constexpr int kPlaysBeforeOffers = 10;
 static constexpr float kUntilOfferIsShown = 8;
-static constexpr int kStarsOfFirstSongs = 15;
-static constexpr int kMostOfOnePath = 2;    // the rows of a list have the same path, so two of them are enough
+static constexpr float kUntilRoomIsFound = 8;
+static constexpr int kStarsOfFirstSongs = 15, kPointsForReward = 60;
+static constexpr int kMostOfOnePath = 2;     // the rows of a list have the same path, so two of them are enough
+static constexpr float kShareOfList = 0.3f;  // how far one drag moves a list, as a share of the window's height
+static constexpr float kUntilListRests = 0.3f;
 static constexpr float kLongestSong = 300;  // seconds
+
+// When dialogs open by themselves on the home screen. After a day, a round of the contest has ended, and after a month
+// all events and the season. Offers wait until the player has played a song, and come one at a time.
+struct Occasion {
+  std::string_view name;
+  int daysAway = 0;
+  int visitsAfterSong = 0;
+};
+static constexpr Occasion kOccasions[] = {
+    {.name = "a day later", .daysAway = 1},
+    {.name = "a month later", .daysAway = 30},
+    {.name = "the first offer", .visitsAfterSong = 1},
+    {.name = "the second offer", .visitsAfterSong = 2},
+    {.name = "the third offer", .visitsAfterSong = 3}};
 
 template <class T>
 static T& InMenus() {
   return *(*DiSceneContext::Current)->Container()->Resolve<T>();
+}
+
+static void Cheat(CheatType type, std::int64_t id, int amount) {
+  logic::Cheat(InMenus<logic::VexorLegacyClient>(), type, id, amount);
 }
 
 // Several controls can have the same path. From the second on, their names end with a number.
@@ -109,8 +133,7 @@ bool ThoroughPlayer::TapEverything() {
   StartAgain();
   GoToPlace();
   std::vector<Names> ways;  // each is a list of controls that are tapped one after the other
-  for (const std::string& first : place == Place::Console ? console.entries() : TakeNewControls())
-    ways.push_back({first});
+  for (const std::string& first : FirstSteps()) ways.push_back({first});
   for (std::size_t way = 0; way < ways.size(); ++way) {
     for (const std::string& next : Try(ways[way])) {
       ways.push_back(ways[way]);
@@ -124,16 +147,26 @@ bool ThoroughPlayer::TapEverything() {
   return faults == 0;
 }
 
+ThoroughPlayer::Names ThoroughPlayer::FirstSteps() {
+  if (place == Place::Console) return console.entries();
+  if (place != Place::Popups) return TakeNewControls();
+  Names occasions;
+  for (const Occasion& occasion : kOccasions) occasions.emplace_back(occasion.name);
+  return occasions;
+}
+
 // ---- The start
 
 void ThoroughPlayer::PrepareProfile() {
   game.start();
   GoHome();
-  if (place == Place::Rich) Enrich(/*amount=*/5000, /*songsLeft=*/0);
-  else if (place != Place::New) Enrich(/*amount=*/150, /*songsLeft=*/20);
+  if (place == Place::Rich) Enrich(/*gems=*/5000, /*songsLeft=*/0);
+  else if (place != Place::New) Enrich(/*gems=*/150, /*songsLeft=*/20);
+  if (place == Place::Middle || place == Place::Popups) logic::FillSlots(InMenus<logic::VexorLegacyClient>());
+  if (place == Place::Popups) TakePartInEvents();
   GoHome();
   game.end();
-  // The next start shows an offer. The one after that shows the shop's bubble instead.
+  // Only the next start shows the shop's bubble.
   game.start();
   Wait(kUntilOfferIsShown);
   game.end();
@@ -142,57 +175,68 @@ void ThoroughPlayer::PrepareProfile() {
   savedAt = now;
 }
 
-void ThoroughPlayer::Enrich(int amount, int songsLeft) {
+void ThoroughPlayer::Enrich(int gems, int songsLeft) {
   auto& content = InMenus<config::GameConfig>();
-  const auto cheat = [&content](CheatType type, std::int64_t id, int value) {
-    auto audit = New<vantor::commands::Cheat_VexorAudit>(content.Root());
-    audit->cheat = type;
-    audit->longvalue1 = id;
-    audit->value1 = value;
-    InMenus<logic::VexorLegacyClient>().Execute(audit);
-  };
-  cheat(CheatType::UnlockAllSongs, 0, songsLeft);
+  Cheat(CheatType::UnlockAllSongs, 0, songsLeft);
   const auto* nameChanges = InMenus<logic::PlayerNameChangeSystem>().NameChangeCurrency();
   for (const config::CurrencyDefinition& currency : content.Currencies) {
     if (&currency == nameChanges) continue;  // the profile offers them
     // More stars than the first songs have would give all other songs, too.
     const bool isLimited = songsLeft > 0 && &currency == content.CommonCurrencies->StarsCurrency();
-    cheat(CheatType::Currency, currency.id, isLimited ? kStarsOfFirstSongs : amount);
+    const bool isGems = &currency == content.CommonCurrencies->HardCurrency();
+    Cheat(CheatType::Currency, currency.id, isLimited ? kStarsOfFirstSongs : isGems ? gems : gems / 3);
   }
   auto naming = New<vantor::commands::SetPlayerName_VexorAudit>(content.Root());
   naming->name = "Ilka";
   InMenus<logic::VexorLegacyClient>().Execute(naming);
   // The home screen then shows offers, and the shop's bubble.
-  cheat(CheatType::SetBeatmapPlayCount, 0, kPlaysBeforeOffers);
+  Cheat(CheatType::SetBeatmapPlayCount, 0, kPlaysBeforeOffers);
+  Cheat(CheatType::CompleteBonusCards, 0, 0);
 }
 
-void ThoroughPlayer::StartAgain() {
+// The player has a result in the contest, and a reward that waits in the other event.
+void ThoroughPlayer::TakePartInEvents() {
+  Tap("MainMenu/Frame/Tabs/Events");
+  Tap(Concat(kContest, "Songs/Song/Join"));
+  Wait(kUntilRoomIsFound);
+  PlaySong(Concat(kContest, "Buttons/Play"));
+  PlaySongToItsEnd();
+  Leave();
+  Wait(kUntilOfferIsShown);
+  Tap("MainMenu/Frame/Tabs/Play");
+  const auto& totalisers = *InMenus<config::GameConfig>().LiveOpsTotaliserEventSettings;
+  Cheat(CheatType::Currency, totalisers.pointsCurrency_id, kPointsForReward);
+}
+
+void ThoroughPlayer::StartAgain(TimeSpan absence) {
   game.end();
   // The folder itself stays, because this process has locked it.
   for (const auto& file : fs::directory_iterator(dataFolder)) fs::remove_all(file);
   fs::copy(savedFolder, dataFolder, fs::copy_options::recursive);
-  now = savedAt;
+  now = savedAt + absence;
   SetSystemClock(now);
   watch = {};
   game.start();
-  GoHome();
 }
 
 void ThoroughPlayer::GoToPlace() {
+  GoHome();
   if (place == Place::Overlay) PressKey(Key::F2);
-  if (place == Place::Song || place == Place::Results) {
-    Tap(kPlayButton);
-    const auto isPlaying = [] {
-      const GameController* song = Surroundings::Song();
-      return song && song->CurrentState() == GameController::StateType::Playing;
-    };
-    for (float waited = 0; !isPlaying(); waited += kFrameSeconds) {
-      if (waited > kPatience) throw Error("The song does not begin");
-      Wait(kFrameSeconds);
-    }
-  }
+  if (place == Place::Song || place == Place::Results) PlaySong(kPlayButton);
   if (place == Place::Results) PlaySongToItsEnd();
   Wait(kSettling);
+}
+
+void ThoroughPlayer::PlaySong(const std::string& button) {
+  Tap(button);
+  const auto isPlaying = [] {
+    const GameController* song = Surroundings::Song();
+    return song && song->CurrentState() == GameController::StateType::Playing;
+  };
+  for (float waited = 0; !isPlaying(); waited += kFrameSeconds) {
+    if (waited > kPatience) throw Error("The song does not begin");
+    Wait(kFrameSeconds);
+  }
 }
 
 void ThoroughPlayer::PlaySongToItsEnd() {
@@ -211,8 +255,9 @@ ThoroughPlayer::Names ThoroughPlayer::Try(const Names& controls) {
   Names appeared;
   Attempt([&] {
     Follow(controls);
-    const bool hasLeftSong = (place == Place::Song || place == Place::Results) && IsHome();
-    if (place != Place::Console && !hasLeftSong) appeared = TakeNewControls();
+    const bool endsAtHome = place == Place::Song || place == Place::Results || place == Place::Popups;
+    if (place != Place::Console && !(endsAtHome && IsHome())) appeared = TakeNewControls();
+    if (ControlsByName()[controls.back()].dragOn != Vec2{}) appeared.push_back(controls.back());  // there is more
     if (hasOnlyOpened) VisitAgain();
     GoHome();
     CheckHome();
@@ -234,9 +279,36 @@ void ThoroughPlayer::Attempt(const std::function<void()>& steps) {
 void ThoroughPlayer::Follow(const Names& controls) {
   wayHere = controls;
   hasOnlyOpened = place == Place::New || place == Place::Middle || place == Place::Rich;
+  if (place == Place::Popups && !controls.empty()) return FollowPopups(controls);
   StartAgain();
   GoToPlace();
   for (const std::string& name : controls) place == Place::Console ? PressEntry(name) : Tap(name);
+}
+
+void ThoroughPlayer::WaitForPopup() {
+  Wait(kUntilOfferIsShown);
+  CheckLooks();
+}
+
+void ThoroughPlayer::FollowPopups(const Names& controls) {
+  const Occasion& occasion = *std::ranges::find(kOccasions, controls[0], &Occasion::name);
+  StartAgain(TimeSpan::FromDays(occasion.daysAway));
+  if (occasion.visitsAfterSong > 0) {
+    GoHome();
+    PlaySong(kPlayButton);
+    PlaySongToItsEnd();
+  }
+  for (int visit = 0; visit < occasion.visitsAfterSong; ++visit) {
+    Wait(kUntilOfferIsShown);
+    GoHome();
+    Tap("MainMenu/Frame/Tabs/Friends");
+    Tap("MainMenu/Frame/Tabs/Play");
+  }
+  WaitForPopup();
+  for (const std::string& name : controls | std::views::drop(1)) {
+    Tap(name);
+    WaitForPopup();
+  }
 }
 
 void ThoroughPlayer::Tap(const std::string& name) {
@@ -245,9 +317,16 @@ void ThoroughPlayer::Tap(const std::string& name) {
   const auto control = controls.find(name);
   if (control == controls.end()) throw Error("It is not there this time");
   const std::string owned = Belongings();
+  const bool wasTyping = Surroundings::IsTyping();
   const Sight before;
-  Press(control->second.middle);
+  const Vec2 dragOn = control->second.dragOn;
+  if (dragOn == Vec2{}) Press(control->second.middle);
+  else Drag(control->second.middle, dragOn * (kShareOfList * static_cast<float>(Screen::Height())), kUntilListRests);
   Wait(kSettling);
+  if (Surroundings::IsTyping() && !wasTyping) {
+    Keyboard::TellWritten("Juno");
+    Wait(kSettling);
+  }
   const Sight after;
   Wait(kBetweenLooks);
   if (Application::IsQuitting()) return;
@@ -284,8 +363,12 @@ void ThoroughPlayer::PressEntry(const std::string& name) {
 
 ThoroughPlayer::Names ThoroughPlayer::TakeNewControls() {
   Names names;
-  for (const auto& [name, control] : ControlsByName())
-    if (known.insert(name).second) names.push_back(name);
+  for (const auto& [name, control] : ControlsByName()) {
+    // A control that says something else, or that was disabled before, can lead somewhere else. The testers' overlay
+    // says something else all the time.
+    const std::string state = Concat(control.canBePressed ? " " : " disabled ", control.words);
+    if (known.insert(place == Place::Overlay ? name : name + state).second) names.push_back(name);
+  }
   return names;
 }
 
@@ -347,7 +430,8 @@ void ThoroughPlayer::Leave() {
   PressBack();
   Wait(kSettling);
   const std::string stillOwned = Belongings();
-  if (!owned.empty() && !stillOwned.empty() && owned != stillOwned)
+  // After an absence, the results of events can come in the same moment.
+  if (place != Place::Popups && !owned.empty() && !stillOwned.empty() && owned != stillOwned)
     Report(Concat("the back key on ", CommaSeparated(before), " changes ", owned, " to ", stillOwned));
   const Names after = Surroundings::Screens();
   for (const std::string& screen : before)

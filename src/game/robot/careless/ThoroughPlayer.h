@@ -6,10 +6,11 @@
 
 namespace lumaro {
 
-// An automatic player that leaves nothing out. It taps every control of a place, and then every control that appears.
-// Each time the game has just started. Each button must change something that the player notices, and each screen must
-// have one that closes it. A screen that opens for the second time must keep nothing of what was shown before.
-// Afterwards the player goes back to the home screen, where all must be well. It reports all faults that it meets.
+// An automatic player that leaves nothing out. It taps every control of a place, drags every list to its end, and then
+// taps every control that has appeared, or that now says something else. Each time the game has just started. Each
+// button must change something that the player notices, and each screen must have one that closes it. A screen that
+// opens for the second time must keep nothing of what was shown before. Afterwards the player goes back to the home
+// screen, where all must be well. It reports all faults that it meets.
 class ThoroughPlayer final : private AutomaticPlayer {
  public:
   enum class Place {
@@ -18,6 +19,7 @@ class ThoroughPlayer final : private AutomaticPlayer {
     Rich,    // the home screen of a player who has everything
     Song,
     Results,
+    Popups,   // the dialogs that open by themselves on the home screen, after an absence or a song
     Overlay,  // the home screen with the testers' overlay
     Console   // the player presses each entry of the developers' console twice
   };
@@ -36,15 +38,20 @@ class ThoroughPlayer final : private AutomaticPlayer {
     std::map<std::string, int> texts;  // the number of each text that was visible
   };
 
+  Names FirstSteps();
   void PrepareProfile();
-  void Enrich(int amount, int songsLeft);
-  void StartAgain();
+  void Enrich(int gems, int songsLeft);
+  void TakePartInEvents();
+  void StartAgain(TimeSpan absence = {});
   void GoToPlace();
+  void PlaySong(const std::string& button);
   void PlaySongToItsEnd();
 
   Names Try(const Names& controls);  // returns the names of the controls that appeared after the last tap
   void Attempt(const std::function<void()>& steps);
   void Follow(const Names& controls);
+  void FollowPopups(const Names& controls);
+  void WaitForPopup();
   void Tap(const std::string& name);
   void CheckLooks();
   void Report(const std::string& fault);
