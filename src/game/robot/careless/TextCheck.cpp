@@ -18,8 +18,9 @@ namespace {
 
 // In units of the canvas. Letters have a soft edge, and those of two lines may touch.
 constexpr float kTolerance = 6, kLeastOverlap = 10;
-constexpr float kLeastOpacity = 0.1f;
+constexpr float kLeastOpacity = 0.1f, kOpaque = 0.9f;
 constexpr float kSmallestShare = 0.7f;  // of a word's own size
+constexpr float kLeastContrast = 1.6f;  // from 1 for equal brightness to 21 for black on white
 
 Rect Around(const std::vector<Vec2>& points) {
   Vec2 low = points.at(0), high = low;
@@ -46,6 +47,40 @@ std::optional<Rect> LettersOn(const Transform& canvas, Label& label) {
   for (const MeshBuilder::Vertex& vertex : mesh.vertices)
     points.push_back(canvas.InverseTransformPoint(label.Placement()->TransformPoint(vertex.position)).xy());
   return Around(points);
+}
+
+// Returns the average colour of a piece. Its shadows, glows and other transparent parts do not count.
+std::optional<Color> ColorOf(Graphic& piece) {
+  MeshBuilder mesh;
+  piece.PopulateMesh(mesh);
+  std::erase_if(mesh.vertices, [](const MeshBuilder::Vertex& vertex) { return vertex.color.a < kOpaque; });
+  if (mesh.vertices.empty()) return {};
+  Color sum{0, 0, 0, 1};
+  const float share = 1 / static_cast<float>(mesh.vertices.size());
+  for (const MeshBuilder::Vertex& vertex : mesh.vertices)
+    sum = {sum.r + share * vertex.color.r, sum.g + share * vertex.color.g, sum.b + share * vertex.color.b, 1};
+  return sum;
+}
+
+// Returns the colour of the nearest surface behind a text: one around the text, or an earlier sibling.
+std::optional<Color> ColorBehind(const Transform& canvas, const Label& label, Vec2 middle) {
+  for (const Transform* place = label.Placement(); place != &canvas; place = place->Parent()) {
+    for (int index = place->SiblingIndex(); index >= 0; --index) {
+      const Transform& behind = index > 0 ? *place->Parent()->Child(index - 1) : *place->Parent();
+      auto* surface = behind.Owner()->GetComponent<Surface>();
+      if (!surface || !surface->ActiveAndEnabled() || !PlaceOn(canvas, behind).Contains(middle)) continue;
+      if (const std::optional<Color> color = ColorOf(*surface)) return color;
+    }
+  }
+  return {};
+}
+
+float ContrastOf(Color a, Color b) {
+  const auto brightness = [](Color color) {
+    return 0.21f * std::pow(color.r, 2.2f) + 0.72f * std::pow(color.g, 2.2f) + 0.07f * std::pow(color.b, 2.2f);
+  };
+  const auto [dark, bright] = std::minmax({brightness(a), brightness(b)});
+  return (bright + 0.05f) / (dark + 0.05f);
 }
 
 bool IsFrame(const SceneObject& object) {
@@ -103,6 +138,8 @@ class Proofreader {
     if (isOneWord && !label.IsCutOff() && letters->width < kSmallestShare * label.PreferredSize().x * scale)
       Report(label, "is too small");
 
+    CheckIsReadable(canvas, label, *letters);
+
     const Transform* ground = frame ? frame : page;
     for (const Seen& other : seen)
       if (other.ground == ground && DoOverlap(other.letters, *letters))
@@ -120,6 +157,10 @@ class Proofreader {
   void CheckIsWithin(const Label& label, const Rect& letters, const Rect& frame, std::string_view name) {
     const Vec2 below = frame.Min() - letters.Min(), above = letters.Max() - frame.Max();
     if (std::max({below.x, below.y, above.x, above.y}) > kTolerance) Report(label, Concat("leaves ", name));
+  }
+  void CheckIsReadable(const Transform& canvas, Label& label, const Rect& letters) {
+    const std::optional<Color> ink = ColorOf(label), paper = ColorBehind(canvas, label, letters.Center());
+    if (ink && paper && ContrastOf(*ink, *paper) < kLeastContrast) Report(label, "can hardly be read");
   }
   static bool DoOverlap(const Rect& a, const Rect& b) {
     return std::min(a.Max().x, b.Max().x) - std::max(a.x, b.x) > kLeastOverlap &&
