@@ -32,6 +32,8 @@
 #include "game/robot/careless/TextCheck.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -201,6 +203,12 @@ class GameTest : public testing::Test {
     audit->longvalue1 = id;
     audit->value1 = value;
     Ask<logic::VexorLegacyClient>().Execute(audit);
+    UpdateCounters();
+  }
+  static void UpdateCounters() {  // after a change of the player's money that no screen presents
+    for (const CurrencyHUD* bar : FindComponents<CurrencyHUD>())
+      for (const auto& counter : bar->Counters())
+        if (counter) counter->InitialiseCurrencyValue();
   }
   static GameController* SongThatPlays() {  // null before it begins and after its end
     auto* song = FromCurrentSong<GameController>();

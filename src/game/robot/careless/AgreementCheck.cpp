@@ -12,11 +12,16 @@
 #include "game/robot/careless/Sight.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/text/Lang.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/widgets/Gauge.h"
 #include "game/ui/widgets/LevelBars.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/profile/UserCurrencies.h"
 #include "model/config/beatmaps.h"
+#include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/songconfig.h"
 
@@ -91,6 +96,24 @@ void CheckDifficulty(LevelBars& bars, std::vector<std::string>& faults) {
   });
 }
 
+// Dialogs present rewards before they count, and coins that fly change the number. A reward that was not presented yet
+// may count or not.
+void CheckCounters(const CurrencyHUD& bar, std::vector<std::string>& faults) {
+  const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+  auto* currencies = scene ? scene->Container()->Resolve<logic::UserCurrencies>() : nullptr;
+  const std::vector<GameCanvas*> canvases = FindComponents<GameCanvas>();
+  const bool isBehindDialog = std::ranges::any_of(canvases, &GameCanvas::ShowingDialogs);
+  if (!currencies || isBehindDialog || bar.AnimatingCurrency()) return;
+  for (const Ref<CurrencyTotalizerElement>& counter : bar.Counters()) {
+    if (!counter || !counter->ActiveInHierarchy()) continue;
+    const auto [least, most] = std::minmax(
+        {currencies->GetLastSeenValue(counter->Currency()), currencies->GetActualValue(counter->Currency())});
+    if (counter->Value() < least || counter->Value() > most)
+      faults.push_back(Concat(Surroundings::PathInScreen(*counter->Placement()), " shows ", counter->Value(), " ",
+                              counter->Currency()->idLabel, ", but the player has ", most));
+  }
+}
+
 void CheckRows(const FlowListScroll& list, std::vector<std::string>& faults) {
   if (!list.MakesRowsAsWideAsItself()) return;
   const float width = list.content->Rect().width;
@@ -110,6 +133,7 @@ std::vector<std::string> AgreementCheck::Faults() {
     if (IsSeen(*bar)) CheckBar(*bar, faults);
   for (LevelBars* bars : FindComponents<LevelBars>())
     if (bars->ShowsDifficulty() && IsSeen(*bars)) CheckDifficulty(*bars, faults);
+  for (const CurrencyHUD* bar : FindComponents<CurrencyHUD>()) CheckCounters(*bar, faults);
   for (const FlowListScroll* list : FindComponents<FlowListScroll>())
     if (list->ActiveAndEnabled()) CheckRows(*list, faults);
   for (const RawImage* frame : FindComponents<RawImage>())

@@ -34,6 +34,7 @@ class CurrencyHUD final : public EdgeScreen {
 
   void RegisterTotalizer(CurrencyTotalizerElement* counter);
   void UnregisterTotalizer(CurrencyTotalizerElement* counter);
+  const std::vector<Ref<CurrencyTotalizerElement>>& Counters() const { return counters; }
   CurrencyTotalizerElement* GetFirstTotalizerElement(const config::CurrencyDefinition* currency) const;
   // Coins of this currency land here.
   RectTransform* GetTotalizerIconTransform(const config::CurrencyDefinition* currency) const;

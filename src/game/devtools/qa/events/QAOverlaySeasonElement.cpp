@@ -62,6 +62,7 @@ void QAOverlaySeasonElement::HandleClaimAllSelected() {
     audit->premiumReward = pointer.RewardType == UserSeasons::RewardType::Premium;
     cheatUtils->CompleteTransactionAndMarkAsSeen(vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit));
   }
+  ShowCurrencies();
 }
 
 }  // namespace lumaro

@@ -32,18 +32,21 @@ void QAOverlayElement::Cheat(CheatType cheat, int value1, int value2, std::strin
   audit->value2 = value2;
   audit->string1 = std::move(string1);
   audit->longvalue1 = longValue1;
-  if (!vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit)) return;
+  const Ref<logic::Transaction> given = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  ShowCurrencies();
+  if (!given) return;
 
-  if (cheat == CheatType::Currency) ShowCurrency(gameConfig->Currencies.ById(static_cast<std::uint32_t>(longValue1)));
   if (cheat == CheatType::Currency || cheat == CheatType::ForceGachaBox)
     refreshCampaignGachaBoxVisualsEvent->Dispatch({});
   if (cheat == CheatType::UnlockAllSongs || cheat == CheatType::UnlockSong) collectionChangedEvent->Dispatch({});
 }
 
-void QAOverlayElement::ShowCurrency(Ptr<config::CurrencyDefinition> currency) {
+void QAOverlayElement::ShowCurrencies() {
   screenManager->RequestScreen<CurrencyHUD>(
-      {this, [currency](CurrencyHUD* hud) {
-         if (hud) hud->UpdateCurrencyToLastSeenValue(currency.get());  // null during a song
+      {this, [this](CurrencyHUD* hud) {
+         if (!hud) return;  // during a song
+         for (const config::CurrencyDefinition& currency : gameConfig->Currencies)
+           hud->UpdateCurrencyToLastSeenValue(&currency);
        }});
 }
 

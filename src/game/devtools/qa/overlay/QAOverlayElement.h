@@ -29,8 +29,10 @@ class QAOverlayElement : public Component {
   virtual void Build(PanelRows rows) = 0;  // called when the panel is shown for the first time
   virtual void Refresh() {}                // called after Build, and each time the panel is shown again
 
-  // Executes a cheat, and updates the screens that show its result. If the cheat gives no reward, no screen is updated.
+  // Executes a cheat, and updates the screens that show its result. If it gives no reward, only the counters are
+  // updated.
   void Cheat(CheatType cheat, int value1, int value2 = 0, std::string string1 = {}, std::int64_t longValue1 = 0);
+  void ShowCurrencies();   // updates the counters
   void FlushAndRestart();  // waits until the server has answered all commands
 
   Inject<DiInjector> injector;
@@ -47,7 +49,6 @@ class QAOverlayElement : public Component {
 
  private:
   Task<> FlushAndRestartCoroutine();
-  void ShowCurrency(Ptr<config::CurrencyDefinition> currency);
 
   bool isBuilt = false, isRestarting = false;
 

@@ -33,7 +33,7 @@ class BoxDialogs : public BoxesTest {
     Content().CampaignGachaBoxesSettings->hardGatePassShopItemList_id = {item->id};
     Ask<logic::UserShopItems>().GetItems().Clear();
     Ask<logic::VexorLegacyClient>().Execute(Make<vantor::commands::ShopSystemRefresh_VexorAudit>());
-    Give({Money("gems", 60)});
+    Cheat(CheatType::Currency, Row(Content().Currencies, "gems")->id, 60);
     for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
   }
 };

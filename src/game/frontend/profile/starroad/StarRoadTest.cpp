@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/home/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/profile/ProfileScreen.h"
@@ -9,7 +11,6 @@
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
-#include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
@@ -20,13 +21,14 @@ namespace lumaro {
 // Tests the star road of the shipped content: gems at 3 stars, a box at 7, and the second venue at 12.
 class StarRoadTest : public RewardsTest {
  protected:
-  void SeeStars() { Shown<CurrencyHUD>()->UpdateCurrencyToCurrent(Row(Content().Currencies, "stars")); }
-  void PutOnRoad(std::string_view box) {  // the player has the stars for it
+  void PutInContent(std::string_view box) {
     auto& reward = *Cast<config::GachaBoxRewardTemplate>(Row(Content().StarMilestones, "first_box")->reward.get());
     reward.set_GachaBox(Row(Content().GachaBoxTemplates, box));
+  }
+  void PutOnRoad(std::string_view box) {  // the player has the stars for it
+    PutInContent(box);
     Reach("kites", 5);
     Reach("moths", 3);
-    SeeStars();
   }
   void TapTheBoxInView(float thenWait) {
     for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
@@ -46,10 +48,8 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 12 | 15 | × 1") << "the next venue's stars, gems, a box";
   EXPECT_EQ(wayCovered(), 0);
   Reach("kites", 5);
-  SeeStars();
   EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "gems wait";
   Reach("moths", 3);
-  SeeStars();
   EXPECT_GT(wayCovered(), 0.5f) << "8 of 12 stars";
   Wait(2);
   Picture("road-home");
@@ -103,7 +103,6 @@ TEST_F(StarRoadTest, TheLastVenueAsksForNoMoreStars) {
   OwnAllSongs();
   for (const config::BeatmapTemplate& song : Ask<songconfig::SongConfig>().Beatmaps)
     if (logic::IsInCampaign(&song)) Reach(song.idLabel, 5);
-  SeeStars();
   EXPECT_EQ(Read("Title/Name"), "The summit");
   EXPECT_TRUE(FindAll("Title/Required").empty());
   Wait(1);  // until the badge has grown
@@ -138,6 +137,7 @@ TEST_F(StarRoadTest, EachVenueStandsOnceOnTheRoadHoweverItIsScrolled) {
     road->SetNormalizedPosition({0, place});
     Wait(0.5f);
     Picture(Concat("road-at-", place));
+    if (place == 1) EXPECT_EQ(Read("Rows/End"), "The road ends here, for now");
     for (const auto* row : FindComponents<StarMilestonesScreenElement>()) {
       const auto panels = row->Owner()->GetComponentsInChildren<StarMilestonesScreenVenueSubElement>();
       EXPECT_LE(panels.size(), 1u) << Read(*row->Owner());
@@ -151,7 +151,6 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   OwnSongsToWin();
   Reach("kites", 5);
   Reach("moths", 3);
-  SeeStars();
   Tap("Journey/StarRoad");
   Tap(*Present("15 | Claim"), 3);
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
@@ -184,6 +183,23 @@ TEST_F(StarRoadTest, ABoxForAWishAsksForTheMissingWishesFirst) {
   TapWhenItComes("Page/Continue", 4);
   EXPECT_EQ(SongsOwned(), songs + 1);
   EXPECT_TRUE(Takes("Page/Play"));
+}
+
+TEST_F(StarRoadTest, ABoxThatWasReachedStaysTheSameWhenTheContentChanges) {
+  PutOnRoad("cards");
+  const auto pictureOfBox = [this] {
+    for (Image* image : Present("× 1 | Claim")->GetComponentsInChildren<Image>())
+      if (image->Picture()) return image->Picture()->picture;
+    return Ref<Texture>();
+  };
+  Tap("Journey/StarRoad");
+  const Ref<Texture> cards = pictureOfBox();
+  EXPECT_TRUE(cards);
+  PressBack();
+  PutInContent("song");
+  Tap("Journey/StarRoad");
+  Picture("road-box-of-old-content");
+  EXPECT_EQ(pictureOfBox(), cards);
 }
 
 TEST_F(StarRoadTest, ADeluxeBoxThatHasNothingToGiveTellsHowToEarnDeluxeCharts) {

@@ -31,6 +31,7 @@ class VenueCelebration : public RewardsTest {
     std::erase_if(
         others, [](const auto& step) { return As<logic::VenueUnlockedTransactionStep>(step.get()) != nullptr; });
     Ask<TransactionStepRewarderHelper>().SendTransactionStepsSeenAudit(others);
+    UpdateCounters();
   }
   void ComeHomeToNewVenue() {
     Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
