@@ -163,7 +163,12 @@ void ThoroughPlayer::PrepareProfile() {
   if (place == Place::Rich) Enrich(/*gems=*/5000, /*songsLeft=*/0);
   else if (place != Place::New) Enrich(/*gems=*/150, /*songsLeft=*/20);
   if (place == Place::Middle || place == Place::Popups) logic::FillSlots(InMenus<logic::VexorLegacyClient>());
-  if (place == Place::Popups) TakePartInEvents();
+  if (place == Place::Popups) {
+    game.end();
+    game.start();  // now the counters show what the cheats gave
+    GoHome();
+    TakePartInEvents();
+  }
   GoHome();
   game.end();
   // Only the next start shows the shop's bubble.
