@@ -37,6 +37,8 @@
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/services/actions/ActionsSystem.h"
+#include "game/services/actions/FtueTriggersSystem.h"
 #include "game/services/comms/testing/MockedComms.h"
 #include "game/services/social/ProfileImageProvider.h"
 #include "game/services/social/SocialPlayers.h"
@@ -175,6 +177,8 @@ class SongEndTest : public logic::RulesTest {
     song.Bind<Signal<GotoRhythmGame_Event>>();
     song.Bind<PlayNextSongModel>();
     song.Bind<ShufflePlayModel>();
+    song.Bind<ActionsSystem>().FromNull();
+    song.Bind<FtueTriggersSystem>();
     song.Bind<Signal<FtueTriggerEvent>>();
     song.Bind<NoExpiry>().And<IRhythmGameHUD>();
     song.Bind<GameScoring>().FromInstance(New<GameScoring>());
