@@ -83,15 +83,18 @@ Task<> AdChooseRewardDialog::DealCards() {
   }
   for (const auto& option : options) option->ShowChoice(true);
   if (options.empty() || setup.gachaBoxTO->cardSelection->needsToChoose) co_return;
-  selectedOption = 0;
+  Select(0);
+}
+
+void AdChooseRewardDialog::Select(int optionIndex) {
+  selectedOption = optionIndex;
   watchAdButton->SetInteractable(true);
+  for (const auto& option : options) option->Button().SetInteractable(false);
 }
 
 void AdChooseRewardDialog::HandleCardAreaSelected(int optionIndex) {
-  if (selectedOption >= 0) return;
-  selectedOption = optionIndex;
+  Select(optionIndex);
   watchAdButton->GetComponent<Face>()->SetText(Lang::Tran("ad-cards-watch"));
-  watchAdButton->SetInteractable(true);
   for (const auto& option : options)
     if (option != options[optionIndex]) option->NotSelected();
   options[optionIndex]->MoveToMiddle();

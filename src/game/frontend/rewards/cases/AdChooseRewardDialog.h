@@ -34,6 +34,7 @@ class AdChooseRewardDialog final : public UIDialog {
   void OnTransitionInComplete() override;
   void SetupVisuals(const logic::model::CardSelectionTO& selection);
   Task<> DealCards();
+  void Select(int optionIndex);
   void HandleCardAreaSelected(int optionIndex);
   void HandleSkipSelected();
   void HandleWatchAdSelected();

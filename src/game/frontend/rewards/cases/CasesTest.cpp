@@ -5,6 +5,7 @@
 #include "game/frontend/rewards/cases/CaseSongInfoDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
@@ -220,6 +221,8 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
   Tap("Page/Watch");
   box->cardSelection->needsToChoose = false;
   offer();
+  EXPECT_FALSE(FindTouchable("Options/Option")->GetComponent<UIButton>()->Interactable())
+      << "there is nothing to choose";
   Tap("Page/Watch");
   offer();
   PressBack();
