@@ -33,15 +33,14 @@
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/currency/CurrencyHUD.h"
-#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/testing/Shortcuts.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/tracks.h"
 #include "model/songconfig.h"
-#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 
@@ -198,17 +197,11 @@ class GameTest : public testing::Test {
     throw Error(Concat("There is no beatmap '", label, "'"));
   }
   void Cheat(vantor::commands::CheatType cheat, std::int64_t id, int value = 0) {
-    auto audit = New<vantor::commands::Cheat_VexorAudit>(Ask<config::GameConfig>().Root());
-    audit->cheat = cheat;
-    audit->longvalue1 = id;
-    audit->value1 = value;
-    Ask<logic::VexorLegacyClient>().Execute(audit);
+    logic::Cheat(Ask<logic::VexorLegacyClient>(), cheat, id, value);
     UpdateCounters();
   }
   static void UpdateCounters() {  // after a change of the player's money that no screen presents
-    for (const CurrencyHUD* bar : FindComponents<CurrencyHUD>())
-      for (const auto& counter : bar->Counters())
-        if (counter) counter->InitialiseCurrencyValue();
+    for (CurrencyHUD* bar : FindComponents<CurrencyHUD>()) bar->UpdateAllToLastSeenValue();
   }
   static GameController* SongThatPlays() {  // null before it begins and after its end
     auto* song = FromCurrentSong<GameController>();

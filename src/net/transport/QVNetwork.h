@@ -31,9 +31,7 @@ class QVNetwork final : public Object {
   void Connect(const EndPointConfig& to);  // calls can be sent from now on
   void Disconnect();
   void Pause();
-  // The time since Pause does not count as waiting: no call expires meanwhile. Nor does time in which the device
-  // sleeps.
-  void Resume();
+  void Resume();  // the time since Pause does not count as waiting: no call expires meanwhile
 
   // If the network is not Active, the call is cancelled before this returns. A call that waits until expiryTime is
   // never sent.
@@ -73,7 +71,7 @@ class QVNetwork final : public Object {
   Task<> ConnectionTask(CancellationToken token);
   Task<> ConnectAgainAndAgain(CancellationToken token);
   Task<> WaitUntil(DateTime moment, CancellationToken token);
-  Task<> WaitForFrame();
+  Task<> WaitForFrame();  // if the device slept meanwhile, that time does not count as waiting either
   void PutOffExpiry(TimeSpan away);
   void BeginConnection();
   bool RunPass();

@@ -42,6 +42,11 @@ void CurrencyHUD::UpdateCurrenciesToLastSeenValue(const std::vector<Ptr<config::
   for (const Ptr<config::CurrencyDefinition>& currency : currencies) UpdateCurrencyToLastSeenValue(currency.get());
 }
 
+void CurrencyHUD::UpdateAllToLastSeenValue() {
+  for (const auto& counter : counters)
+    if (counter) counter->InitialiseCurrencyValue();
+}
+
 void CurrencyHUD::UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency) {
   for (const auto& counter : CountersOf(currency)) counter->UpdateToLatestValues();
 }
@@ -100,8 +105,7 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
 }
 
 Task<> CurrencyHUD::TransitionIn() {
-  for (const auto& counter : counters)
-    if (counter) counter->InitialiseCurrencyValue();
+  UpdateAllToLastSeenValue();
   return EdgeScreen::TransitionIn();
 }
 

@@ -41,6 +41,7 @@ class CurrencyHUD final : public EdgeScreen {
 
   void UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition* currency);
   void UpdateCurrenciesToLastSeenValue(const std::vector<Ptr<config::CurrencyDefinition>>& currencies);
+  void UpdateAllToLastSeenValue();
   void UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency);
   // A loss is shown at once, without flying coins.
   void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});

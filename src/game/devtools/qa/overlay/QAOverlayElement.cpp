@@ -43,10 +43,8 @@ void QAOverlayElement::Cheat(CheatType cheat, int value1, int value2, std::strin
 
 void QAOverlayElement::ShowCurrencies() {
   screenManager->RequestScreen<CurrencyHUD>(
-      {this, [this](CurrencyHUD* hud) {
-         if (!hud) return;  // during a song
-         for (const config::CurrencyDefinition& currency : gameConfig->Currencies)
-           hud->UpdateCurrencyToLastSeenValue(&currency);
+      {this, [](CurrencyHUD* hud) {
+         if (hud) hud->UpdateAllToLastSeenValue();  // null during a song
        }});
 }
 
