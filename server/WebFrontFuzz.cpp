@@ -32,7 +32,8 @@ void SendRaw(std::string_view text) {
   address.sin_family = AF_INET;
   address.sin_port = htons(static_cast<std::uint16_t>(running->web.Port()));
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-  if (connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) std::abort();
+  while (connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0)
+    if (errno != EINTR) std::abort();  // the fuzzer's own timer interrupts calls
   if (write(client, text.data(), text.size()) < 0) std::abort();
   shutdown(client, SHUT_WR);  // otherwise the server waits for the rest of the request
   for (char answer[4096];;) {
