@@ -1,6 +1,7 @@
 #include "game/rhythmgame/play/WaitForInput.h"
 
 #include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
@@ -47,6 +48,16 @@ void WaitForInput::OnTouchStart(TouchInput& touch) {
       fingers.push_back({&touch, note});
       return;
     }
+  AnswerWrongLane(trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline));
+}
+
+// Shows only the word, because crosses and lane lights fade with the song, which stands still.
+void WaitForInput::AnswerWrongLane(int lane) const {
+  if (gameController->CurrentState() != GameController::StateType::WaitingForInputOnInteractions) return;
+  const bool isWrong = std::ranges::none_of(
+      interactionsRequiringInput, [lane](const auto& note) { return note->Info().FirstLaneIndex() == lane; });
+  IRhythmGameAccuracyFeedback* words = screens->AccuracyFeedback();
+  if (isWrong && words) words->ShowWrongLaneFeedback();
 }
 
 void WaitForInput::OnTouchMoved(TouchInput& touch) {

@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class BeatmapPlayer;
+class IRhythmGameScreens;
 class MusicPlayer;
 class SongTouches;
 class TouchRouting;
@@ -48,6 +49,7 @@ class WaitForInput final : public Object {
     Ref<Interaction> holds;
   };
   void SetupBlockAndDrop(double songTime);
+  void AnswerWrongLane(int lane) const;
   bool WillTouchBeTaken(const TrackTouchResults& where, const Interaction& note, double songTime) const;
 
   Inject<GameController> gameController;
@@ -59,6 +61,7 @@ class WaitForInput final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
   Inject<TouchRouting> touches;
+  Inject<IRhythmGameScreens> screens;
   Inject<IRhythmGameTrack> trackView;
   Inject<IRhythmGameAccuracyTarget> targetView;
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;

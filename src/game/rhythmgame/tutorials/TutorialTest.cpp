@@ -54,8 +54,8 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
   finger->PlaySong({});
   ReachState(State::Results);
   EXPECT_EQ(story->Told() + Score(),
-            "'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' 'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' "
-            "'Countdown_TapNow' APLUS overlay] APLUS over 500 points, streak 4");
+            "'Countdown_TapNow' wrong-lane APLUS 'Countdown_2' 'Countdown_1' 'Countdown_TapNow' APLUS 'Countdown_2' "
+            "'Countdown_1' 'Countdown_TapNow' APLUS overlay] APLUS over 500 points, streak 4");
   EXPECT_EQ(reported->Told("tutorial.progress", {"tutorial_phase_id", "tutorial_phase_name", "notes_perfect_plus"}),
             "3 tap.paused 1, 4 tap.countdown_1 1, 5 tap.countdown_2 1");
 }
