@@ -1,6 +1,9 @@
+#include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/frontend/navigation/MenuTabButton.h"
 #include "game/robot/GameForTests.h"
+#include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "logic/profile/UserFtueFlags.h"
@@ -25,6 +28,14 @@ TEST_F(MainMenuTest, MoneyAndPlayerAreBackFromEveryTab) {
     EXPECT_TRUE(IsSeen(Shown<CurrencyHUD>())) << tab;
     EXPECT_TRUE(IsSeen(Shown<CurrencyHUDProfileElement>())) << tab;
   }
+}
+
+TEST_F(MainMenuTest, TheBadgeOfATabIsAsWideAsItsNumber) {
+  FindAll("Tabs/Events").at(0)->GetComponent<MenuTabButton>()->EnableRooster(/*enabled=*/true, 112);
+  Wait(0.1f);
+  const SceneObject& number = *FindAll("Events/Waiting/Text").at(0);
+  const float width = number.GetComponent<RectTransform>()->Rect().width;
+  EXPECT_GE(width, number.GetComponent<SwayText>()->PreferredSize().x) << "otherwise it would be shrunk";
 }
 
 TEST_F(MainMenuTest, WhoLingersAtHomeIsPointedToPlayOnce) {
