@@ -174,6 +174,10 @@ TEST_F(LeaderboardEventTest, TheInfoPagePlaysSongsAndLeadsToTheirBoxAndToThePriz
   EXPECT_TRUE(Shown<SongLeaderboardEvent_ClaimRewardsDialog>());
   PressBack();
   EXPECT_EQ(FindAll("Segment/Song").size(), 12u) << "back on the page";
+  PressBack();
+  SkipTo(Event().GetSegmentIndexStartTime(2));
+  Tap("Banner/Info");
+  EXPECT_TRUE(Read(*FindAll("Rows/Segment").at(0)).starts_with("Now")) << "the past days come last";
 }
 
 TEST_F(LeaderboardEventTest, TheSecondSongCostsGemsAfterAQuestion) {

@@ -76,12 +76,15 @@ void InfoDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
   viewBoxButton->Owner()->SetActive(HasBoxToShow());
   SongCarouselView::Beatmaps songs;
   LocalPrefabPool<Item> pool(engineFactory.get(), itemPrefab);
-  for (int segment = 0; segment < int(game.Template().segments.size()); ++segment) {
-    items.push_back(pool.GetNext());
-    items.back()->Setup(game, segment, this);
-    for (const auto& set : game.Template().segments[std::size_t(segment)].beatmaps)
-      if (set.beatmap()) songs.push_back(set.beatmap());
-  }
+  const DateTime now = time->Timestamp();
+  for (const bool hasEnded : {false, true})  // today's segment comes before those that have ended
+    for (int segment = 0; segment < int(game.Template().segments.size()); ++segment) {
+      if ((game.GetSegmentIndexEndTime(segment) <= now) != hasEnded) continue;
+      items.push_back(pool.GetNext());
+      items.back()->Setup(game, segment, this);
+      for (const auto& set : game.Template().segments[std::size_t(segment)].beatmaps)
+        if (set.beatmap()) songs.push_back(set.beatmap());
+    }
   carouselView->SetActiveWhenScreenEnabled(this);
   carouselView->Setup(songs);
   const auto playing = std::ranges::find_if(

@@ -44,7 +44,8 @@ class SongLeaderboardEvent_InfoSongItem final : public Component {
   using Authored = Fields<Component, &Self::songPrefab, &Self::timeElement, &Self::state>;
 };
 
-// Explains a leaderboard event and lists the songs of each segment. The songs play one after another.
+// Explains a leaderboard event and lists the songs of each segment. The songs play one after another. The
+// segments that have ended come last.
 class SongLeaderboardEvent_InfoDialog final : public EventDialog, public IShopSongListElementProvider {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);
@@ -65,6 +66,7 @@ class SongLeaderboardEvent_InfoDialog final : public EventDialog, public IShopSo
   Inject<Signal<SongCarouselSetMusicEvent>> songCarouselSetMusicEvent;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
+  Inject<logic::VantorTime> time;
   Ref<SongLeaderboardEvent_InfoSongItem> itemPrefab;
   Ref<UIButton> rewardsBtn, viewBoxButton;
   Ref<SongCarouselView> carouselView;
