@@ -61,20 +61,27 @@ bool CampaignRewards::IsNewSong(const BeatmapTemplate* beatmap) {
 
 // ---- Boxes
 
-static Ptr<config::GachaBoxRewardTemplate> RewardWith(const config::GachaBoxTemplate& box) {
+Ptr<config::BaseRewardTemplate> CampaignRewards::FindReplacement(const config::GachaBoxTemplate& box) {
   auto reward = New<config::GachaBoxRewardTemplate>(box.Root());
   reward->GachaBox_id = box.id;
-  return reward;
+  return rewardSystem->FindRewardToGive(*reward);
 }
 
-void CampaignRewards::AddOtherReward(config::BaseRewardTemplate& reward, const Grant& grant) {
-  const Ptr<config::BaseRewardTemplate> other = rewardSystem->FindRewardToGive(reward);
+// Bundles give cards only if the player can use all of them.
+Ptr<config::BaseRewardTemplate> CampaignRewards::FindReplacement(
+    const config::CardTemplate& card, int amount, bool isInBundle) {
+  const Ptr<config::CardRewardTemplate> cards = cardBoxes->TryCreateReplacementRewardTemplate(&card, amount);
+  if (cards && cardBoxes->CanGive(*cards->card(), cards->amount, isInBundle)) return cards;
+  return rewardSystem->TryFindSongReplacementReward();
+}
+
+void CampaignRewards::AddReplacement(const Ptr<config::BaseRewardTemplate>& other, const Grant& grant) {
   if (other)
     rewardSystem->AddRewardFromTemplate(other.get(), &grant.transaction, grant.parentStep, grant.options, grant.source);
 }
 
 void CampaignRewards::AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant) {
-  if (box && !gachaBoxes->HasSongToGiveFromGachaBox(*box)) return AddOtherReward(*RewardWith(*box), grant);
+  if (box && !gachaBoxes->HasSongToGiveFromGachaBox(*box)) return AddReplacement(FindReplacement(*box), grant);
   Ptr<model::GachaBoxTO> made = box ? gachaBoxes->GenerateGachaBox(*box) : Ptr<model::GachaBoxTO>();
   if (!made)
     return Logger::WarnCh("Transactions", "Tried to generate a gacha box but it failed. Not rewarding anything.");
@@ -133,7 +140,7 @@ void CampaignRewards::AddGachaBoxRewardFromTO(
       AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return beatmap && !beatmaps->IsOwned(beatmap); });
   if (isChecked && !hasNewSong && !BoxTests::IsCardRewards(&box)) {
     Logger::LogCh("Rewarding", "Tried to create a gacha box reward but there weren't any new beatmaps inside it.");
-    if (BoxTests::HasSongs(&box) && box.box()) AddOtherReward(*RewardWith(*box.box()), grant);
+    if (BoxTests::HasSongs(&box) && box.box()) AddReplacement(FindReplacement(*box.box()), grant);
     return;
   }
   auto step = New<GachaBoxTransactionStep>(DeepCopy(box), std::move(visuals));
@@ -173,11 +180,9 @@ Ref<TransactionStep> CampaignRewards::AddCardGachaBox(
   const auto* settings = gameConfig->GachaBoxSettings.get();
   config::GachaBoxTemplate* visual = settings ? settings->cardRewardGachaBoxVisualTemplate() : nullptr;
   if (amount < 1 || !card || !visual) return {};
-  if (!cardBoxes->CanGive(*card, amount, grant.transaction.Source() == RewardSource::LiveOpsBundle)) {
-    auto cards = New<config::CardRewardTemplate>(gameConfig->Root());
-    cards->set_card(card);
-    cards->amount = amount;
-    AddOtherReward(*cards, grant);
+  const bool isInBundle = grant.transaction.Source() == RewardSource::LiveOpsBundle;
+  if (!cardBoxes->CanGive(*card, amount, isInBundle)) {
+    AddReplacement(FindReplacement(*card, amount, isInBundle), grant);
     return {};
   }
   Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*CreateFixedCardsBox(*visual, *card, amount));

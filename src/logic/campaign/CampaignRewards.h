@@ -36,9 +36,11 @@ class CampaignRewards final : public Object {
   void AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant);
 
  private:
-  // The player can have won the last song since a reward was promised, even by the same purchase. Then this gives what
-  // the reward system has instead.
-  void AddOtherReward(config::BaseRewardTemplate& reward, const Grant& grant);
+  // The player can have won the last song since a reward was promised, even by the same purchase. Then they get
+  // something else. Null only if the content has nothing else.
+  Ptr<config::BaseRewardTemplate> FindReplacement(const config::GachaBoxTemplate& box);
+  Ptr<config::BaseRewardTemplate> FindReplacement(const config::CardTemplate& card, int amount, bool isInBundle);
+  void AddReplacement(const Ptr<config::BaseRewardTemplate>& other, const Grant& grant);
   void OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant);
   Ref<TransactionStep> OpenCardBox(Ptr<model::GachaBoxTO> box, const Grant& grant,
                                    Ptr<config::BoxOpeningVisual> visuals);

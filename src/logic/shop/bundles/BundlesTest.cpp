@@ -173,6 +173,20 @@ TEST_F(BundlesTest, EachKindGivesAllItsContent) {
   }
 }
 
+TEST_F(BundlesTest, PaidCardsOfWhichThePlayerCanUseOnlySomeBecomeSomethingElse) {
+  game->SwitchOn(&config::FeatureFlagsConfig::GiveLiveOpsCardsEvenIfNoSong_id);
+  game->AddRecordBoxes();
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(40));
+  Ask<UserCases>().OnSessionStarted();
+  auto cards = New<model::CardRewardTO>(game->root);
+  cards->Card_id = 1;
+  cards->amount = 1000;
+  const Ref<Transaction> purchase = Ask<IRewardSystem>().CreateTransaction(RewardSource::LiveOpsBundle);
+  Ask<IRewardSystem>().AddRewardFromTO(*cards, purchase.get());
+  EXPECT_EQ(Gems(), 40);
+}
+
 // The server creates its lists anew for each command, so the game's lists must follow each change.
 TEST_F(BundlesTest, ACancelledPurchaseGivesItsSongBackToTheCases) {
   game->AddRecordBoxes();
