@@ -309,10 +309,8 @@ class RandomPlayer {
           kind == &commands::AdTotaliserExpired_VexorAudit::info ||
           kind == &commands::MarkTransactionSeen_VexorAudit::info ||
           kind == &commands::MarkTransactionStepSeen_VexorAudit::info;
-      // The store sells only what is on offer, and confirms only what was bought: see Buy and Pay.
-      const bool isPayment =
-          kind == &commands::StartIAPPurchase_VexorAudit::info ||
-          kind == &commands::CompleteIAPPurchase_VexorAudit::info;
+      // The store confirms only what was bought, as in Pay.
+      const bool isPayment = kind == &commands::CompleteIAPPurchase_VexorAudit::info;
       return !isEnding && !isPayment && Registry().GetAuditCommand(kind);
     });
   }

@@ -229,6 +229,9 @@ TEST_F(OffersTest, NobodyPaysForTwoPassesAtOnce) {
   };
   EXPECT_EQ(begin(sold[0]), 0);
   EXPECT_EQ(begin(sold[1]), ErrorCodes::StartPurchase_NotAllowed);
+  const auto renamed = DeepCopy(*sold[0]);
+  renamed->id = "another name";
+  EXPECT_EQ(begin(renamed), ErrorCodes::StartPurchase_NotAllowed);
   Ask<UserPurchasingV2>().Cmd_UntrackPurchase(sold[0]->id);
   EXPECT_EQ(begin(sold[1]), 0) << "the other purchase was cancelled";
   EXPECT_FALSE(Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem());

@@ -64,6 +64,12 @@ config::BaseSkuMapping* PurchasingSystemV2::GetSkuMapping(const ShopPurchaseData
   IPurchasingSubsystem* owner = FindSubsystem(purchase);
   return owner ? owner->GetSkuMapping(*purchase.Payload()) : nullptr;
 }
+bool PurchasingSystemV2::IsProduct(const ShopPurchaseDataWrapper& purchase) {
+  IPurchasingSubsystem* owner = FindSubsystem(purchase);
+  return owner && purchase.IsIAP() &&
+         AnyOf(owner->GetAllPossibleIAPPurchaseDataForSession(),
+               [&](const Ptr<model::IAPPurchaseData>& product) { return product->id == purchase.IAPPurchaseData->id; });
+}
 
 std::vector<Ptr<model::IAPPurchaseData>> PurchasingSystemV2::GetAllPossibleIAPPurchaseDataForSession() {
   std::vector<Ptr<model::IAPPurchaseData>> all;

@@ -76,6 +76,8 @@ class PurchasingSystemV2 final : public Object {
   std::string WhyNot(const ShopPurchaseDataWrapper& purchase);  // empty if it can be bought
   Ptr<model::BaseRewardCollectionTO> GetRewards(const ShopPurchaseDataWrapper& purchase);
   config::BaseSkuMapping* GetSkuMapping(const ShopPurchaseDataWrapper& purchase);
+  // Whether the store knows the purchase's id. With ids of its own, a changed client could pay for one offer twice.
+  bool IsProduct(const ShopPurchaseDataWrapper& purchase);
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession();
   void Cmd_EnsureAllocatedBeatmapsValid();
   void IAPSystemInitialised();

@@ -54,6 +54,8 @@ VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurc
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
   const std::string why = purchasing->WhyNot(purchase);
   Require(why.empty(), ErrorCodes::StartPurchase_NotAllowed, why);
+  Require(purchasing->IsProduct(purchase), ErrorCodes::StartPurchase_NotAllowed, "Nothing is sold as ",
+          audit.purchaseData->id);
   Require(!purchases->IsTrackingPurchase(audit.purchaseData->id), ErrorCodes::StartPurchase_AlreadyInProgress,
           "A purchase of this item is already in progress");
   const std::string& sku = audit.purchaseData->iapSku_id;
