@@ -1,7 +1,7 @@
 #include "game/frontend/promos/purchases/ShopHomePopups.h"
 
 #include "core/collections/ListQueries.h"
-#include "core/tasks/Completes.h"
+#include "core/tasks/Waiting.h"
 #include "game/config/AppConfig.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
@@ -43,7 +43,8 @@ static constexpr int kShopAlerts_PrefabMissing = 8550;
 
 void ShopHomePopups::OnInjected() {
   popups->Add(HomePopup::PendingPurchases, {this, &ShopHomePopups::TryShowPendingRewards});
-  popups->Add(HomePopup::RestoredPurchases, {this, &ShopHomePopups::TryShowRestoredPurchase});
+  popups->Add(HomePopup::RestoredPurchases,
+              {this, [this](Callback<> next) { return TryShowRestoredPurchase({this, [next](Goods) { next(); }}); }});
   popups->Add(HomePopup::DroppedPurchase,
               {this, [this](Callback<> next) { return messages->ShowPurchaseDropped(std::move(next)); }});
   popups->Add(HomePopup::ShopAlerts, {this, &ShopHomePopups::TryShowOffer});
@@ -71,13 +72,11 @@ Task<> ShopHomePopups::ShowWhatHasArrived() {
 Task<> ShopHomePopups::ShowInShop() {
   while (gameCanvas->ShowingDialogs()) co_await NextFrame();
   while (shopScreenController->Active()) {
-    const bool isOffer = restored->ProductsClaimed.empty() && !restored->QueuedRestoredIAPs.empty();
-    const Ref<logic::Transaction> goods = isOffer ? restored->QueuedRestoredIAPs[0].Transaction : nullptr;
-    Completion<> closed;
-    if (!TryShowRestoredPurchase(Completes(closed))) co_return;
-    co_await closed;
+    Completion<Goods> closed;
+    if (!TryShowRestoredPurchase({this, [closed](Goods goods) mutable { closed.Set(goods); }})) co_return;
     // Presented like an offer that was bought a moment ago. The home screen shows the messages that are left.
-    if (goods) co_return purchases->HandlePurchaseResult(nullptr, {PurchaseResultState::Complete, goods});
+    if (const Goods goods = co_await closed)
+      co_return purchases->HandlePurchaseResult(nullptr, {PurchaseResultState::Complete, goods});
   }
 }
 
@@ -88,20 +87,23 @@ static T TakeFirst(std::vector<T>& queue) {
   return first;
 }
 
-bool ShopHomePopups::TryShowRestoredPurchase(Callback<> next) {
+bool ShopHomePopups::TryShowRestoredPurchase(Callback<Goods> closed) {
   if (restored->ProductsClaimed.empty() && restored->QueuedRestoredIAPs.empty() && restored->QueuedIAPErrors.empty())
     return false;
   if (logic::ShopFlags(*featureFlags).PendingIAPClaimDialogClosesAllOthers())
     coroutineRunner->StartCoroutine(gameCanvas->CloseAllDialogs());
+  const auto closedWith = [this, closed](Goods goods) { return Callback<>(this, [=] { closed(goods); }); };
   if (!restored->ProductsClaimed.empty()) {
-    purchaseResults->ShowIAPProductsClaimedPopup(std::exchange(restored->ProductsClaimed, {}), next);
+    purchaseResults->ShowIAPProductsClaimedPopup(std::exchange(restored->ProductsClaimed, {}), closedWith(nullptr));
   } else if (!restored->QueuedRestoredIAPs.empty()) {
     const logic::CompleteIAPPurchaseEvent offer = TakeFirst(restored->QueuedRestoredIAPs);
-    if (!offer.IsSuccessful()) messages->ShowCouldNotComplete(next);
-    else messages->ShowIAPRestoredPopup(IAPRewardTextGenerator::GetRewardText(std::vector{offer.Transaction}), next);
+    if (!offer.IsSuccessful()) messages->ShowCouldNotComplete(closedWith(nullptr));
+    else
+      messages->ShowIAPRestoredPopup(
+          IAPRewardTextGenerator::GetRewardText(std::vector{offer.Transaction}), closedWith(offer.Transaction));
   } else {
     restored->QueuedIAPErrors.clear();  // one message is enough for all errors
-    messages->ShowCouldNotComplete(next);
+    messages->ShowCouldNotComplete(closedWith(nullptr));
   }
   return true;
 }

@@ -11,6 +11,7 @@ class LegacyShopItem;
 class Requirements;
 class ShopSubSystems;
 class ShopSystem;
+class Transaction;
 class VantorTime;
 class VexorLegacyClient;
 }  // namespace lumaro::logic
@@ -38,9 +39,13 @@ class ShopHomePopups final : public Object {
   void OnInjected() override;
 
  private:
+  using Goods = Ref<logic::Transaction>;
+
   Task<> ShowWhatHasArrived();
   Task<> ShowInShop();
-  bool TryShowRestoredPurchase(Callback<> next);
+  // Returns false if there is nothing to tell. Passes on the goods if the message has announced an offer, otherwise
+  // null.
+  bool TryShowRestoredPurchase(Callback<Goods> closed);
   bool TryShowPendingRewards(Callback<> next);
   bool TryShowOffer(Callback<> next);
   bool TryShowItem(Callback<> next);

@@ -6,9 +6,11 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/robot/Finger.h"
 #include "game/services/payments/PaymentSystem.h"
+#include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/ui/screens/GameCanvas.h"
+#include "logic/rewards/IRewardSystem.h"
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopseventconfig.h"
@@ -187,6 +189,22 @@ TEST_F(ShopHomePopupsTest, APurchaseThatArrivesLateIsAnnouncedInTheShop) {
     Picture(Concat("claimed-", cents));
     EXPECT_EQ(Read("Money/Gems"), Concat(Gems()));
     EXPECT_EQ(CanTap("Page/Play"), cents == 399) << "a song leads to where it can be played";
+  }
+}
+
+TEST_F(ShopHomePopupsTest, TheShopAlsoTellsWhatCameAfterAStuckPurchase) {
+  Tap("Tabs/Shop", 2);
+  auto& restored = Ask<RestoredIAPQueue>();
+  for (const auto status :
+       {logic::CompleteIAPPurchaseStatus::FailedCouldNotDetermineRewards, logic::CompleteIAPPurchaseStatus::Success})
+    restored.QueuedRestoredIAPs.push_back(
+        {Ask<logic::IRewardSystem>().CreateTransaction(logic::RewardSource::LiveOpsBundle), status});
+  restored.Changed.Dispatch();
+  for (const char* title : {kStuck, kHere}) {
+    ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); })) << title;
+    Wait(1);
+    EXPECT_EQ(Read("Content/Title"), title);
+    Tap("Buttons/A", 2);
   }
 }
 
