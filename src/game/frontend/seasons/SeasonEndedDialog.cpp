@@ -49,8 +49,8 @@ int SeasonEndedDialog::CountNewCosmetics(const config::CosmeticGachaBoxRewardTem
 
 // What the player gets when all rewards are claimed one after the other. When the season's songs have run out, style
 // boxes take their place. When these have given the last cosmetic, the next replacement follows.
-std::vector<Ptr<config::BaseRewardTemplate>> SeasonEndedDialog::FindRewards() const {
-  std::vector<Ptr<config::BaseRewardTemplate>> rewards;
+std::vector<SeasonsFrontEnd::PromisedReward> SeasonEndedDialog::FindRewards() const {
+  std::vector<SeasonsFrontEnd::PromisedReward> rewards;
   int songsLeft = int(seasonCmds->SongsToGive().size());
   int styleBoxes = 0;
   for (const auto& claimable : userSeasons->GetAllClaimableRewards()) {
@@ -61,7 +61,7 @@ std::vector<Ptr<config::BaseRewardTemplate>> SeasonEndedDialog::FindRewards() co
     if (styleBox && !styleBox->rewardTags_id.empty() && ++styleBoxes > CountNewCosmetics(*styleBox))
       for (config::BaseRewardTemplate& next : gameConfig->CaseSettings->songRewardReplacements)
         if (!As<config::CosmeticGachaBoxRewardTemplate>(&next)) reward = &next;
-    rewards.push_back(reward);
+    rewards.push_back({claimable, reward});
   }
   return rewards;
 }
@@ -69,8 +69,9 @@ std::vector<Ptr<config::BaseRewardTemplate>> SeasonEndedDialog::FindRewards() co
 void SeasonEndedDialog::DrawRewards() {
   for (const Ref<RewardElement>& old : std::exchange(spawnedRewards, {})) Destroy(old->Owner());
   std::vector<logic::RewardTemplateWrapper> collated;
-  for (const Ptr<config::BaseRewardTemplate>& reward : FindRewards())
-    logic::AddToWrappers(reward.get(), collated, /*collate=*/true);
+  promises = FindRewards();
+  for (const SeasonsFrontEnd::PromisedReward& promise : promises)
+    logic::AddToWrappers(promise.Reward.get(), collated, /*collate=*/true);
   for (const logic::RewardTemplateWrapper& reward : collated) {
     RewardElement* element = engineFactory->InstantiateFromPrefab(rewardPrefab, rewardPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
@@ -83,8 +84,9 @@ void SeasonEndedDialog::DrawRewards() {
 Task<> SeasonEndedDialog::ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog) {
   const Ref<SeasonsFrontEnd> seasons = dialog->seasonsFrontEnd.get();
   const Callback<> onComplete = std::exchange(dialog->onCompleteCallback, {});
+  const std::vector<SeasonsFrontEnd::PromisedReward> promises = dialog->promises;
   co_await CloseAndWait(dialog);
-  co_await seasons->ClaimAllRewardsTask();
+  co_await seasons->ClaimAllRewardsTask(promises);
   co_await seasons->UpdateSeasonAndShowRewards();
   if (onComplete) onComplete();
 }

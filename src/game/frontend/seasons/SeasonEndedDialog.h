@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/ui/screens/UIDialog.h"
 #include "model/config/rewards.fwd.h"
 
@@ -13,7 +14,6 @@ namespace lumaro {
 
 class Face;
 class RewardElement;
-class SeasonsFrontEnd;
 class UIButton;
 
 // Tells the player that the season has ended, and lists all unclaimed rewards. When the dialog closes, all of them are
@@ -29,7 +29,7 @@ class SeasonEndedDialog final : public UIDialog {
 
  private:
   int CountNewCosmetics(const config::CosmeticGachaBoxRewardTemplate& box) const;
-  std::vector<Ptr<config::BaseRewardTemplate>> FindRewards() const;
+  std::vector<SeasonsFrontEnd::PromisedReward> FindRewards() const;
   void DrawRewards();
   static Task<> ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog);
 
@@ -42,6 +42,7 @@ class SeasonEndedDialog final : public UIDialog {
   Ref<UIButton> closeButton;
   Ref<RewardElement> rewardPrefab;
 
+  std::vector<SeasonsFrontEnd::PromisedReward> promises;
   std::vector<Ref<RewardElement>> spawnedRewards;
   Callback<> onCompleteCallback;
 

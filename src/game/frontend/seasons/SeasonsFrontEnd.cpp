@@ -22,6 +22,7 @@
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 #include "model/vantor.model/purchases.h"
 
 namespace lumaro {
@@ -111,31 +112,34 @@ bool SeasonsFrontEnd::CanClaimReward(config::BaseRewardTemplate& rewardTemplate)
   return userSeasons->CanClaimReward(rewardTemplate, /*includeReplacement=*/true);
 }
 
-Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource) {
+// A replacement is created anew each time. So two of them count as the same if they are of one kind.
+static bool IsAsPromised(const config::BaseRewardTemplate& given, const SeasonsFrontEnd::PromisedReward& promise) {
+  const bool isReplacement = promise.Reward.get() != promise.Level.GetReward();
+  return &given == promise.Reward.get() || (isReplacement && &given.Type() == &promise.Reward->Type());
+}
+
+Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource,
+                                   Ptr<config::BaseRewardTemplate> promised) {
   co_await WaitForServer();
   if (levelReward.Season != userSeasons->ActiveSeason()) co_return;
   const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(
       ClaimAuditFor(levelReward, *gameConfig));
   if (!claimed || !claimed->Transaction) co_return;
-  if (claimed->RewardTemplate.get() != levelReward.GetReward())
-    co_await rewardDetails->ShowReplacement(levelReward.GetReward(), claimed->RewardTemplate);
+  if (!promised) promised = levelReward.GetReward();
+  if (!IsAsPromised(*claimed->RewardTemplate, {levelReward, promised}))
+    co_await rewardDetails->ShowReplacement(promised, claimed->RewardTemplate);
   co_await rewardProcess->ShowRewardsProcess(
       {.Transaction = claimed->Transaction, .CurrencySourceTransform = currencySource});
 }
 
 // Each reward is checked again before it is claimed, because an earlier one may have given the same thing.
-Task<> SeasonsFrontEnd::ClaimAllRewardsTask() {
-  for (const LevelRewardPointer& reward : userSeasons->GetAllClaimableRewards()) {
+Task<> SeasonsFrontEnd::ClaimAllRewardsTask(std::vector<PromisedReward> promises) {
+  for (const PromisedReward& promise : promises) {
     co_await WaitForServer();
-    const bool isWaiting = userSeasons->GetPassLevelStatus(reward) == UserSeasons::LevelStatus::CanClaim;
-    if (isWaiting && CanClaimReward(*reward.GetReward())) co_await ClaimLevelAndWait(reward);
+    const bool isWaiting = userSeasons->GetPassLevelStatus(promise.Level) == UserSeasons::LevelStatus::CanClaim;
+    if (isWaiting && CanClaimReward(*promise.Level.GetReward()))
+      co_await ClaimLevel(promise.Level, /*currencySource=*/{}, promise.Reward);
   }
-}
-
-Task<> SeasonsFrontEnd::ClaimLevelAndWait(LevelRewardPointer levelReward) {
-  const Ref<logic::Transaction> transaction =
-      vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(ClaimAuditFor(levelReward, *gameConfig));
-  co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction});
 }
 
 // ---- Buying a level

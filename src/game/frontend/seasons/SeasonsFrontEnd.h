@@ -29,9 +29,15 @@ class SeasonsFrontEnd final : public Object {
   bool TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback = {});
   Task<> UpdateSeasonAndShowRewards();  // ends when the season has changed; the rewards are presented afterwards
 
-  // Each of these ends when the rewards have been presented. Only ClaimLevel tells the player about a replaced reward.
-  Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
-  Task<> ClaimAllRewardsTask();
+  // Ends when the reward has been presented. `promised` is what the player expects; null: the level's own reward. If
+  // they get something else, a dialog tells them first.
+  Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {},
+                    Ptr<config::BaseRewardTemplate> promised = {});
+  struct PromisedReward {
+    LevelRewardPointer Level;
+    Ptr<config::BaseRewardTemplate> Reward;  // the level's own reward, or what replaces it
+  };
+  Task<> ClaimAllRewardsTask(std::vector<PromisedReward> promises);
   // Whether the reward or its replacement has something to give.
   bool CanClaimReward(config::BaseRewardTemplate& rewardTemplate) const;
 
@@ -52,7 +58,6 @@ class SeasonsFrontEnd final : public Object {
  private:
   Task<> UpdateSeasonAndComplete(Callback<> onComplete);
   Task<> WaitForServer();
-  Task<> ClaimLevelAndWait(LevelRewardPointer levelReward);
   Task<> ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction);
   void UpdateCurrencyCount(config::CurrencyDefinition* currency);
   void UpdateEventStartsAndEnds();

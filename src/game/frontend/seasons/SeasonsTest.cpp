@@ -1,6 +1,7 @@
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/frontend/rewards/boxes/opening/OpenRecordBoxDialog.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
@@ -419,6 +420,23 @@ TEST_F(SeasonsTest, ItsEndPromisesNoMoreSongsThanItCanGive) {
   ASSERT_TRUE(Shown<SeasonEndedDialog>());
   const std::string promise = Read(*Shown<SeasonEndedDialog>()->Owner());
   EXPECT_EQ(promise.find("× 2"), std::string::npos) << "two levels bring a song, but only one is new: " << promise;
+}
+
+TEST_F(SeasonsTest, AtItsEndThePlayerLearnsWhatComesInPlaceOfRewardsAfterTheLastSong) {
+  Ask<logic::SeasonCmds>().Cmd_SetPremiumPassActive(true);
+  OwnAllSongs(/*except=*/Seasons().ActiveSeason()->beatmaps()[0]->idLabel);
+  GivePoints(50);  // gems and a song, then cards and gems
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  Picture("season-ended-last-song");
+  Tap("Buttons/Claim", 0);
+  ASSERT_TRUE(Until([this] { return Shown<OpenRecordBoxDialog>() != nullptr; }));
+  for (int tap = 0; tap < 10 && FindAll("Rewards/Replacement").empty(); ++tap) {
+    if (CanTap("Page/Continue")) Tap("Page/Continue", 2);
+    else PressBack();
+  }
+  Picture("season-ended-replacement");
+  EXPECT_FALSE(FindAll("Rewards/Replacement").empty()) << "the cards can win no song any more";
 }
 
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
