@@ -39,6 +39,7 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/GameSetup.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/rewards.h"
 #include "model/vantor.commands/events.h"
 
 namespace lumaro {
@@ -145,8 +146,12 @@ Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::Liv
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
-  for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable))
+  for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
+    const bool opensPage = !As<config::CurrencyRewardTemplate>(totaliser->Progress().GetRewardAtIndex(index));
+    if (opensPage) co_await currencyCollector->WaitForArrival();
     co_await ClaimRewardAndWait(totaliser, index);
+  }
+  co_await currencyCollector->WaitForArrival();
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex) {

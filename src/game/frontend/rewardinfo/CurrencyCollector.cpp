@@ -1,6 +1,7 @@
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 
@@ -21,6 +22,12 @@ Task<> CurrencyCollector::ShowCurrencies(Ref<RectTransform> from, CurrencySteps 
   const auto underWay = std::make_shared<std::size_t>(steps.size());
   co_await Start(from, std::move(steps), {this, [underWay] { --*underWay; }}, /*lockInteractions=*/true);
   while (*underWay > 0) co_await NextFrame();
+}
+
+Task<> CurrencyCollector::WaitForArrival() {
+  const InteractionLock lock(*eventBus, "CurrencyCollector");
+  const Ref<CurrencyHUD> bar = co_await screenManager->GetScreen<CurrencyHUD>();
+  while (bar && bar->AnimatingCurrency()) co_await NextFrame();
 }
 
 Task<> CurrencyCollector::Start(Ref<RectTransform> from, CurrencySteps steps, Callback<> onEach,

@@ -15,12 +15,16 @@ class CurrencyCollector final : public Object {
   Task<> SpendCurrencies(Ref<RectTransform> currencySourceTransform, CurrencySteps steps, bool waitUntilComplete);
   // Ends when everything has arrived. Input is locked until then.
   Task<> ShowCurrencies(Ref<RectTransform> from, CurrencySteps steps);
+  // Call this before a page opens that hides the currency bar. Ends when everything has arrived. Input is locked until
+  // then.
+  Task<> WaitForArrival();
 
   Func<RectTransform*> DefaultCollectPoint;  // the start position if none is given; the shop sets it
 
  private:
   Task<> Start(Ref<RectTransform> from, CurrencySteps steps, Callback<> onEach, bool lockInteractions);
 
+  Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/scene/RectTransform.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/RewardDetails.h"
+#include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
@@ -135,11 +136,14 @@ Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTrans
 // Each reward is checked again before it is claimed, because an earlier one may have given the same thing.
 Task<> SeasonsFrontEnd::ClaimAllRewardsTask(std::vector<PromisedReward> promises) {
   for (const PromisedReward& promise : promises) {
+    const bool opensPage = !As<config::CurrencyRewardTemplate>(promise.Reward.get());
+    if (opensPage) co_await currencyCollector->WaitForArrival();
     co_await WaitForServer();
     const bool isWaiting = userSeasons->GetPassLevelStatus(promise.Level) == UserSeasons::LevelStatus::CanClaim;
     if (isWaiting && CanClaimReward(*promise.Level.GetReward()))
       co_await ClaimLevel(promise.Level, /*currencySource=*/{}, promise.Reward);
   }
+  co_await currencyCollector->WaitForArrival();
 }
 
 // ---- Buying a level

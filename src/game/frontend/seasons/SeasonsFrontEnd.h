@@ -10,6 +10,7 @@ class Transaction;
 namespace lumaro {
 
 class BuyingHelper;
+class CurrencyCollector;
 class GenericRewardProcess;
 class LiveOpsEventsFrontEnd;
 class RewardDetails;
@@ -63,6 +64,7 @@ class SeasonsFrontEnd final : public Object {
   void UpdateEventStartsAndEnds();
 
   Inject<BuyingHelper> buyingHelper;
+  Inject<CurrencyCollector> currencyCollector;
   Inject<GenericRewardProcess> rewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;

@@ -427,10 +427,12 @@ TEST_F(SeasonsTest, AtItsEndThePlayerLearnsWhatComesInPlaceOfRewardsAfterTheLast
   OwnAllSongs(/*except=*/Seasons().ActiveSeason()->beatmaps()[0]->idLabel);
   GivePoints(50);  // gems and a song, then cards and gems
   EndTheSeason();
+  const int gems = Gems();
   Tap("Journey/Season", 2);
   Picture("season-ended-last-song");
   Tap("Buttons/Claim", 0);
   ASSERT_TRUE(Until([this] { return Shown<OpenRecordBoxDialog>() != nullptr; }));
+  EXPECT_EQ(Read("Money/Gems"), Concat(gems + 10)) << "they have arrived before the box hides the counter";
   for (int tap = 0; tap < 10 && FindAll("Rewards/Replacement").empty(); ++tap) {
     if (CanTap("Page/Continue")) Tap("Page/Continue", 2);
     else PressBack();

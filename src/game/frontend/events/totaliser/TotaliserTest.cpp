@@ -49,10 +49,10 @@ class Totaliser : public EventsTest {
         for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(box.id));
   }
   int Songs() { return int(FindAll("Rows/Song").size()); }
-  void ClaimAtTheEnd() {
+  void ClaimAtTheEnd(float thenWait = 2) {
     SkipTo(Event().EventEndTime());
     ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
-    Tap("Buttons/Claim", 2);
+    Tap("Buttons/Claim", thenWait);
   }
 };
 
@@ -285,8 +285,11 @@ TEST_F(Totaliser, AtItsEndCardsThatWaitForSongsBecomeGems) {
   OwnSongsToWin();
   Give("lights", 120);
   const int gems = Owned("gems");
-  ClaimAtTheEnd();
+  ClaimAtTheEnd(/*thenWait=*/0);
   ASSERT_TRUE(Until([] { return !FindAll("Rewards/Replacement").empty(); })) << "the player learns of the exchange";
+  EXPECT_EQ(Read("Money/Gems"), Concat(gems + 10))
+      << "the first reward has arrived before the message hides the counter";
+  Wait(1);
   Picture("cards-replaced");
   Tap("Buttons/Continue", 5);
   EXPECT_EQ(Owned("gems"), gems + 10 + worth);
