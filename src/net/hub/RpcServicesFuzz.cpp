@@ -45,7 +45,7 @@ class Session {
     service->Queue(New<ExampleGetCommand>("a"));
     service->Queue(New<ExampleAuditCommand>("b"));
     service->Flush();
-    Pass([&] { return isAnswered; });
+    Pass([&] { return isAnswered || !IsOpen(); });  // the last input's answer can arrive late and end the session
     Pass([&] { return !service->Sending(); }, /*mostFrames=*/24);
     answer = nullptr;
     service->CancelCalls();
