@@ -41,6 +41,8 @@ void PlaySongScreen::OnInjected() {
   OnScreenTransitionEnd.Add(this, &PlaySongScreen::OnTransitionEnd);
   popups->Completed.Add({this, [this] { coroutineRunner->StartCoroutine(TriggerFtueAndPopups()); }});
   popups->TakenOver.Add(this, &PlaySongScreen::TryDispatchPlaySongScreenAnimationEnd);
+  eventBus->AddListener<SongCollectionShown>(
+      {this, [this](SongCollectionShown shown) { isBehindSongCollection = shown.Visible; }});
 }
 
 Task<> PlaySongScreen::InitialiseCoroutineInternal() {
@@ -166,11 +168,14 @@ Task<> PlaySongScreen::TriggerFtueAndPopups() {
   TryDispatchPlaySongScreenAnimationEnd();
   mainMenuController->RefreshRoostering();
   if (transitionInType == PlaySongTransitionInType::TriggerNothing) co_return;
-  Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");
-  const FtueTriggerEvent event(FtueTriggerEventType::OnMainMenuActive, /*requiresOutputResult=*/true);
-  ftueTrigger->Dispatch(event);
-  co_await event.ResultOutput->ActionCoroutine();
-  if (!event.ResultOutput->ShouldCancelNormalFlow && State() == ScreenState::Active) popups->Idle.Dispatch();
+  if (!isBehindSongCollection) {  // tutorials point to something on this screen
+    Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");
+    const FtueTriggerEvent event(FtueTriggerEventType::OnMainMenuActive, /*requiresOutputResult=*/true);
+    ftueTrigger->Dispatch(event);
+    co_await event.ResultOutput->ActionCoroutine();
+    if (event.ResultOutput->ShouldCancelNormalFlow) co_return;
+  }
+  if (State() == ScreenState::Active) popups->Idle.Dispatch();
 }
 
 void PlaySongScreen::TryDispatchPlaySongScreenAnimationEnd() {

@@ -94,7 +94,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   Ref<SceneObject> songElements;
 
   std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
-  bool playSongScreenAnimationEventStarted = false, comesFromSong = false;
+  bool playSongScreenAnimationEventStarted = false, comesFromSong = false, isBehindSongCollection = false;
   Ref<CurrencyHUD> currencyHud;
   Ref<CurrencyHUDProfileElement> profileElement;
   PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal;

@@ -16,6 +16,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/careless/Surroundings.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
+#include "logic/profile/UserFtueFlags.h"
 #include "logic/requirements/Conditions.h"
 
 namespace lumaro {
@@ -209,6 +210,21 @@ TEST_F(LessonTest, ANewKindOfNoteIsExplainedBeforeASongThatStartsByItself) {
   EXPECT_EQ(Surroundings::Song()->CurrentState(), GameController::StateType::TutorialPopups);
   Tap("Ready");
   EXPECT_TRUE(Until([] { return Surroundings::Song()->CurrentState() == GameController::StateType::Playing; }));
+}
+
+TEST_F(LessonTest, ABubbleAboutTheHomeScreenWaitsWhileTheSongListCoversIt) {
+  ASSERT_TRUE(Until([this] { return Takes("Page/Play"); }));
+  PressBack();  // closes the first bubble
+  for (config::FtueFlag& flag : Ask<config::GameConfig>().FtueFlags)
+    if (flag.idLabel == "knows_home") Ask<logic::UserFtueFlags>().SetFlag(&flag);
+  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 2);
+  Tap("Tabs/Shop", 2);
+  Tap("Tabs/Songs", 3);
+  EXPECT_FALSE(Shown<TutorialPopupBubbleUi>());
+  Tap("Tabs/Shop", 2);
+  Tap("Tabs/Play", 3);
+  ASSERT_TRUE(Shown<TutorialPopupBubbleUi>());
+  EXPECT_TRUE(Read("Bubble/Paper").starts_with("Good plays earn stars")) << Read("Bubble/Paper");
 }
 
 TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {
