@@ -71,6 +71,15 @@ TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
   EXPECT_TRUE(Shown<SocialScreen>());
 }
 
+TEST_F(League, APlayerWithoutAScoreHasNoPlaceYet) {
+  Open();
+  EXPECT_TRUE(Read("Rows/Row").starts_with("– | You")) << Read("Rows/Row");
+  PressBack();
+  Tap("Tabs/Play", 2);
+  Tap("Player/Avatar", 2);
+  EXPECT_TRUE(Read("Rows/Regular").starts_with("Songs | League | – |")) << Read("Rows/Regular");
+}
+
 TEST_F(League, ThePinnedRowMovesIntoTheListWhenThePlayersOwnRowComes) {
   const std::string board =
       Ask<logic::LeaderboardNaming>()

@@ -38,7 +38,7 @@ void ProfileStatsSubElement::Setup(const PublicProfileStatsSubData& stats) {
 
 void ProfileStatsSubElement::RefreshGlobalRanks(const PublicProfileStatsSubData& stats) {
   SwayText& value = globalRankingElement->Value();
-  if (!stats.GlobalStatsSet) globalRankingElement->SetDash();
+  if (!stats.GlobalStatsSet || stats.TotalScore < 1) globalRankingElement->SetDash();
   else if (stats.GlobalPosition < 1 || stats.GlobalPosition > leaderboardsConfig->maxGlobalLeaderboardRows)
     value.SetLoc(SwayLang::GetTranslator("profile-screen-top-percentile").Bind("percentile", stats.GlobalPercentile));
   else value.SetLoc(SwayLang::GetTranslator("profile-screen-rank").Bind("rank", stats.GlobalPosition));
