@@ -69,6 +69,13 @@ TEST_F(DeluxeBoxesTest, AWonSongIsReplacedInItsBoxAlikeInTheGameAndOnTheServer) 
   EXPECT_EQ(inGame, win()) << "the server makes its rules anew for each call";
 }
 
+TEST_F(DeluxeBoxesTest, NoneCanBeWonWhileTheyAreSwitchedOff) {
+  game->config->FeatureFlags->DeluxeModeEnabled_id = "";
+  EXPECT_TRUE(Ask<DeluxeBeatmaps>().UnlockableDeluxeBeatmaps().empty());
+  Play(1);
+  EXPECT_TRUE(Ask<DeluxeBeatmaps>().UnlockableDeluxeBeatmaps().empty());
+}
+
 TEST_F(DeluxeBoxesTest, ASongThatLeavesTheGameIsReplacedInAnOpenedBox) {
   Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
   Play(3);

@@ -136,8 +136,7 @@ void DeluxeBeatmaps::RefreshFeatureUnlockStatus() {
 DeluxeBeatmaps::Lists& DeluxeBeatmaps::Player() {
   if (!player) {
     Lists lists;
-    if (featureFlags->DeluxeModeEnabled())
-      for (BeatmapTemplate* campaign : Usage().CampaignBeatmaps) Sort(lists, *campaign);
+    for (BeatmapTemplate* campaign : Usage().CampaignBeatmaps) Sort(lists, *campaign);
     player = std::move(lists);
   }
   return *player;
@@ -148,7 +147,7 @@ static void AddOnce(DeluxeBeatmaps::Beatmaps& list, BeatmapTemplate* beatmap) {
 }
 
 bool DeluxeBeatmaps::Sort(Lists& lists, BeatmapTemplate& beatmap) {
-  if (!IsDeluxeFeatureUnlocked()) return false;
+  if (!featureFlags->DeluxeModeEnabled() || !IsDeluxeFeatureUnlocked()) return false;
   BeatmapTemplate* deluxe =
       GetBeatmapType(&beatmap) == BeatmapVariantType::Promode ? &beatmap : GetDeluxeVersion(&beatmap);
   if (!deluxe) return false;
