@@ -10,6 +10,7 @@
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/navigation/FrontendBackgroundScreen.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
@@ -146,6 +147,7 @@ Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::Liv
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
+  const PostTransitionPopups::Presentation presentation(popups);
   for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
     const bool opensPage = !As<config::CurrencyRewardTemplate>(totaliser->Progress().GetRewardAtIndex(index));
     if (opensPage) co_await currencyCollector->WaitForArrival();

@@ -26,6 +26,7 @@ class InteractionLocker;
 class LiveOpsLeaderboardEventsFrontEnd;
 class PlaySongScreenController;
 class PlaySongScreenModel;
+class PostTransitionPopups;
 class RewardDetails;
 class ScreenManager;
 class SeasonGainElement;
@@ -81,6 +82,7 @@ class LiveOpsEventsFrontEnd final : public Object {
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PlaySongScreenModel> playSongScreenModel;
+  Inject<PostTransitionPopups> popups;
   Inject<RewardDetails> rewardDetails;
   Inject<ScreenManager> screenManager;
   Inject<TransactionStepRewarderHelper> transactionStepHelper;

@@ -3,6 +3,7 @@
 #include "engine/scene/RectTransform.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/RewardDetails.h"
+#include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
@@ -135,6 +136,7 @@ Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTrans
 
 // Each reward is checked again before it is claimed, because an earlier one may have given the same thing.
 Task<> SeasonsFrontEnd::ClaimAllRewardsTask(std::vector<PromisedReward> promises) {
+  const PostTransitionPopups::Presentation presentation(popups);
   for (const PromisedReward& promise : promises) {
     const bool opensPage = !As<config::CurrencyRewardTemplate>(promise.Reward.get());
     if (opensPage) co_await currencyCollector->WaitForArrival();

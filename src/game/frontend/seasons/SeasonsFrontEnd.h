@@ -13,6 +13,7 @@ class BuyingHelper;
 class CurrencyCollector;
 class GenericRewardProcess;
 class LiveOpsEventsFrontEnd;
+class PostTransitionPopups;
 class RewardDetails;
 class ScreenManager;
 class SwayLangTranslator;
@@ -68,6 +69,7 @@ class SeasonsFrontEnd final : public Object {
   Inject<GenericRewardProcess> rewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
+  Inject<PostTransitionPopups> popups;
   Inject<RewardDetails> rewardDetails;
   Inject<ScreenManager> screenManager;
   Inject<VantorGamePayments> payments;

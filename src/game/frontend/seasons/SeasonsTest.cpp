@@ -424,6 +424,7 @@ TEST_F(SeasonsTest, ItsEndPromisesNoMoreSongsThanItCanGive) {
 
 TEST_F(SeasonsTest, AtItsEndThePlayerLearnsWhatComesInPlaceOfRewardsAfterTheLastSong) {
   Ask<logic::SeasonCmds>().Cmd_SetPremiumPassActive(true);
+  Ask<logic::UserTransactions>().MarkAllTransactionStepsSeen(*Give({Cards("pop", 5)}));
   OwnAllSongs(/*except=*/Seasons().ActiveSeason()->beatmaps()[0]->idLabel);
   GivePoints(50);  // gems and a song, then cards and gems
   EndTheSeason();
@@ -439,6 +440,10 @@ TEST_F(SeasonsTest, AtItsEndThePlayerLearnsWhatComesInPlaceOfRewardsAfterTheLast
   }
   Picture("season-ended-replacement");
   EXPECT_FALSE(FindAll("Rewards/Replacement").empty()) << "the cards can win no song any more";
+  Wait(3);
+  EXPECT_EQ(Read("Toast"), "(not there)") << "other messages wait for the last reward";
+  for (int tap = 0; tap < 20 && !Takes("Page/Play"); ++tap) PressBack();
+  EXPECT_TRUE(Until([] { return Read("Toast").find("for your 5 Pop cards") != std::string::npos; }, 5));
 }
 
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {

@@ -97,10 +97,12 @@ bool ShopHomePopups::TryShowRestoredPurchase(Callback<Goods> closed) {
     purchaseResults->ShowIAPProductsClaimedPopup(std::exchange(restored->ProductsClaimed, {}), closedWith(nullptr));
   } else if (!restored->QueuedRestoredIAPs.empty()) {
     const logic::CompleteIAPPurchaseEvent offer = TakeFirst(restored->QueuedRestoredIAPs);
-    if (!offer.IsSuccessful()) messages->ShowCouldNotComplete(closedWith(nullptr));
-    else
-      messages->ShowIAPRestoredPopup(
-          IAPRewardTextGenerator::GetRewardText(std::vector{offer.Transaction}), closedWith(offer.Transaction));
+    if (offer.IsSuccessful()) {
+      const std::string goods = IAPRewardTextGenerator::GetRewardText(std::vector{offer.Transaction});
+      messages->ShowIAPRestoredPopup(goods, closedWith(offer.Transaction));
+    } else {
+      messages->ShowCouldNotComplete(closedWith(nullptr));
+    }
   } else {
     restored->QueuedIAPErrors.clear();  // one message is enough for all errors
     messages->ShowCouldNotComplete(closedWith(nullptr));
