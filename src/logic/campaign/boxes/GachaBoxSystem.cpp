@@ -1,5 +1,6 @@
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 
+#include "data/ProtoInput.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 #include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
@@ -7,6 +8,7 @@
 #include "logic/campaign/songs/BeatmapFilterSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/profile/UserRandoms.h"
@@ -126,12 +128,23 @@ void GachaBoxSystem::EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, const VexorRandom
   EvaluateGachaBoxBeatmaps(gachaBox, profileInfo);
 }
 
+static Ptr<config::BeatmapPickerTemplate> WithAllSongs(const config::BeatmapPickerTemplate& wishes) {
+  auto all = DeepCopy(wishes);
+  for (config::BeatmapPickerSelectionGroupTemplate& group : all->SelectionGroups)
+    group.AvailableSongs = group.LockedSongs = true;
+  return all;
+}
+
 void GachaBoxSystem::EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, ProfileInfo& profileInfo) {
   const Box* box = gachaBox.box();
   if (!box) return;
   if (!box->BeatmapPicker) return cardBoxes->Cmd_PopulateCards(gachaBox, nullptr, /*allowAutoClaim=*/false);
-  Ptr<model::BeatmapSelectionTO> selection =
-      picker->Evaluate(box->BeatmapPicker.get(), CreateEvaluatorForGachaBox(*box).get(), profileInfo);
+  const Ref<IBeatmapRatingEvaluator> evaluator = CreateEvaluatorForGachaBox(*box);
+  Ptr<model::BeatmapSelectionTO> selection = picker->Evaluate(box->BeatmapPicker.get(), evaluator.get(), profileInfo);
+  // The songs that the player wishes for can all be in other boxes, or belong to a purchase. Then another one comes.
+  const bool isWishlistBoxOpening = BoxTests::IsFilledWhenOpened(box) && BoxTests::TestIsWishlistBox(box);
+  if (selection->beatmaps_id.empty() && isWishlistBoxOpening && likedBeatmaps->HasEnoughLikedSongsToOpen())
+    selection = picker->Evaluate(WithAllSongs(*box->BeatmapPicker).get(), evaluator.get(), profileInfo);
   // Otherwise the old selection may still be valid.
   if (!selection->beatmaps_id.empty()) gachaBox.beatmapSelection = selection;
 }

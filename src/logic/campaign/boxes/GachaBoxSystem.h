@@ -10,6 +10,7 @@ namespace lumaro::logic {
 class CampaignGachaBoxesSystem;
 class CardGachaBoxSystem;
 class IRewardSystem;
+class LikedBeatmapsSystem;
 class UserCampaignGachaBoxSlots;
 class UserGachaBoxes;
 
@@ -69,6 +70,7 @@ class GachaBoxSystem final : public Object {
   Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
+  Inject<LikedBeatmapsSystem> likedBeatmaps;
   Inject<Requirements> requirements;
   Inject<UserBeatmaps> userBeatmaps;
   Inject<UserCampaignGachaBoxSlots> slots;

@@ -104,6 +104,21 @@ TEST_F(WishListTest, ABoxOnTheStarRoadGivesTheCampaignsLastSong) {
   EXPECT_TRUE(stored.empty());
 }
 
+TEST_F(WishListTest, ABoxGivesAnotherSongWhileThePlayerPaysForTheWishedOne) {
+  LeaveSongs(2);
+  AddBoxToTheStarRoad()->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  const auto claim = ReachTheBox();
+  ASSERT_EQ(Run(wishes->GetAuditLikeBeatmap(game->songs->Beatmaps[1])), 0);
+  auto sold = New<model::BeatmapRewardTO>(game->root);
+  sold->Beatmap_id = game->songs->Beatmaps[1].id;
+  auto rewards = New<model::BaseRewardCollectionTO>(game->root);
+  rewards->Rewards.Add(sold);
+  auto& rules = *context->DiContainer();
+  rules.Resolve<UserPurchasingV2>()->Cmd_TrackPurchase(New<model::IAPPurchaseData>(game->root), rewards);
+  EXPECT_EQ(Run(claim), 0);
+  EXPECT_TRUE(rules.Resolve<UserBeatmaps>()->IsOwned(&game->songs->Beatmaps[2]));
+}
+
 TEST_F(WishListTest, AnotherRewardReplacesABoxOnTheStarRoadThatFoundNoSong) {
   LeaveSongs(0);
   game->config->CaseSettings = New<config::CaseSettings>(game->root);
