@@ -131,8 +131,12 @@ std::vector<std::string> AgreementCheck::Faults() {
   std::vector<std::string> faults;
   for (const Gauge* bar : FindComponents<Gauge>())
     if (IsSeen(*bar)) CheckBar(*bar, faults);
-  for (LevelBars* bars : FindComponents<LevelBars>())
-    if (bars->ShowsDifficulty() && IsSeen(*bars)) CheckDifficulty(*bars, faults);
+  for (LevelBars* bars : FindComponents<LevelBars>()) {
+    if (!IsSeen(*bars)) continue;
+    if (bars->ShowsDifficulty()) CheckDifficulty(*bars, faults);
+    else if (DrawnLevel(*bars) == 0)  // even a miss has a cross
+      faults.push_back(Concat(Surroundings::PathInScreen(*bars->Placement()), " shows no judgement"));
+  }
   for (const CurrencyHUD* bar : FindComponents<CurrencyHUD>()) CheckCounters(*bar, faults);
   for (const FlowListScroll* list : FindComponents<FlowListScroll>())
     if (list->ActiveAndEnabled()) CheckRows(*list, faults);
