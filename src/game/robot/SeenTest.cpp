@@ -2,7 +2,9 @@
 #include <set>
 
 #include "engine/render/Renderer.h"
+#include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RawImage.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/robot/GameForTests.h"
 #include "game/robot/careless/Sight.h"
@@ -99,6 +101,11 @@ TEST_F(SeenTest, EachPartOfASongIsDrawnAtItsHighestStreak) {
       {"Shadow", 1'700}, {"Haze", 3'000},    {"Glow", 7'000},       {"Sparks", 10}};
   for (const auto& [part, pixels] : expected)
     EXPECT_GT(std::ranges::count(PlacesOf(parts[part]), true), pixels) << part;
+
+  const auto* cover = As<Texture2D>(FindAll("Circle/Artwork").at(0)->GetComponent<RawImage>()->Picture());
+  ASSERT_TRUE(cover);
+  EXPECT_NEAR(cover->Sample(0.5f, 0.5f).a, 0.55f, 0.1f) << "the score is easy to read in front of it";
+  EXPECT_LT(cover->Sample(0.5f, 0).a, 0.01f) << "it has no edge";
 }
 
 // Some pieces are shown only for a moment, such as the words for a streak.
