@@ -234,6 +234,19 @@ TEST_F(LeaderboardEventTest, AnAttemptIsSoldOnlyWhileItCanStillBeUsed) {
   EXPECT_FALSE(CanTap("Buttons/Play"));
 }
 
+TEST_F(LeaderboardEventTest, SongsAreOfferedOnlyUntilTheirEnd) {
+  Tap("Buy");
+  EXPECT_TRUE(CanTap("Buttons/Pay"));
+  SkipTo(Event().GetSegmentIndexEndTime(0));
+  EXPECT_FALSE(CanTap("Buttons/Pay")) << "the next day has other songs";
+
+  Tap("Banner/Info");
+  Tap("Buttons/Box", 2);
+  EXPECT_TRUE(CanTap("Buttons/Buy"));
+  SkipTo(Event().EventEndTime() + Event().Template().eventEndedCooloffDuration());
+  EXPECT_FALSE(CanTap("Buttons/Buy"));
+}
+
 TEST_F(LeaderboardEventTest, TheFreeSongCanBeTakenByAPlayerWhoOwnsTheSongsOfTheDay) {
   Own("ferry");
   Tap("Tabs/Play", 2);
