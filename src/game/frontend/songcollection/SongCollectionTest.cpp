@@ -21,6 +21,14 @@ TEST_F(SongCollectionTest, TheCasesLieBesideTheSongs) {
   EXPECT_TRUE(Shown<SongCollectionScreen>()->IsShowingSongList());
 }
 
+TEST_F(SongCollectionTest, TheTotalIncludesSongsThatOnlyEventsBring) {
+  for (auto& venue : Ask<config::GameConfig>().Venues) venue.numCampaignSongs = 2;
+  Ask<logic::CampaignSongsSystem>().Cmd_ProfileWeightsChanged();
+  Own("postcard");
+  Tap("Tabs/Songs");
+  EXPECT_EQ(Read("Heading/Count"), "4 of 4");
+}
+
 TEST_F(SongCollectionTest, ADeluxeChartMovesFromEarnedToBoxedToOwned) {
   Ask<config::GameConfig>().DeluxeModeSettings->FeatureUnlocksAt = nullptr;  // deluxe charts are open from the start
   Ask<logic::DeluxeBeatmaps>().Cmd_NewVenueUnlocked();
