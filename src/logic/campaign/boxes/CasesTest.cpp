@@ -44,6 +44,15 @@ TEST_F(CasesTest, ACaseCanNameItsSongsAndTheirOrder) {
   EXPECT_EQ(Songs().find(Concat(promised)), std::string::npos) << "another box holds it";
 }
 
+TEST_F(CasesTest, ACaseTakesNoCardsOnceABoxHoldsItsLastSong) {
+  for (config::VenueTemplate& venue : game->config->Venues) venue.numCampaignSongs = 2;
+  Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
+  for (const bool isInBox : {false, true}) {
+    Play(isInBox ? 1 : 2);  // the third play fills the box
+    EXPECT_EQ(Ask<CasesSystem>().CanGetMoreCasesOfType(&game->config->CardBoxes[0]), !isInBox);
+  }
+}
+
 TEST_F(CasesTest, AReturningPlayerGetsTheLowerPriceOfAnUpdate) {
   const struct {
     int stored, inContent, afterwards;

@@ -190,6 +190,17 @@ TEST_F(Cases, TheNextBoxAddsItsCardsToThoseOfTheFirst) {
   }
 }
 
+TEST_F(Cases, TheListCountsTheCardsOfABoxThatWasOpenedMeanwhile) {
+  for (const char* filled : {"Pop | 0 / 5", "Pop | 3 / 5"}) {
+    Tap("Tabs/Songs");
+    Tap("ShowCases");
+    EXPECT_EQ(Read(Reading("Grid/Case", "Pop")), filled);
+    Tap("Tabs/Play", 2);
+    Present({.Transaction = Give({BoxOf({{"pop", 3}})})});
+    TapWhenItComes("Page/Continue");
+  }
+}
+
 TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
   auto box = Make<vantor::model::GachaBoxTO>();
   box->cardSelection = Make<vantor::model::CardSelectionTO>();
