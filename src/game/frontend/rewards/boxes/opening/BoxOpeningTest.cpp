@@ -37,8 +37,8 @@ TEST_F(BoxOpening, SeveralSongsOfOneBoxComeOneAfterTheOther) {
 
 TEST_F(BoxOpening, ThePlayerKeepsTheDeluxeChartThatWasChosenLast) {
   OpenDeluxeCharts();
-  Own("comet");
-  for (const char* song : {"kites", "comet"}) Reach(song, /*gradeRank=*/5);
+  for (const char* song : {"comet", "heron"}) Own(song);
+  for (const char* song : {"kites", "comet", "heron"}) Reach(song, /*gradeRank=*/5);
   PutIntoSlot(0, "deluxe");
   StartSlot(0);
   PassMinutes(2);
@@ -47,14 +47,16 @@ TEST_F(BoxOpening, ThePlayerKeepsTheDeluxeChartThatWasChosenLast) {
   Wait(0.5f);
   Picture("options");
   const std::vector<SceneObject*> covers = FindAll("Fan/Song");
-  ASSERT_EQ(covers.size(), 2u);
-  for (SceneObject* cover : covers) Tap(*cover);
-  Picture("option");
-  const bool choseKites = Read("OpenCaseFlow/Frame/Page/Song").find("Kites") != std::string::npos;
+  ASSERT_EQ(covers.size(), 3u);
+  for (SceneObject* cover : covers) {
+    Tap(*cover);
+    Picture("option");
+  }
+  const std::string chosen = Read("OpenCaseFlow/Frame/Page/Song");
   Tap("Songs/Keep");
   TapWhenItComes("Page/Continue", 2);
-  EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("kites_pro")), choseKites);
-  EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet_pro")), !choseKites);
+  for (const auto& [song, title] : {std::pair("kites_pro", "Kites"), {"comet_pro", "Comet"}, {"heron_pro", "Heron"}})
+    EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap(song)), chosen.find(title) != std::string::npos) << song;
   EXPECT_EQ(Unseen(), "");
 }
 

@@ -13,7 +13,7 @@
 
 namespace lumaro {
 
-static constexpr float kSelected = 1.22f, kPassedOver = 0.86f;  // scales
+static constexpr float kSelected = 1.12f, kPassedOver = 0.86f;  // scales
 
 void OpenCaseFlowBeatmapOptions::OnInjected() {
   continueButton->AddListener({this, [this] { confirmed.Set(); }});
