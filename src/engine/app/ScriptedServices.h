@@ -195,15 +195,17 @@ struct ScriptedNotificationPlugin final : NotificationPlugin {
   std::string token = "scripted-token";  // empty: no token arrives
   std::optional<Launch> launch;
   std::vector<Notification> pending;
-  std::vector<std::string> calls;  // "init", "permission", "settings General", "channel General"
+  // "init", "permission", "channel General", "settings General: TITLE | TEXT | SHOW | LATER"
+  std::vector<std::string> calls;
 
   bool IsAvailable() override { return available; }
   void Init(const std::string&, const std::string&, const std::string&) override { calls.push_back("init"); }
   bool RequiresExplicitPermission() override { return requiresExplicitPermission; }
   bool AreNotificationsEnabled(const Channel&) override { return enabled; }
   void RequestNotificationPermission(Callback<> answered) override;
-  void ShowSystemSettings(const std::string& channelId, const SettingsPrompt&) override {
-    calls.push_back("settings " + channelId);
+  void ShowSystemSettings(const std::string& channelId, const SettingsPrompt& prompt) override {
+    calls.push_back(Concat("settings ", channelId, ": ", prompt.title, " | ", prompt.promptMessage, " | ",
+                           prompt.showButtonLabel, " | ", prompt.laterButtonLabel));
   }
   void CreateChannel(const Channel& channel, const ChannelDetails&) override {
     calls.push_back("channel " + channel.id);

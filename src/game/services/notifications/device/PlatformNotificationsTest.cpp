@@ -164,6 +164,9 @@ TEST_F(SystemNotifications, WhatExpiredIsCountedOnceAndATapSurvivesARestart) {
 }
 
 TEST_F(SystemNotifications, EveryAnswerToTheRequestEndsItAndLeavesInputOn) {
+  const char* question =
+      "settings General: Notifications are off | You can switch them on in the settings of your device. | "
+      "Open settings | Later";
   const struct {
     const char* phone;
     bool asksAtRunTime;
@@ -173,7 +176,7 @@ TEST_F(SystemNotifications, EveryAnswerToTheRequestEndsItAndLeavesInputOn) {
   } cases[] = {
       {"the player refuses", true, Answer::Refuses, {"permission"}, false},
       {"no answer comes", true, Answer::Never, {"permission"}, false},
-      {"an older system has them off", false, Answer::Allows, {"settings General"}, false},
+      {"an older system has them off", false, Answer::Allows, {question}, false},
       {"the player allows", true, Answer::Allows, {"permission"}, true},
       {"they are on already", true, Answer::Never, {}, true}};
   for (const auto& c : cases) {
