@@ -1,7 +1,10 @@
+#include "engine/scene/RectTransform.h"
 #include "game/frontend/home/HomeGameForTests.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/home/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/home/deluxe/PlaySongScreenSongTypeSelect.h"
+#include "game/text/SwayText.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
@@ -24,6 +27,13 @@ TEST_F(Deluxe, OnlyAnOwnedDeluxeChartCanBeChosen) {
   EXPECT_FALSE(Shown<PlaySongScreenSongTypeSelect>()) << "it closes by itself";
   Picture("deluxe");
   EXPECT_EQ(FindAll("Box/Deluxe").size(), 1u) << "the background says so";
+
+  Own("rooftop_pro");
+  Ask<PlaySongScreenController>().SetSong(Beatmap("rooftop_pro"), SongSelectSourceType::SongCollection);
+  Wait(1);
+  const SceneObject& difficulty = *FindAll("Chart/Difficulty/Name").at(0);
+  const float width = difficulty.GetComponent<RectTransform>()->Rect().width;
+  EXPECT_GE(width, difficulty.GetComponent<SwayText>()->PreferredSize().x) << "it shrinks beside a long name";
 }
 
 TEST_F(Deluxe, WhoLacksADeluxeChartIsLedToTheSongsThatGiveOne) {
