@@ -5,6 +5,7 @@
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RawImage.h"
+#include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/robot/GameForTests.h"
 #include "game/robot/careless/Sight.h"
@@ -106,6 +107,16 @@ TEST_F(SeenTest, EachPartOfASongIsDrawnAtItsHighestStreak) {
   ASSERT_TRUE(cover);
   EXPECT_NEAR(cover->Sample(0.5f, 0.5f).a, 0.55f, 0.1f) << "the score is easy to read in front of it";
   EXPECT_LT(cover->Sample(0.5f, 0).a, 0.01f) << "it has no edge";
+}
+
+TEST_F(SeenTest, TheEffectForAMissedStarStaysOnTheScreen) {
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+  Wait(4);
+  Ask<IRhythmGameHUD>().ShowStarCollectedEvent(/*screenPosition=*/{200, 5, 0}, /*starIndex=*/0);
+  Wait(0.2f);
+  const Vec2 middle = Finger::MiddleOf(*FindAll("StarCollected/Star").at(0));
+  EXPECT_GT(middle.y, 0.09f * static_cast<float>(Screen::Height()));
 }
 
 // Some pieces are shown only for a moment, such as the words for a streak.
