@@ -44,6 +44,7 @@
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/widgets/UIButton.h"
@@ -130,9 +131,12 @@ static UIButton* FindButton(const UIScreen& screen, std::string_view name) {
   return found;
 }
 
+// The game ignores touches during some animations.
+static bool IsInputLocked() { return SessionContext::CurrentContainer()->Resolve<InteractionLocker>()->Locked(); }
+
 static bool CanReach(const UIScreen& screen, std::string_view buttonName) {
   const UIButton* button = FindButton(screen, buttonName);
-  return button && Finger::WhatHinders(*button->Owner()).empty();
+  return button && !IsInputLocked() && Finger::WhatHinders(*button->Owner()).empty();
 }
 
 // Closes everything that the game shows over the home screen, such as messages, gifts and offers. The robot has no list
@@ -147,6 +151,10 @@ Task<> Robot::AnswerDialogs() {
     if (CanReach(*home, "Play")) {
       co_await Wait(kSettling);
       if (CanReach(*home, "Play")) co_return;  // no other dialog has followed
+    }
+    if (IsInputLocked()) {
+      co_await Wait(kSettling);
+      continue;
     }
     std::vector<Surroundings::Control> ways = Surroundings::Controls();
     if (!ways.empty()) {
