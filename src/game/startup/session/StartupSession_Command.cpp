@@ -2,6 +2,7 @@
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "engine/app/PlatformServices.h"
+#include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/app/lifecycle/AppState.h"
@@ -157,6 +158,8 @@ void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSe
 }
 
 void StartupSession_Command::StartSessionContext() {
+  // A device that slept while it waited for this answer starts again, and has ended this login already.
+  if (!LoginContext::Exists()) return;
   login->Services().GetService<WriteAccessGameService>()->SetProfileVersionToTrack(&client->Context().PlayerData());
   SessionContext& session = SessionContext::Create(
       New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
