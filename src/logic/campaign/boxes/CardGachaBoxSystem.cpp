@@ -137,10 +137,12 @@ int CardGachaBoxSystem::CalculateCardCount(VexorRandom& random, const config::Ca
 }
 
 void CardGachaBoxSystem::AddCards(BoxTO& gachaBox, Card* card, int count, bool isLiveOpsBundle) {
-  if (!card || !CanGive(*card, count, isLiveOpsBundle)) return;
+  if (!card) return;
+  const int useful = Clamp(*card, count).value_or(count);
+  if (!CanGive(*card, useful, isLiveOpsBundle)) return;
   auto option = New<model::CardAndCountTO>(gachaBox.Root());
   option->card_id = card->id;
-  option->count = Clamp(*card, count).value_or(count);
+  option->count = useful;
   gachaBox.cardSelection->cardOptions.Add(option);
 }
 

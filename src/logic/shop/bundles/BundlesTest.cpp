@@ -187,6 +187,21 @@ TEST_F(BundlesTest, PaidCardsOfWhichThePlayerCanUseOnlySomeBecomeSomethingElse) 
   EXPECT_EQ(Gems(), 40);
 }
 
+TEST_F(BundlesTest, APaidBoxHoldsAsManyCardsAsThePlayerCanUse) {
+  game->SwitchOn(&config::FeatureFlagsConfig::GiveLiveOpsCardsEvenIfNoSong_id);
+  game->AddRecordBoxes();
+  Ask<UserCases>().OnSessionStarted();
+  config::GachaBoxTemplate& box = *game->config->GachaBoxTemplates.ById(2);
+  box.PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  box.DropCards->fixedCards[0].count = 1000;
+  const Ref<Transaction> purchase = Ask<IRewardSystem>().CreateTransaction(RewardSource::LiveOpsBundle);
+  auto reward = New<config::GachaBoxRewardTemplate>(game->root);
+  reward->GachaBox_id = box.id;
+  Ask<IRewardSystem>().AddRewardFromTemplate(reward.get(), purchase.get());
+  purchase->Complete();
+  EXPECT_GT(Ask<UserCases>().GetCardCountForCase(&game->config->CardBoxes[0]), 0);
+}
+
 // The server creates its lists anew for each command, so the game's lists must follow each change.
 TEST_F(BundlesTest, ACancelledPurchaseGivesItsSongBackToTheCases) {
   game->AddRecordBoxes();
