@@ -256,13 +256,20 @@ void ThoroughPlayer::PlaySongToItsEnd() {
 
 // ---- The taps
 
-ThoroughPlayer::Names ThoroughPlayer::Try(const Names& controls) {
+ThoroughPlayer::Names ThoroughPlayer::Try(Names& way) {
   Names appeared;
   Attempt([&] {
-    Follow(controls);
+    Follow(way);
     const bool endsAtHome = place == Place::Song || place == Place::Results || place == Place::Popups;
     if (place != Place::Console && !(endsAtHome && IsHome())) appeared = TakeNewControls();
-    if (ControlsByName()[controls.back()].dragOn != Vec2{}) appeared.push_back(controls.back());  // there is more
+    const auto isUnfinishedList = [&] { return ControlsByName()[way.back()].dragOn != Vec2{}; };
+    while (appeared.empty() && isUnfinishedList()) {
+      Tap(way.back());
+      way.push_back(way.back());
+      appeared = TakeNewControls();
+    }
+    wayHere = way;
+    if (isUnfinishedList()) appeared.push_back(way.back());
     if (hasOnlyOpened) VisitAgain();
     GoHome();
     CheckHome();

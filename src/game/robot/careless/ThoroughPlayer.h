@@ -47,7 +47,8 @@ class ThoroughPlayer final : private AutomaticPlayer {
   void PlaySong(const std::string& button);
   void PlaySongToItsEnd();
 
-  Names Try(const Names& controls);  // returns the names of the controls that appeared after the last tap
+  // Taps the controls, and drags on if the last one is a list. Returns the names of the controls that appeared then.
+  Names Try(Names& way);
   void Attempt(const std::function<void()>& steps);
   void Follow(const Names& controls);
   void FollowPopups(const Names& controls);
