@@ -5,7 +5,9 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/game.h"
+#include "model/config/onboarding.h"
 #include "model/config/shop.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro::logic {
 
@@ -14,6 +16,14 @@ void Cheat(VexorLegacyClient& client, commands::CheatType type, std::int64_t id,
   audit->cheat = type;
   audit->longvalue1 = id;
   audit->value1 = amount;
+  client.Execute(audit);
+}
+
+void FinishTutorial(VexorLegacyClient& client) {
+  auto audit = New<commands::SetFtueFlag_VexorAudit>(*client.Settings().Root);
+  for (config::FtueFlag& flag : client.Context().DiContainer()->Resolve<GameConfig>()->FtueFlags)
+    if (flag.idLabel == "knows_notes") audit->set_Flag(&flag);
+  audit->Value = true;
   client.Execute(audit);
 }
 

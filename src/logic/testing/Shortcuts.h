@@ -7,6 +7,9 @@ namespace lumaro::logic {
 // Gives or unlocks something. Cheats must be allowed here and below.
 void Cheat(VexorLegacyClient& client, commands::CheatType type, std::int64_t id, int amount);
 
+// Sets the flag for the end of the tutorial. News and offers wait for it.
+void FinishTutorial(VexorLegacyClient& client);
+
 // Fills every slot with a box.
 void FillSlots(VexorLegacyClient& client);
 

@@ -96,6 +96,7 @@ Sight::Sight()
 
 bool Sight::DiffersFrom(const Sight& before, const Sight& later) const {
   if (screens != before.screens || music != before.music || otherApps != before.otherApps) return true;
+  if (later.screens != before.screens) return true;  // coins can fly until a dialog closes
   const auto lookIn = [](const Sight& sight, const std::string& path) {
     const auto piece = sight.pieces.find(path);
     return piece == sight.pieces.end() ? std::nullopt : std::optional(piece->second);

@@ -23,10 +23,13 @@
 #include "game/robot/careless/Sight.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/robot/careless/TextCheck.h"
+#include "game/services/attribution/AppAttributionData.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/UserCurrencies.h"
@@ -46,6 +49,7 @@ namespace fs = std::filesystem;
 using vantor::commands::CheatType;
 
 static constexpr auto kPlayButton = "PlaySongScreen/Frame/Page/Play";
+static constexpr auto kPlayTab = "MainMenu/Frame/Tabs/Play";
 static constexpr auto kContest = "EventsScreen/Frame/Page/List/View/Rows/Running/Leaderboard/Body/";
 static constexpr auto kBackKey = "";
 static constexpr float kSettling = 1.5f;   // seconds until the animations after a tap have ended
@@ -54,6 +58,7 @@ static constexpr int kMostTries = 200;     // after a contest, all tickets for i
 static constexpr int kPlaysBeforeOffers = 10;
 static constexpr float kUntilOfferIsShown = 8;
 static constexpr float kUntilRoomIsFound = 8;
+static constexpr float kUntilCoinsLand = 5;
 static constexpr int kStarsOfFirstSongs = 15, kPointsForReward = 60;
 static constexpr int kMostOfOnePath = 2;     // the rows of a list have the same path, so two of them are enough
 static constexpr float kShareOfList = 0.3f;  // how far one drag moves a list, as a share of the window's height
@@ -66,10 +71,12 @@ struct Occasion {
   std::string_view name;
   int daysAway = 0;
   int visitsAfterSong = 0;
+  const char* link = nullptr;  // the data of a link that the player follows
 };
 static constexpr Occasion kOccasions[] = {
     {.name = "a day later", .daysAway = 1},
     {.name = "a month later", .daysAway = 30},
+    {.name = "a gift from a link", .link = R"({"reward": "hello"})"},
     {.name = "the first offer", .visitsAfterSong = 1},
     {.name = "the second offer", .visitsAfterSong = 2},
     {.name = "the third offer", .visitsAfterSong = 3}};
@@ -163,7 +170,7 @@ void ThoroughPlayer::PrepareProfile() {
   if (place == Place::Rich) Enrich(/*gems=*/5000, /*songsLeft=*/0);
   else if (place != Place::New) Enrich(/*gems=*/150, /*songsLeft=*/20);
   if (place == Place::Middle || place == Place::Popups) logic::FillSlots(InMenus<logic::VexorLegacyClient>());
-  if (place == Place::Popups) {
+  if (place == Place::Rich || place == Place::Popups) {
     game.end();
     game.start();  // now the counters show what the cheats gave
     GoHome();
@@ -185,7 +192,8 @@ void ThoroughPlayer::Enrich(int gems, int songsLeft) {
   Cheat(CheatType::UnlockAllSongs, 0, songsLeft);
   const auto* nameChanges = InMenus<logic::PlayerNameChangeSystem>().NameChangeCurrency();
   for (const config::CurrencyDefinition& currency : content.Currencies) {
-    if (&currency == nameChanges) continue;  // the profile offers them
+    const bool isForSale = &currency == nameChanges || (songsLeft > 0 && currency.idLabel == "tickets");
+    if (isForSale) continue;  // the profile and the contest's wheel offer them
     // More stars than the first songs have would give all other songs, too.
     const bool isLimited = songsLeft > 0 && &currency == content.CommonCurrencies->StarsCurrency();
     const bool isGems = &currency == content.CommonCurrencies->HardCurrency();
@@ -195,6 +203,7 @@ void ThoroughPlayer::Enrich(int gems, int songsLeft) {
   naming->name = "Ilka";
   InMenus<logic::VexorLegacyClient>().Execute(naming);
   // The home screen then shows offers, and the shop's bubble.
+  logic::FinishTutorial(InMenus<logic::VexorLegacyClient>());
   Cheat(CheatType::SetBeatmapPlayCount, 0, kPlaysBeforeOffers);
   Cheat(CheatType::CompleteBonusCards, 0, 0);
 }
@@ -208,7 +217,10 @@ void ThoroughPlayer::TakePartInEvents() {
   PlaySongToItsEnd();
   Leave();
   Wait(kUntilOfferIsShown);
-  Tap("MainMenu/Frame/Tabs/Play");
+  Tap(kPlayTab);
+  // Who has everything has also played as often as the contest allows.
+  if (place == Place::Rich)
+    InMenus<logic::UserLiveOpsEvents>().FindAnyTyped<logic::LiveOpsLeaderboardEvent>()->Data().attemptsLeft = 0;
   const auto& totalisers = *InMenus<config::GameConfig>().LiveOpsTotaliserEventSettings;
   Cheat(CheatType::Currency, totalisers.pointsCurrency_id, kPointsForReward);
 }
@@ -256,12 +268,22 @@ void ThoroughPlayer::PlaySongToItsEnd() {
 
 // ---- The taps
 
+// What the player sees then belongs to other places.
+bool ThoroughPlayer::HasLeftPlace() const {
+  switch (place) {
+    case Place::Song:
+    case Place::Results: return IsHome();
+    case Place::Popups: return ControlsByName().contains(kPlayTab);
+    case Place::Console: return true;
+    default: return false;
+  }
+}
+
 ThoroughPlayer::Names ThoroughPlayer::Try(Names& way) {
   Names appeared;
   Attempt([&] {
     Follow(way);
-    const bool endsAtHome = place == Place::Song || place == Place::Results || place == Place::Popups;
-    if (place != Place::Console && !(endsAtHome && IsHome())) appeared = TakeNewControls();
+    if (!HasLeftPlace()) appeared = TakeNewControls();
     const auto isUnfinishedList = [&] { return ControlsByName()[way.back()].dragOn != Vec2{}; };
     while (appeared.empty() && isUnfinishedList()) {
       Tap(way.back());
@@ -310,11 +332,15 @@ void ThoroughPlayer::FollowPopups(const Names& controls) {
     PlaySong(kPlayButton);
     PlaySongToItsEnd();
   }
+  if (occasion.link) {
+    GoHome();
+    InMenus<Signal<AppAttributionEvent>>().Dispatch({AppAttribututionEventSource::AttributionData, occasion.link});
+  }
   for (int visit = 0; visit < occasion.visitsAfterSong; ++visit) {
     Wait(kUntilOfferIsShown);
     GoHome();
     Tap("MainMenu/Frame/Tabs/Friends");
-    Tap("MainMenu/Frame/Tabs/Play");
+    Tap(kPlayTab);
   }
   WaitForPopup();
   for (const std::string& name : controls | std::views::drop(1)) {
@@ -390,6 +416,7 @@ void ThoroughPlayer::VisitAgain() {
   const Visit earlier = std::exchange(lastVisit, here);
   if (earlier.way.empty()) return;
   GoHome();
+  const std::map<std::string, int> atHome = VisibleTexts();  // such as the number of unread news
   for (const std::string& name : earlier.way) {
     if (!ControlsByName().contains(name)) return;  // the player has already done what it was for
     Tap(name);
@@ -397,7 +424,7 @@ void ThoroughPlayer::VisitAgain() {
   for (const auto& [text, number] : VisibleTexts()) {
     const auto first = earlier.texts.find(text);
     const int numberAtFirst = first == earlier.texts.end() ? 0 : first->second;
-    if (number > numberAtFirst && here.texts.contains(text))
+    if (number > numberAtFirst && here.texts.contains(text) && !atHome.contains(text))
       Report(Concat(
           CommaSeparated(earlier.way), " still shows what was there after ", CommaSeparated(here.way), ": ", text));
   }
@@ -470,7 +497,9 @@ void ThoroughPlayer::CheckHome() {
   Wait(kSettling);  // until all messages have appeared
   GoHome();
   DiContainer& app = *AppContext::Instance().Container();
-  if (const auto* locker = app.Resolve<InteractionLocker>(); locker->Locked())
+  const auto* locker = app.Resolve<InteractionLocker>();
+  for (float waited = 0; locker->Locked() && waited < kUntilCoinsLand; waited += kFrameSeconds) Wait(kFrameSeconds);
+  if (locker->Locked())
     throw Error(Concat("Input is locked at home, by: ", CommaSeparated(locker->Debug_GetLockIds())));
   if (app.Resolve<GameCanvas>()->ShowingDialogs()) throw Error("A dialog counts as open at home");
 

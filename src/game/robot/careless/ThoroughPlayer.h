@@ -47,6 +47,7 @@ class ThoroughPlayer final : private AutomaticPlayer {
   void PlaySong(const std::string& button);
   void PlaySongToItsEnd();
 
+  bool HasLeftPlace() const;
   // Taps the controls, and drags on if the last one is a list. Returns the names of the controls that appeared then.
   Names Try(Names& way);
   void Attempt(const std::function<void()>& steps);

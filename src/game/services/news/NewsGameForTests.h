@@ -3,8 +3,6 @@
 #include "game/services/news/LiveopsNewsController.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/interface.h"
-#include "model/config/onboarding.h"
-#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 
@@ -13,19 +11,11 @@ class NewsTest : public ShopTest {
  protected:
   void SetUp() override {
     ShopTest::SetUp();
-    FinishTutorial();
+    logic::FinishTutorial(Ask<logic::VexorLegacyClient>());
     News().RefreshNews();
   }
 
   LiveopsNewsController& News() { return Ask<LiveopsNewsController>(); }
-  void FinishTutorial() {  // sets the flag for the end of the tutorial
-    auto& content = Ask<config::GameConfig>();
-    auto audit = New<vantor::commands::SetFtueFlag_VexorAudit>(content.Root());
-    for (config::FtueFlag& flag : content.FtueFlags)
-      if (flag.idLabel == "knows_notes") audit->set_Flag(&flag);
-    audit->Value = true;
-    Ask<logic::VexorLegacyClient>().Execute(audit);
-  }
   void HavePlayed(int count) { Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, count); }
   void ClearFeed() { Ask<newsfeed::NewsFeed>().NewsFeedStories.Clear(); }
 

@@ -3,8 +3,6 @@
 #include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "logic/profile/UserCurrencies.h"
-#include "model/config/onboarding.h"
-#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 
@@ -12,13 +10,6 @@ namespace {
 
 class ReturningPlayerTest : public OnlineGameTest {
  protected:
-  void FinishTutorial() {
-    auto audit = New<vantor::commands::SetFtueFlag_VexorAudit>(Ask<config::GameConfig>().Root());
-    for (const config::FtueFlag& flag : Ask<config::GameConfig>().FtueFlags)
-      if (flag.idLabel == "knows_notes") audit->Flag_id = flag.id;
-    audit->Value = true;
-    Ask<logic::VexorLegacyClient>().Execute(audit);
-  }
   void ReturnAfterDays(int days) {
     Wait(15);  // waits until the server has received the last commands
     Ask<Signal<RestartEvent>>().Dispatch({});
@@ -30,7 +21,7 @@ class ReturningPlayerTest : public OnlineGameTest {
 };
 
 TEST_F(ReturningPlayerTest, GetsTheBundleAfterSomeDaysOnTheServersClock) {
-  FinishTutorial();
+  logic::FinishTutorial(Ask<logic::VexorLegacyClient>());
   ReturnAfterDays(1);
   EXPECT_FALSE(Shown<ReactivationBundleDialog>());
   EXPECT_EQ(Read("Tabs/Friends"), "Friends | 3") << "the server has sent its news";
