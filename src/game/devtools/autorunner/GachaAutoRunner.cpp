@@ -113,7 +113,7 @@ Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string w
 
 bool GachaAutoRunner::HasSongToGive(const config::CampaignGachaBoxSlotTemplate& slot) {
   const auto* box = Resolve<CampaignGachaBoxesSystem>()->GetGachaBox(slot);
-  return box && Resolve<logic::GachaBoxSystem>()->HasSongToGiveFrom(*box, &slot);
+  return box && Resolve<logic::GachaBoxSystem>()->HasSongToGiveFrom(*box);
 }
 
 Task<> GachaAutoRunner::OpenAllBoxes() {

@@ -8,6 +8,8 @@
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/shop/purchases/PurchasingSystemV2.h"
+#include "model/config/campaign.h"
+#include "model/vantor.commands/campaign.h"
 #include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
@@ -204,6 +206,30 @@ TEST_F(BoxesTest, AFullSlotIsWorthSomethingWhenItsSongsAreWonElsewhere) {
     EXPECT_EQ(Gems(), 7) << "what the content gives in place of a song";
     EXPECT_EQ(Slots(), "0/100 | 0/100");
   }
+}
+
+TEST_F(BoxesTest, TheFirstOfTwoBoxesForWishesGivesTheLastSong) {
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  game->config->WishlistSettings = New<config::WishlistSettings>(game->root);
+  game->config->WishlistSettings->minimumNumLikedBeatmapsToOpenWishlistBox = 1;
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {1};
+  config::GachaBoxTemplate& wish = game->config->GachaBoxTemplates[0];
+  wish.PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  wish.BeatmapPicker->SelectionGroups[0].LikedSongs = true;
+  StartOver();
+  CreateSlots();
+  Play(5);
+  for (std::uint32_t song = 2; song <= 8; ++song) Win(song);
+  auto like = New<commands::UpdateLikedBeatmaps_VexorAudit>(game->root);
+  like->toAdd_id = {9};
+  ASSERT_EQ(Run(like), 0);
+  for (std::uint32_t slot : {1, 2}) {
+    ASSERT_EQ(Run<Begin>(slot), 0);
+    Wait(60);
+    EXPECT_EQ(Run<Open>(slot), 0) << slot;
+    EXPECT_EQ(Songs(), 9);
+  }
+  EXPECT_EQ(Gems(), 7) << "from the second";
 }
 
 // The player starts to buy the last song in the store, and then cancels.

@@ -232,7 +232,7 @@ System::ClaimResult System::CanClaimGachaBoxSlot(const Slot& slot) const {
 
 Ptr<config::BaseRewardTemplate> System::FindReplacement(const Slot& slot) const {
   const SlotTO* mine = slots->GetSlotTO(&slot);
-  if (!mine || !SlotHasGachaBox(*mine) || gachaBoxes->HasSongToGiveFrom(*mine->gachaBox, &slot)) return nullptr;
+  if (!mine || !SlotHasGachaBox(*mine) || gachaBoxes->HasSongToGiveFrom(*mine->gachaBox)) return nullptr;
   auto reward = New<config::GachaBoxRewardTemplate>(slot.Root());
   reward->GachaBox_id = mine->gachaBox->box_id;
   if (auto otherCards = cardBoxes->TryCreateReplacementRewardTemplate(*reward)) return otherCards;
@@ -240,8 +240,7 @@ Ptr<config::BaseRewardTemplate> System::FindReplacement(const Slot& slot) const 
 }
 bool System::HasContent(const Slot& slot) const {
   const SlotTO* mine = slots->GetSlotTO(&slot);
-  return mine && SlotHasGachaBox(*mine) &&
-         (gachaBoxes->HasSongToGiveFrom(*mine->gachaBox, &slot) || FindReplacement(slot));
+  return mine && SlotHasGachaBox(*mine) && (gachaBoxes->HasSongToGiveFrom(*mine->gachaBox) || FindReplacement(slot));
 }
 
 System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction* transaction) {

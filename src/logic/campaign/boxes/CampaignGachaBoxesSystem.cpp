@@ -139,12 +139,11 @@ CampaignGachaBoxesSystem::Beatmaps CampaignGachaBoxesSystem::GetBeatmapsFromCoun
   return SongsIn(GetActiveSlots(), [](auto& slot) { return slot.countingDown; });
 }
 
-int CampaignGachaBoxesSystem::GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* slotToIgnore) const {
+int CampaignGachaBoxesSystem::GetNumBeatmapsFromPopulateOnOpenBoxes() const {
   int count = 0;
   for (const SlotTO& slot : GetActiveSlots()) {
     const config::GachaBoxTemplate* box = slot.gachaBox ? slot.gachaBox->box() : nullptr;
-    bool isIgnored = slotToIgnore && slotToIgnore->id == slot.template_id;
-    if (!isIgnored && BoxTests::IsFilledWhenOpened(box) && box->BeatmapPicker) count += box->BeatmapPicker->PullCount;
+    if (BoxTests::IsFilledWhenOpened(box) && box->BeatmapPicker) count += box->BeatmapPicker->PullCount;
   }
   return count;
 }

@@ -62,7 +62,7 @@ class CampaignGachaBoxesSystem final : public Object {
   Beatmaps GetBeatmapsFromActiveSlots() const;
   Beatmaps GetBeatmapsFromCountingDownSlots() const;
   // The number of songs that boxes will take when they are opened.
-  int GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* slotToIgnore) const;
+  int GetNumBeatmapsFromPopulateOnOpenBoxes() const;
 
   // ---- Repairing boxes after their songs were won elsewhere
   void OnSessionStarted();

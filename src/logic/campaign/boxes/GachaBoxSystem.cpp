@@ -44,9 +44,9 @@ int GachaBoxSystem::GetNumCampaignSongsLeft() {
       campaignSongs->AllBeatmapsInUserCampaign(), [&](auto* beatmap) { return !userBeatmaps->IsOwned(beatmap); });
 }
 
-int GachaBoxSystem::GetNumCampaignSongsLeftMinusAllocated(const Slot* slotToIgnore) {
+int GachaBoxSystem::GetNumCampaignSongsLeftMinusAllocated() {
   int free = CountIf(SongsNotInBoxes(), [&](auto* beatmap) { return !userBeatmaps->IsOwned(beatmap); });
-  return std::max(0, free - campaignGachaBoxes->GetNumBeatmapsFromPopulateOnOpenBoxes(slotToIgnore));
+  return std::max(0, free - campaignGachaBoxes->GetNumBeatmapsFromPopulateOnOpenBoxes());
 }
 
 bool GachaBoxSystem::HaveEnoughSongsLeftInCampaign() {
@@ -156,25 +156,26 @@ bool GachaBoxSystem::HasPool(const Box& box) {
   return box.BeatmapPicker && !picker->Evaluate(box.BeatmapPicker.get(), VexorRandom(0))->beatmapPool_id.empty();
 }
 
-bool GachaBoxSystem::HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUsed) {
+bool GachaBoxSystem::HasSongToGiveFrom(const BoxTO& gachaBox) {
   const Box* box = gachaBox.box();
   if (!box) return false;
   if (BoxTests::TestIsCardBox(box)) return cardBoxes->CalculateCanDropAnyCard(*box);
   if (!BoxTests::IsFilledWhenOpened(box)) return BoxTests::HasSongs(&gachaBox);
-  return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated(slotUsed) > 0 : HasPool(*box);
+  if (!BoxTests::TestIsWishlistBox(box)) return HasPool(*box);
+  // Of several boxes for wishes, the one that is opened first gets the last song.
+  return AnyOf(SongsNotInBoxes(), [&](auto* beatmap) { return !userBeatmaps->IsOwned(beatmap); });
 }
 
 // A box that chooses its songs when opened, but has them already, is being opened at the moment.
 bool GachaBoxSystem::IsEmptyForGood(const BoxTO& gachaBox) {
-  return GetNumCampaignSongsLeft() == 0 && !BoxTests::IsRewardsPopulated(&gachaBox) &&
-         !HasSongToGiveFrom(gachaBox, /*slotUsed=*/nullptr);
+  return GetNumCampaignSongsLeft() == 0 && !BoxTests::IsRewardsPopulated(&gachaBox) && !HasSongToGiveFrom(gachaBox);
 }
 
-bool GachaBoxSystem::HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Slot* slotToIgnore) {
+bool GachaBoxSystem::HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox) {
   if (BoxTests::IsCardRewards(&gachaBox)) return cardBoxes->CalculateIsValid(gachaBox);
   const Box* box = gachaBox.box();
   if (BoxTests::IsFilledWhenOpened(box))
-    return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated(slotToIgnore) > 0 : HasPool(*box);
+    return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated() > 0 : HasPool(*box);
   return BoxTests::HasSongs(&gachaBox) && !AnyOf(gachaBox.beatmapSelection->beatmaps(), [&](BeatmapTemplate* beatmap) {
            return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap) ||
                   purchases->IsTrackingBeatmap(beatmap);

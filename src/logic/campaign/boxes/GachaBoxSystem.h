@@ -20,7 +20,6 @@ class GachaBoxSystem final : public Object {
  public:
   using Box = config::GachaBoxTemplate;
   using BoxTO = model::GachaBoxTO;
-  using Slot = config::CampaignGachaBoxSlotTemplate;
   using ProfileInfo = CampaignGachaBoxSetupProfileInfo;
 
   // Returns the campaign's next box. The result stays the same until a rule takes another seed.
@@ -36,16 +35,15 @@ class GachaBoxSystem final : public Object {
 
   // The campaign songs that the player does not own. The second function also leaves out the songs that are in boxes.
   int GetNumCampaignSongsLeft();
-  int GetNumCampaignSongsLeftMinusAllocated(const Slot* slotToIgnore = nullptr);
+  int GetNumCampaignSongsLeftMinusAllocated();
   bool HaveEnoughSongsLeftInCampaign();
 
   // True if opening the box would give something. Call it before a box is opened, bought or shown. It uses no seed.
-  // `slotUsed` is the box's slot, whose songs are kept valid.
-  bool HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUsed);
+  bool HasSongToGiveFrom(const BoxTO& gachaBox);
   // True if all songs that the box could give were won elsewhere. Neither a later venue nor a cancelled purchase brings
   // one back.
   bool IsEmptyForGood(const BoxTO& gachaBox);
-  bool HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Slot* slotToIgnore = nullptr);
+  bool HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox);
   bool HasSongToGiveFromGachaBox(const Box& gachaBox);
   bool IsGachaBoxRewardValid(const config::GachaBoxRewardTemplate& reward);
 

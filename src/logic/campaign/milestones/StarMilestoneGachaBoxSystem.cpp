@@ -70,7 +70,7 @@ Ptr<config::BaseRewardTemplate> StarMilestoneGachaBoxSystem::FindReplacement(con
   if (!kind || BoxTests::TestIsDeluxeBox(kind) || BoxTests::TestIsWishlistBox(kind)) return nullptr;
   // A milestone that the player has not reached has no box yet.
   const model::GachaBoxTO* box = boxes->GetGachaBoxFromMilestone(&milestone);
-  if (box && box->box() && GachaBoxValid(box) && gachaBoxes->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return nullptr;
+  if (box && box->box() && GachaBoxValid(box) && gachaBoxes->HasSongToGiveFrom(*box)) return nullptr;
   // The next venue can add songs for the box.
   if (campaignSongs->FindIfAnyUnownedBeatmapsInUserCampaign()) return nullptr;
   const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(*milestone.reward);

@@ -100,8 +100,7 @@ void StarMilestonesScreenController::HandleMilestoneInfoSelected(const Group& mi
 bool StarMilestonesScreenController::IsContentAvailable(const config::StarMilestoneTemplate& milestone) const {
   const Ptr<logic::model::GachaBoxTO> box = BoxOf(milestone);
   return !box || milestoneBoxSystem->FindReplacement(milestone) ||
-         (milestoneBoxSystem->GachaBoxCanBeClaimed(&milestone) &&
-          gachaBoxSystem->HasSongToGiveFrom(*box, /*slot=*/nullptr));
+         (milestoneBoxSystem->GachaBoxCanBeClaimed(&milestone) && gachaBoxSystem->HasSongToGiveFrom(*box));
 }
 
 bool StarMilestonesScreenController::HasAnyRewardToClaim(int upToStars) const {

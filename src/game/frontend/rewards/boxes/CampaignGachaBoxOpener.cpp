@@ -75,7 +75,7 @@ bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const Slot& slot) {
 }
 
 bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const model::GachaBoxTO* box) {
-  if (box && gachaBoxSystem->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return true;
+  if (box && gachaBoxSystem->HasSongToGiveFrom(*box)) return true;
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupBoxScreen();
   popup.Title = Lang::Tran("campaignGachaBox-nosongs-title");
