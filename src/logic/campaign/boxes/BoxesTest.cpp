@@ -208,6 +208,16 @@ TEST_F(BoxesTest, AFullSlotIsWorthSomethingWhenItsSongsAreWonElsewhere) {
   }
 }
 
+TEST_F(BoxesTest, AFullSlotIsWorthSomethingWhenAnUpdateRemovesItsKindOfBox) {
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  Play(3);
+  for (std::uint32_t song = 2; song <= 9; ++song) Win(song);
+  profile->campaignGachaBoxSlots->slots[0].gachaBox->box_id = 999;
+  Ask<CampaignGachaBoxesSystem>().Cmd_SanitiseGachaBoxesIfNecessary();
+  EXPECT_EQ(Slots(), "0/100 | 20/100");
+  EXPECT_EQ(Gems(), 7);
+}
+
 TEST_F(BoxesTest, TheFirstOfTwoBoxesForWishesGivesTheLastSong) {
   game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
   game->config->WishlistSettings = New<config::WishlistSettings>(game->root);

@@ -5,9 +5,11 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorTime.h"
+#include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {
@@ -168,7 +170,11 @@ void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
   for (SlotTO& slot : GetActiveSlots()) {
     if (!isUnknown(slot.gachaBox)) continue;
     slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
-    if (!slot.gachaBox) slots->Cmd_ResetSlot(slot);
+    if (slot.gachaBox) continue;
+    slots->Cmd_ResetSlot(slot);
+    if (const Ptr<config::BaseRewardTemplate> other = rewardSystem->TryFindSongReplacementReward())
+      rewardSystem->AddRewardFromTemplate(other.get(), nullptr, nullptr, {}, RewardSource::CampaignGachaBox)
+          ->CompleteForHome();
   }
   slots->Cmd_SetRequiredForAnyEmptySlots();
   if (IsAutoQueueEnabled())
