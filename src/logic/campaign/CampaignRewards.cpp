@@ -132,7 +132,8 @@ static config::BeatmapRewardSource SongSourceOfBox(RewardSource source) {
 
 void CampaignRewards::AddGachaBoxRewardFromTO(
     const model::GachaBoxRewardTO& reward, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals) {
-  if (!reward.GachaBox) return;
+  // No box could be filled if the payment for it arrived after the player had won all songs.
+  if (!reward.GachaBox) return AddReplacement(rewardSystem->TryFindSongReplacementReward(), grant);
   model::GachaBoxTO& box = *reward.GachaBox;
   bool isChecked = featureFlags->RewardSystemDontAddEmptyGachaStepsFixEnabled();
   bool hasNewSong =

@@ -106,7 +106,8 @@ using namespace model;
 static StoredRewardKind StoredCosmeticBox() {
   StoredRewardKindOf<CosmeticGachaBoxRewardTO> kind;
   kind.give = [](auto& box, RewardSystem& rules, auto& grant) {
-    if (box.cosmeticGachaBoxTemplate) rules.Give(box.cosmeticGachaBoxTemplate.get(), grant);
+    // The player may have won its last cosmetic since it was stored.
+    if (box.cosmeticGachaBoxTemplate) rules.Give(rules.FindRewardToGive(*box.cosmeticGachaBoxTemplate).get(), grant);
   };
   kind.toTemplate = [](auto& box) { return box.cosmeticGachaBoxTemplate; };
   return kind;

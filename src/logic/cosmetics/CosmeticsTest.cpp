@@ -55,6 +55,19 @@ TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {
   EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<CosmeticRemovedTransactionStep>().size(), 1u);
 }
 
+// As the last reward for watching ads, once all songs are won.
+TEST_F(CosmeticsTest, AStoredBoxWhoseLastCosmeticWasWonMeanwhileGivesSomethingElse) {
+  game->config->CaseSettings->songRewardReplacements.Clear();
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  auto box = New<config::CosmeticGachaBoxRewardTemplate>(game->root);
+  box->profileIcons_id = {3};
+  const auto stored = Ask<IRewardSystem>().CalculateRewardTOFromTemplate(box.get());
+  Ask<UserProfileIcons>().Cmd_Unlock(3, nullptr, nullptr, RewardSource::Unknown);
+  const int gems = Gems();
+  Ask<IRewardSystem>().AddRewardFromTO(*stored, nullptr)->Complete();
+  EXPECT_EQ(Gems(), gems + 7);
+}
+
 TEST_F(CosmeticsTest, ACardAndATrackSkinThatLeaveTheGameAreReplaced) {
   auto& skins = *game->root.GetDb<liveopstrackskinconfig::LiveOpsTrackSkinConfig>();
   skins.TrackSkinSettings = New<liveopstrackskinconfig::LiveOpsTrackSkinSettings>(game->root);

@@ -81,7 +81,7 @@ void BundleRewards::AddDynamicGachaBundle(const model::LiveOpsBundleRewardTO& bu
   auto collection = New<GachaBoxCollectionTransactionStep>(gameConfig->Root());
   grant.transaction.AddStep(collection, grant.parentStep, grant.source);
   for (RewardTO& reward : bundle.rewards)
-    if (const auto* box = As<model::GachaBoxRewardTO>(&reward); box && box->GachaBox)
+    if (const auto* box = As<model::GachaBoxRewardTO>(&reward))
       AddDynamicBox(*box, bundle, grant.Below(collection.get()));
   for (RewardTO& reward : bundle.rewards)
     if (!As<model::GachaBoxRewardTO>(&reward)) Give(reward, grant.Below(nullptr));
@@ -104,6 +104,7 @@ Ptr<model::BaseRewardTO> BundleRewards::PrepareGenericBundleReward(RewardTO& rew
 // Splits a box with several songs into one box for each song. Each deluxe box offers its own choice.
 void BundleRewards::AddDynamicBox(const model::GachaBoxRewardTO& reward, const model::LiveOpsBundleRewardTO& bundle,
                                   const Grant& below) {
+  if (!reward.GachaBox) return campaign->AddGachaBoxRewardFromTO(reward, below);
   const model::GachaBoxTO& box = *reward.GachaBox;
   if (BoxTests::IsCardRewards(&box) || !box.beatmapSelection) return campaign->AddGachaBoxRewardFromTO(reward, below);
   const model::BeatmapSelectionTO& all = *box.beatmapSelection;

@@ -128,7 +128,7 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
 }
 
 // Each kind of bundle gives the same things in its own way: three cards, which open their case, a box with two songs,
-// and gems.
+// and gems. In place of a box for which no song was left, it gives other gems.
 TEST_F(BundlesTest, EachKindGivesAllItsContent) {
   game->AddRecordBoxes();
   Ptr<config::GachaBoxTemplate> sealed = DeepCopy(*game->config->GachaBoxTemplates.ById(2));
@@ -136,6 +136,7 @@ TEST_F(BundlesTest, EachKindGivesAllItsContent) {
   sealed->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
   game->config->GachaBoxTemplates.Add(sealed);
   game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = sealed->id;
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(40));
   using namespace liveopsbundleconfig;
   const struct {
     Ptr<BaseLiveOpsBundleTemplate> kind;
@@ -163,10 +164,11 @@ TEST_F(BundlesTest, EachKindGivesAllItsContent) {
     box->GachaBox->beatmapSelection = New<model::BeatmapSelectionTO>(game->root);
     box->GachaBox->beatmapSelection->beatmaps_id = {2, 3};
     bundle->rewards.Add(box);
+    bundle->rewards.Add(New<model::GachaBoxRewardTO>(game->root));
     bundle->rewards.Add(RewardRecords::ForCurrency(game->root, *game->Money(5)));
 
     Ask<IRewardSystem>().AddRewardFromTO(*bundle, nullptr)->Complete();
-    EXPECT_EQ(Gems(), 5) << c.kind->Type().name;
+    EXPECT_EQ(Gems(), 45) << c.kind->Type().name;
     for (std::uint32_t song : {2, 3})
       EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(song))) << c.kind->Type().name;
     EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<GachaBoxTransactionStep>().size(), c.boxes) << c.kind->Type().name;
