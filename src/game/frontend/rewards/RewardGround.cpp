@@ -39,12 +39,21 @@ bool RewardGround::AnotherFollows() const {
   });
 }
 
+// Also ends when the session ends and stops the task. The canvas stays, and would show the ground in the next session.
+struct ShownGround {
+  const Ref<SceneObject> object;
+  ~ShownGround() {
+    if (object) Destroy(object);
+  }
+};
+
 Task<> RewardGround::StayUntilNextPage(Ref<UIDialog> closing) {
   nextPage = nullptr;
   co_await NextFrame();  // until the rewards of this page are marked as seen
   if (!closing || !AnotherFollows()) co_return;
   const Ref<SceneObject> ground = engineFactory->InstantiateFromPrefab(
       Resources::Load<SceneObject>("Managed/rewards/Ground"), closing->Placement()->Parent());
+  const ShownGround shown{ground};
   QVUIExtensions::PlaceBehind(*ground->Transform(), *closing->Placement());
 
   for (float waited = 0; !nextPage && waited < kLongestWait; waited += FrameClock::Current().DeltaTime())
@@ -57,7 +66,6 @@ Task<> RewardGround::StayUntilNextPage(Ref<UIDialog> closing) {
     FadeTo(*ground->GetComponent<CanvasGroup>(), 0, Motion::kScreenOut.seconds);
     co_await Wait(Motion::kScreenOut.seconds);
   }
-  if (ground) Destroy(ground);
 }
 
 }  // namespace lumaro

@@ -41,6 +41,15 @@ TEST_F(RewardsTest, ABundleKeepsItsMoneyForTheEnd) {
   EXPECT_TRUE(presenting.Done());
 }
 
+TEST_F(RewardsTest, ARestartBetweenTwoRewardsLeavesNoDarkGround) {
+  Present({.Transaction = GiveInBundle({Money("gems", 40), Box("song")})});
+  ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); }));
+  Tap("Page/Continue", 0.25f);
+  ASSERT_EQ(FindAll("RewardGround").size(), 1u);
+  Restart();
+  EXPECT_TRUE(FindAll("RewardGround").empty());
+}
+
 TEST_F(RewardsTest, EachBoxOfABundleShowsItsOwnSong) {
   const int songs = SongsOwned();
   Present({.Transaction = GiveInBundle({Box("song"), Box("song")})});
