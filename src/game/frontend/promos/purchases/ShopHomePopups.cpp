@@ -70,14 +70,16 @@ Task<> ShopHomePopups::ShowWhatHasArrived() {
 
 // The player waits for the purchase there, and would otherwise buy it again.
 Task<> ShopHomePopups::ShowInShop() {
+  if (std::exchange(isTellingInShop, true)) co_return;  // the task that is telling also tells of this purchase
   while (gameCanvas->ShowingDialogs()) co_await NextFrame();
   while (shopScreenController->Active()) {
     Completion<Goods> closed;
-    if (!TryShowRestoredPurchase({this, [closed](Goods goods) mutable { closed.Set(goods); }})) co_return;
-    // Presented like an offer that was bought a moment ago. The home screen shows the messages that are left.
+    if (!TryShowRestoredPurchase({this, [closed](Goods goods) mutable { closed.Set(goods); }})) break;
+    // Presented like an offer that was bought a moment ago. A song leads home, which shows the messages that are left.
     if (const Goods goods = co_await closed)
-      co_return purchases->HandlePurchaseResult(nullptr, {PurchaseResultState::Complete, goods});
+      co_await purchases->HandlePurchaseResult(nullptr, {PurchaseResultState::Complete, goods});
   }
+  isTellingInShop = false;
 }
 
 template <class T>

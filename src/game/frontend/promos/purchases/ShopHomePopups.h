@@ -75,6 +75,7 @@ class ShopHomePopups final : public Object {
   Inject<logic::VantorTime> time;
   Inject<logic::VexorLegacyClient> vexorClient;
   bool triedPendingRewards = false;  // tried once per visit, because card boxes are presented later
+  bool isTellingInShop = false;
 };
 
 }  // namespace lumaro

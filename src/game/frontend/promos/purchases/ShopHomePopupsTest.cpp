@@ -11,6 +11,7 @@
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopseventconfig.h"
@@ -206,6 +207,30 @@ TEST_F(ShopHomePopupsTest, TheShopAlsoTellsWhatCameAfterAStuckPurchase) {
     EXPECT_EQ(Read("Content/Title"), title);
     Tap("Buttons/A", 2);
   }
+}
+
+TEST_F(ShopHomePopupsTest, TheShopPresentsOneLatePurchaseBeforeItTellsOfTheNext) {
+  Tap("Tabs/Shop", 2);
+  const auto cards = New<config::CardRewardTemplate>(Config().Root());
+  cards->set_card(&Config().Cards[0]);
+  cards->amount = 3;
+  for (int purchase = 0; purchase < 2; ++purchase) {
+    auto& rewards = Ask<logic::IRewardSystem>();
+    const Ref<logic::Transaction> bought = rewards.CreateTransaction(logic::RewardSource::LiveOpsBundle);
+    rewards.AddRewardFromTemplate(cards.get(), bought.get(), nullptr);
+    bought->Complete();
+    Ask<RestoredIAPQueue>().QueuedRestoredIAPs.push_back({bought, logic::CompleteIAPPurchaseStatus::Success});
+    Ask<RestoredIAPQueue>().Changed.Dispatch();
+    ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); }));
+    Wait(1);
+  }
+  for (int purchase = 0; purchase < 2; ++purchase) {
+    ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); })) << purchase;
+    Tap("Buttons/A", 1);
+    EXPECT_EQ(Read("Content/Title"), "(not there)") << "the cards of this purchase come first";
+    TakeGoods(/*orUntil=*/"Buttons/A");
+  }
+  EXPECT_TRUE(Shown<ShopScreen>());
 }
 
 TEST_F(ShopHomePopupsTest, APaidOfferThatTheGameNoLongerKnowsWaitsUntilItIsBack) {

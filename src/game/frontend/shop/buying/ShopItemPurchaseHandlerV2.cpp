@@ -28,17 +28,16 @@ bool ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(con
   return result.PurchaseComplete() && ContainsSongUnlocks(*result.Transaction);
 }
 
-void ShopItemPurchaseHandlerV2::HandlePurchaseResult(
+TaskHandle ShopItemPurchaseHandlerV2::HandlePurchaseResult(
     const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result) {
-  if (result.PurchaseComplete()) {
-    coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction));
-    return;
-  }
+  if (result.PurchaseComplete())
+    return coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction));
   if (result.State == PurchaseResultState::Pending) {
     if (element) itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), /*PurchaseSuccess=*/false});
     contentsRequiresRefresh->Dispatch({});
   }
   messagePopupsV2->ShowMessagePopupFor(result);
+  return {};
 }
 
 Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(

@@ -27,7 +27,7 @@ struct ShopItemPurchasedEvent {
 // home screen.
 class ShopItemPurchaseHandlerV2 final : public Object {
  public:
-  void HandlePurchaseResult(const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result);
+  TaskHandle HandlePurchaseResult(const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result);
   // Returns true if the result must be handled before the loading screen closes. Then the home screen opens behind it.
   static bool HandlePurchaseResultBeforeTransitionComplete(const PurchaseResultV2& result);
 
