@@ -4,10 +4,12 @@
 #include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/rewards/cases/AdChooseRewardDialog.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -133,6 +135,9 @@ TEST_F(AdOffersTest, WatchedAdsKeepTheirWorthForWeeksAndAfterTheLastSong) {
   Picture("something-else");
   EXPECT_FALSE(Unseen().empty()) << "the sixth ad brings something";
   TakeWhatIsShown();
+  Wait(1);
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->Song())
+      << "the music of the home screen goes on";
 }
 
 TEST_F(AdOffersTest, EachAdIsAStepAndTheLastWinsTheSong) {

@@ -61,7 +61,8 @@ Task<> AdTotaliserDialog::TransitionIn() {
 // playing.
 Task<> AdTotaliserDialog::TransitionOut() {
   const Ptr<config::BeatmapTemplate>& beatmap = playSongScreenModel->CurrentBeatmapTemplate();
-  if (beatmap && !closeAfterAdWatchedSequence) appMusicSelector->SelectMusic(beatmap->Song());
+  const bool hasWonSong = closeAfterAdWatchedSequence && songInfoElement->Owner()->ActiveSelf();
+  if (beatmap && !hasWonSong) appMusicSelector->SelectMusic(beatmap->Song());
   TrackAppView("PlaySongScreen");
   return UIDialog::TransitionOut();
 }
