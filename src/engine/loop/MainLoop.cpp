@@ -150,8 +150,9 @@ void MainLoop::RunAhead(float secondsPerFrame) {
 
 void MainLoop::CloseWindow() {
   const bool staysOpen = *KeepsWindowOpen && (*KeepsWindowOpen)();
-  if (staysOpen) WindowFocus::Tell(/*hasFocus=*/false);
-  else Application::Quit();
+  if (!staysOpen) return Application::Quit();
+  WindowFocus::Tell(/*hasFocus=*/false);
+  AskToRaiseWindow();  // a minimised one shows no question
 }
 
 void MainLoop::AskToRaiseWindow() { shouldRaiseWindow = true; }
