@@ -2,6 +2,7 @@
 
 #include "core/storage/PrefsStorage.h"
 #include "engine/input/Keyboard.h"
+#include "engine/input/WindowFocus.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/MainLoop.h"
 #include "game/app/lifecycle/RestartEvent.h"
@@ -117,7 +118,9 @@ TEST_F(BackButtonTest, ClosingTheWindowAsksBeforeSomethingIsLost) {
   for (int visit = 0; visit < 2; ++visit) {
     ASSERT_TRUE(staysOpen());
     EXPECT_EQ(questions->back().Description, "a song");
-    questions->back().ButtonA.Action();  // the player stays
+    WindowFocus::Tell(/*hasFocus=*/false);  // MainLoop pauses a song in this way
+    questions->back().ButtonA.Action();     // the player stays
+    EXPECT_FALSE(WindowFocus::TakeLoss()) << "the next song would pause at its start";
   }
   EXPECT_TRUE(staysOpen());
   context.Resolve<Signal<RestartEvent>>()->Dispatch({});  // closes the question, too

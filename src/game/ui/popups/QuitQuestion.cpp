@@ -1,6 +1,7 @@
 #include "game/ui/popups/QuitQuestion.h"
 
 #include "engine/app/PlatformServices.h"
+#include "engine/input/WindowFocus.h"
 #include "engine/loop/MainLoop.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/lifecycle/AppState.h"
@@ -15,7 +16,7 @@ static constexpr const char* kMinimiseLock = "WaitAndPauseApp";
 
 void QuitQuestion::OnInjected() {
   *MainLoop::KeepsWindowOpen = {this, &QuitQuestion::AskBeforeWindowCloses};
-  restart->Add({this, [this](const RestartEvent&) { isWindowClosing = false; }});
+  restart->Add({this, [this](const RestartEvent&) { KeepPlaying(); }});
 }
 void QuitQuestion::OnDiDestroyed() { *MainLoop::KeepsWindowOpen = {}; }
 
@@ -32,8 +33,14 @@ void QuitQuestion::Ask(Callback<> onQuit, Callback<> onStay) {
 
 bool QuitQuestion::AskBeforeWindowCloses() {
   if (DescribeLoss().empty() || std::exchange(isWindowClosing, true)) return false;
-  Ask({this, &QuitQuestion::Quit}, {this, [this] { isWindowClosing = false; }});
+  Ask({this, &QuitQuestion::Quit}, {this, &QuitQuestion::KeepPlaying});
   return true;
+}
+
+// MainLoop has reported a loss of the focus, so that a song pauses. Outside a song, the next one would pause.
+void QuitQuestion::KeepPlaying() {
+  isWindowClosing = false;
+  WindowFocus::Tell(/*hasFocus=*/true);
 }
 
 void QuitQuestion::CloseApp() {

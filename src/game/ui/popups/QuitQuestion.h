@@ -21,6 +21,7 @@ class QuitQuestion final : public Object, public IDiDestroyedHandler {
   std::string DescribeLoss() const { return WhatWouldBeLost ? WhatWouldBeLost() : ""; }
   void Ask(Callback<> onQuit, Callback<> onStay = {});
   bool AskBeforeWindowCloses();
+  void KeepPlaying();
   void CloseApp();
   void Quit();
   Task<> WaitAndMinimise();
