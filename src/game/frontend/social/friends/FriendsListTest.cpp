@@ -65,6 +65,16 @@ TEST_F(FriendsList, ANewFriendsScoreIsOnTheBoardThatTheirRowOpens) {
   Picture("board-of-friend");
 }
 
+TEST_F(FriendsList, TheBoardAlsoOpensWhileTheServerIsAway) {
+  TheyAreFriends("Ann");
+  Tap("Tabs/Friends");
+  Tap("Parts/People", 2);
+  LoseServer();
+  Tap("Friend/Play", 2);
+  EXPECT_TRUE(Shown<BeatmapLeaderboardScreen>());
+  FindServer();
+}
+
 TEST_F(FriendsList, TheSearchWaitsForTheLastLetterAndDropsOldAnswers) {
   // The test answers the searches itself, because the server always answers in order.
   std::vector<SearchPlayersByNameEvent> asked;

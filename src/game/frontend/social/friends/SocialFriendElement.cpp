@@ -9,6 +9,7 @@
 #include "game/frontend/players/looks/ProfileElement.h"
 #include "game/frontend/players/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/social/feed/TimeSinceElement.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/notifications/NotificationHandle.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
@@ -109,15 +110,16 @@ std::optional<DateTime> SocialFriendElement::LastNewsOf(const SocialPlayer& play
 
 // ---- Actions
 
-// The cached board can be older than the friendship, so it is loaded again. After an error the cached one must do.
+// The cached board can be older than the friendship, so it is loaded again. Without an answer the cached one must do.
 void SocialFriendElement::ShowSongBoard() {
   const Ptr<BeatmapTemplate> song = playSongModel->CurrentBeatmapTemplate();
+  const auto show = [this, song](const SyncResult&) {
+    if (!Owner()->ActiveInHierarchy()) return;  // the player has left the tab meanwhile
+    songBoard->ShowBeatmapFriendLeaderboard(song, /*returningToMainMenuOnClose=*/false);
+  };
+  if (!connectionNotice->ServerAnswers()) return show({});
   friendLeaderboards->SyncLeaderboard(
-      leaderboardNaming->GetBeatmapLeaderboardInfo(*song, /*friendsOnly=*/true),
-      {this, [this, song](const SyncResult&) {
-         if (!Owner()->ActiveInHierarchy()) return;  // the player has left the tab meanwhile
-         songBoard->ShowBeatmapFriendLeaderboard(song, /*returningToMainMenuOnClose=*/false);
-       }});
+      leaderboardNaming->GetBeatmapLeaderboardInfo(*song, /*friendsOnly=*/true), {this, show});
 }
 
 void SocialFriendElement::AskToRemove() {

@@ -10,6 +10,7 @@ class LeaderboardNaming;
 namespace lumaro {
 
 class BeatmapLeaderboardScreenHelperFrontend;
+class ConnectionNotice;
 class FriendLeaderboards;
 class PlaySongScreenModel;
 class ProfileElement;
@@ -90,6 +91,7 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   void RunPendingAction();
 
   Inject<BeatmapLeaderboardScreenHelperFrontend> songBoard;
+  Inject<ConnectionNotice> connectionNotice;
   Inject<FriendLeaderboards> friendLeaderboards;
   Inject<PlaySongScreenModel> playSongModel;
   Inject<ProfileStatsDataProvider> profileStatsDataProvider;
