@@ -36,9 +36,9 @@ constexpr Motif kMotifs[] = {
     {"heron", Roof::Facet, Ground::Firs, Figure::Heron},
     {"lightning", Roof::Canyon, Ground::Towers, Figure::Lightning},
     {"moon", Roof::Ring, Ground::Waves, Figure::Moon},
-    {"windows", Roof::Petal, Ground::Firs, Figure::Windows},
+    {"windows", Roof::Petal, Ground::Dunes, Figure::Windows},
     {"umbrellas", Roof::Scallop, Ground::Towers, Figure::Umbrellas},
-    {"overdue", Roof::Arch, Ground::None, Figure::Books},
+    {"overdue", Roof::Arch, Ground::Dunes, Figure::Books},
     {"comb", Roof::Canyon, Ground::Dunes, Figure::Dolls},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
