@@ -25,26 +25,34 @@ namespace lumaro::logic {
 // Gives what the player has missed on the star road, without telling.
 static constexpr std::string_view kSessionStart = "session's start";
 
-// What the commands take from the player besides money: one thing of each kind.
-static constexpr struct {
+struct Use {
   std::string_view kind, command;
-} kUses[] = {
+  bool operator==(const Use&) const = default;
+};
+
+// What the commands take from the player besides money: one thing of each kind. For these, they must give something.
+static constexpr Use kExchanges[] = {
     {"box", "OpenCampaignGachaBox"},
     {"box", "SkipOpeningOfCampaignGachaBox"},
     {"box", "PayToForceOpenCampaignGachaBox"},
+    {"coins", "OpenCampaignGachaBox"},
+    {"coins", "SkipOpeningOfCampaignGachaBox"},
+    {"coins", "PayToForceOpenCampaignGachaBox"},
     {"choice", "ChooseBeatmapOption"},
     {"choice", "ClaimCards"},
     {"reward", "Season_ClaimLevel"},
     {"reward", "LiveOpsTotaliserEvent_ClaimTotaliserReward"},
     {"reward", "ClaimStarMilestone"},
+    {"present", "LiveOpsDeeplinkCollectRewards"},
+    {"ads", "WatchAdTotaliserAd"},
+};
+static constexpr Use kUses[] = {
     {"reward", kSessionStart},
     {"payment", kSessionStart},  // too old to arrive
-    {"present", "LiveOpsDeeplinkCollectRewards"},
     {"payment", "CompleteIAPPurchase"},
     {"payment", "ClearIAPPurchase"},
     {"money", "LiveOpsTotaliserEvent_BoostSongPoints"},  // its transaction does not name the price
     {"money", "AnswerQuestionnaire"},                    // uses one of the changes that the dialog counts
-    {"ads", "WatchAdTotaliserAd"},
     {"attempts", "RhythmGameStarted"},
     {"attempts", "RhythmGameEnded"},
     {"attempts", "EndShowdown"},
@@ -53,9 +61,7 @@ static constexpr struct {
     {"points", "Season_UpdateSeason"},
 };
 
-static bool IsUse(std::string_view kind, std::string_view command) {
-  return std::ranges::any_of(kUses, [&](const auto& use) { return use.kind == kind && use.command == command; });
-}
+static bool IsIn(std::span<const Use> uses, const Use& use) { return std::ranges::find(uses, use) != uses.end(); }
 
 static std::string_view KindOf(std::string_view thing) { return thing.substr(0, thing.find(' ')); }
 
@@ -86,6 +92,8 @@ void Books::SumUp() {
       if (money) told[NameOf(*money->Currency())] += money->AmountGained();
       if (const auto* song = dynamic_cast<const SongAddedTransactionStep*>(step.get()))
         ++told[Concat("song ", song->Beatmap()->id)];
+      if (const auto* coins = dynamic_cast<const CampaignGachaBoxSlotTransactionStep*>(step.get()))
+        told[Concat("coins in slot ", coins->SlotTemplate()->id)] += coins->AmountGained();
       const bool isPrice = money && money->AmountGained() < 0;
       const bool isPackage =
           AnyOf(transaction->RawSteps(), [&](const auto& other) { return other->ParentStep == step; });
@@ -124,15 +132,18 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
   for (const auto& [thing, change] : changes) {
     const std::string_view kind = KindOf(thing);
     const bool isSessionStart = command == kSessionStart;
-    const bool isTold = kind == "money" || kind == "points" || kind == "song";
+    const bool isTold = kind == "money" || kind == "points" || kind == "song" || kind == "coins";
     const bool isNotOwned = kind == "offer" || kind == "reserved" || kind == "name";
     if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || isNotOwned) continue;
-    if (change < 0 && IsUse(kind, command) && (used.insert(kind).second || isSessionStart)) continue;
+    const Use use{kind, command};
+    const bool isUse = IsIn(kUses, use) || (IsIn(kExchanges, use) && mostGains > 0);
+    if (change < 0 && isUse && (used.insert(kind).second || isSessionStart)) continue;
     // Cards become a song. With the last song, they and boxes that wait for a choice become something else.
     if ((kind == "cards" || kind == "choice") && mostGains > 0) continue;
     losses += Concat(" ", change > 0 ? "+" : "", change, " ", thing, ";");
   }
-  return losses;
+  const bool isClaim = command == "Season_ClaimLevel" || command == "LiveOpsTotaliserEvent_ClaimTotaliserReward";
+  return isClaim && losses.empty() && !used.contains("reward") ? " leaves the reward to be claimed again;" : losses;
 }
 
 std::string Books::FindBrokenPromise(const Page& now, std::string_view command) const {
@@ -141,7 +152,7 @@ std::string Books::FindBrokenPromise(const Page& now, std::string_view command) 
     if (const std::string reserved = "reserved " + thing; last.contains(reserved) && now.contains(reserved))
       return Concat(" gives ", thing, ", which is still being paid for;");
   for (const auto& [thing, promised] : last)
-    if (isPayment && KindOf(thing) == "payment" && !now.contains(thing) && mostGains < promised)
+    if (isPayment && KindOf(thing) == "payment" && !now.contains(thing) && mostGains != promised)
       return Concat(" brings ", mostGains, " of ", promised, " things;");
 
   const bool isPaid = std::ranges::any_of(told, [](const auto& change) { return change.second < 0; });
@@ -175,8 +186,10 @@ Books::Page Books::Read(const VexorContext& context) {
     for (const std::uint32_t id : rules.Resolve<CosmeticRewardsSystem>()->CollectionOf(type).OwnedIds())
       page[Concat("cosmetic ", EnumName(type), " ", id)] = 1;
 
-  for (const auto& slot : profile.campaignGachaBoxSlots->slots)
+  for (const auto& slot : profile.campaignGachaBoxSlots->slots) {
+    page[Concat("coins in slot ", slot.template_id)] = slot.currentAmount;
     if (slot.gachaBox && slot.gachaBox->box()) page[Concat("box in slot ", slot.template_id)] = 1;
+  }
   for (const auto* step : rules.Resolve<UserTransactions>()->GetUnseenSteps<GachaBoxTransactionStep>())
     if (BoxTests::PopulatedRewardHasUserInteraction(step->GachaBox())) page[Concat("choice ", step->Uid())] = 1;
   for (const auto* song : rules.Resolve<UserPurchasingV2>()->GetAllTrackedBeatmaps())

@@ -9,9 +9,9 @@ namespace lumaro::logic {
 
 // Keeps the books of one player. After each command, they compare what the player owns and can still collect with what
 // it was before:
-//   - Money and songs change only as the command's transactions tell the player.
-//   - Everything else becomes less only through a command that uses it.
-//   - A price buys something, and a payment brings all that was promised.
+//   - Money, songs and the coins in boxes change only as the command's transactions tell the player.
+//   - Everything else becomes less only through a command that uses it, and usually gives something for it.
+//   - A price buys something, and a payment brings what was promised.
 class Books {
  public:
   // "money gems" -> 25, "song 7" -> 1, "box in slot 2" -> 1. The first word is the kind.
