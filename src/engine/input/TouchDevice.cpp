@@ -1,6 +1,9 @@
 #include "engine/input/TouchDevice.h"
 
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_syswm.h>
+
+#include <chrono>
 
 #include "engine/input/FingerKeys.h"
 #include "engine/input/TouchSource.h"
@@ -21,6 +24,7 @@ struct Finger {
 struct Device {
   bool open = false;
   bool touchedByFingers = false;  // the last touch came from a finger
+  double waited = 0;              // ms since the mouse's or keyboard's current event happened
   std::vector<Finger> down;
 
   Finger& Put(std::int64_t device) {
@@ -34,7 +38,20 @@ struct Device {
 };
 Static<Device> device;
 
-void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
+// Events wait while a frame is calculated or shown, and SDL only knows when it read them. X11 also tells when they
+// happened, in the milliseconds of this machine's clock.
+double WaitedMs(const SDL_SysWMmsg& message) {
+  using namespace std::chrono;
+  constexpr std::uint32_t kMost = 500;  // a window on another machine has another clock
+  const XEvent& event = message.msg.x11.event;
+  if (message.subsystem != SDL_SYSWM_X11 || event.type < KeyPress || event.type > MotionNotify) return 0;
+  const auto now = duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
+  // These events of the keyboard and mouse all begin with the same fields.
+  const std::uint32_t waited = static_cast<std::uint32_t>(now) - static_cast<std::uint32_t>(event.xkey.time);
+  return waited <= kMost ? waited : 0;
+}
+
+void Tell(std::int64_t from, TouchPhase phase, float x, float y, double waited = 0) {
   auto found =
       std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
   bool known = found != device->down.end();
@@ -48,7 +65,7 @@ void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
   record.prevX = known ? finger.x : x;
   record.prevY = known ? finger.y : y;
   record.phase = phase;
-  record.timestamp = TouchSource::CurrentTouchTime();
+  record.timestamp = TouchSource::CurrentTouchTime() - waited;
   record.pointerId = finger.id;
   record.nativelyGenerated = 1;
   TouchSource::Inject(record);
@@ -81,7 +98,7 @@ void OnMouse(Uint32 windowId, Uint32 which, TouchPhase phase, int x, int y) {
   if (which == SDL_TOUCH_MOUSEID) return;  // the system also reports a finger as a mouse
   if (phase == TouchPhase::Began) device->touchedByFingers = false;
   WindowSize size = Measure(windowId);
-  Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY);
+  Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY, device->waited);
 }
 
 void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
@@ -102,11 +119,12 @@ void OnKey(const SDL_KeyboardEvent& event) {
   if (event.repeat) return;
   for (const auto& [place, key] : kFingerKeys)
     if (place == event.keysym.scancode)
-      FingerKeys::Tell({key, event.state == SDL_PRESSED, TouchSource::CurrentTouchTime()});
+      FingerKeys::Tell({key, event.state == SDL_PRESSED, TouchSource::CurrentTouchTime() - device->waited});
 }
 
 int OnEvent(void*, SDL_Event* event) {
   switch (event->type) {
+    case SDL_SYSWMEVENT: device->waited = WaitedMs(*event->syswm.msg); break;  // SDL's own event follows
     case SDL_FINGERDOWN: OnFinger(event->tfinger, TouchPhase::Began); break;
     case SDL_FINGERMOTION: OnFinger(event->tfinger, TouchPhase::Moved); break;
     case SDL_FINGERUP: OnFinger(event->tfinger, TouchPhase::Ended); break;
@@ -140,6 +158,7 @@ void TouchDevice::Open() {
   if (device->open) return;
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
   SDL_AddEventWatch(&OnEvent, nullptr);
   device->open = true;
 }

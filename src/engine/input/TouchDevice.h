@@ -3,7 +3,8 @@
 namespace engine {
 
 // Passes the window's touches to TouchSource: fingers on a touch screen, and the left mouse button as one more finger.
-// Each touch gets its time on arrival, because the window system does not pass on its own times.
+// On X11, a press of the mouse or a key gets the time when it happened. Other window systems do not tell it, and a
+// touch gets its time on arrival.
 class TouchDevice {
  public:
   static void Open();  // call this when the window has opened, on the thread that reads its events

@@ -192,8 +192,8 @@ double MainLoop::SecondsPerFrame() const {
   return refreshes > 0 ? refreshes / refreshRate : 1 / (wanted > 0 ? wanted : refreshRate);
 }
 
-// A touch gets its time when it is read from the system. While Present waits for the screen, no touches are read. So
-// Present is called as late as possible.
+// Except on X11, a touch gets its time when it is read from the system. While Present waits for the screen, no touches
+// are read. So Present is called as late as possible.
 void MainLoop::Show() {
   constexpr double kEarly = 0.003, kHeld = 0.001, kShortPause = 0.002;  // seconds
   int refreshes = QualitySettings::Current().vSyncCount;
