@@ -34,7 +34,8 @@ static std::vector<int> SongsUpToEachVenue() {
 // Otherwise, online players could not win all songs that offline players can.
 TEST_F(ShippedContent, TheServersOwnSongTakesNoPlaceOfAnother) {
   std::vector<int> expected = SongsUpToEachVenue();
-  for (int& songs : expected) ++songs;
+  for (int& songs : expected)
+    if (songs != 1000) ++songs;  // the last venues have all songs
   static BuiltContent served("served");
   AppFiles::Install(&served);
   Config::Handles().ResetConfigs();
