@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -140,7 +141,9 @@ Score Score::Read(std::istream& text) {
   for (std::string line; std::getline(text, line);) {
     ++number;
     try {
-      std::istringstream words(line.substr(0, line.find(" //")));
+      line.erase(std::min(line.size(), line.find(" //")));
+      line.erase(line.find_last_not_of(" \r") + 1);  // for example the spaces before a comment
+      std::istringstream words(line);
       std::string name, rest;
       if (!(words >> name) || name == "//") continue;
       if (name == "track") {
@@ -165,6 +168,7 @@ Score Score::Read(std::istream& text) {
       } else if (score.sections.empty()) {
         std::getline(words >> std::ws, score.head[name]);
       } else {
+        if (!score.CanSay(name.substr(0, name.find('@')))) throw std::runtime_error("there is no track '" + name + "'");
         std::getline(words >> std::ws, rest);
         WriteLine(score.sections.back(), name, rest);
       }
@@ -173,6 +177,13 @@ Score Score::Read(std::istream& text) {
     }
   }
   return score;
+}
+
+bool Score::CanSay(const std::string& line) const {
+  static const std::set<std::string> kAlways = {
+      "light", "level", "lift", "loop", "chords", "normal", "normal2", "hard", "hard2", "pro", "pro2"};
+  return tracks.empty() || kAlways.contains(line) ||
+         std::ranges::any_of(tracks, [&](const Track& track) { return track.name == line; });
 }
 
 double Score::Number(const std::string& name, double otherwise) const {

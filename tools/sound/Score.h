@@ -57,6 +57,7 @@ struct Score {
   double Number(const std::string& name, double otherwise) const;
   std::string Text(const std::string& name) const;  // empty if it is not set
   const Section& Find(const std::string& name) const;
+  bool CanSay(const std::string& line) const;  // true if something in a section reads this line
   // What the picture shows: "chorus" for the section of the preview and all that vary it, "calm" where the kick drum is
   // silent, and "verse" for the others.
   std::string PartOf(const Section& section) const;

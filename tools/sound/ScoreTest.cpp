@@ -144,9 +144,11 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
   const struct {
     const char* text;
     const char* mistake;
-  } cases[] = {{"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
-               {"section a 1 like b", "line 1: there is no section 'b'"},
-               {"section a\n", "line 1: a section needs a name and its bars"}};
+  } cases[] = {
+      {"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
+      {"section a 1 like b", "line 1: there is no section 'b'"},
+      {"section a\n", "line 1: a section needs a name and its bars"},
+      {"track lead bell melody\nsection a 1\n  laed@1 5", "line 3: there is no track 'laed@1'"}};
   for (const auto& [text, mistake] : cases) {
     try {
       Written(text);
@@ -247,6 +249,15 @@ void AddMembers(const std::string& code, std::set<std::string>& names) {
 }
 
 }  // namespace
+
+TEST(Scores, TheExampleInTheReadmeIsASong) {
+  const std::string readme =
+      TextOf(std::filesystem::canonical("/proc/self/exe").parent_path() / "../../content/songs/README.md");
+  const std::size_t start = readme.find("```\n") + 4;
+  const Score score = Written(readme.substr(start, readme.find("```", start) - start));
+  EXPECT_EQ(SongInfo("lamp", score)["seconds"], 24);
+  EXPECT_FALSE(ReadChart(score, "normal").empty());
+}
 
 // A trigger without a line in events.txt makes no sound, and nobody would notice.
 TEST(Banks, EveryTriggerOfTheGameIsDecided) {
