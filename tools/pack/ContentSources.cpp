@@ -181,6 +181,8 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
                    : IsTime(*field)   ? "Msecs"
                                       : "")] = TranslateValue(inner, *field, spot / name);
   }
+  if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
+    Complain(spot, "ends before it starts");
   // Stores the written name as a label for people, because the id becomes a number.
   if (auto id = value.find("id");
       id != value.end() && id->is_string() && !value.contains("idLabel") && FieldCalled(*record, "idLabel"))
@@ -229,10 +231,13 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
           ? value.is_number_integer()
           : true;
   if (!fits) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
+  else if ((field.name == "amount" || field.name == "Amount") && value < 0) Complain(spot, "is less than 0");
+  if (value.is_string() && value.get_ref<const std::string&>().starts_with("shipped://")) pictures[value] = spot.Text();
   return value;
 }
 
 std::map<std::string, Json> ContentSources::Finish() {
+  if (!mistakes.empty()) return databases;  // a file that cannot be read hides the names of all its rows
   for (auto& reference : references)
     if (!rows.contains(reference.table))
       mistakes.push_back(reference.place + ": there is no " + reference.id + " in " +

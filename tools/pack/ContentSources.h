@@ -37,6 +37,7 @@ class ContentSources {
   // Returns the databases in the game's JSON format, by their names. They are only complete if there are no mistakes.
   std::map<std::string, Json> Finish();
   std::vector<std::string> mistakes;
+  std::map<std::string, std::string> pictures;  // each address "shipped://…", and a place that names it
 
   static std::uint32_t NumberOf(const std::string& name);  // returns the id for a row's name
 

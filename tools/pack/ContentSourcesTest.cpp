@@ -106,6 +106,8 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
       {R"({"welcome": {"amount": 5}})", R"(shop.json: welcome: needs "_type": which kind of Gift)"},
       {R"({"welcome": {"_type": "Coins", "amount": "5"}})",
        R"(shop.json: welcome.amount: "5" does not fit a field of type i32)"},
+      {R"({"welcome": {"_type": "Coins", "amount": -5}})", "shop.json: welcome.amount: is less than 0"},
+      {R"({"Sales": [{"id": "fair", "startTime": 15, "endTime": 10}]})", "shop.json: Sales[0]: ends before it starts"},
       {R"({"welcome": {"_type": "Coins", "lasts": "1:00"}})",
        R"(shop.json: welcome.lasts: "1:00" is no number of milliseconds)"},
       {R"({"welcome": {"_type": "Coins", "currency": "gold"}})",

@@ -76,7 +76,11 @@ std::string TitleOf(const std::string& song) { return "song_" + song; }
 std::string ArtistOf(const std::string& song) { return TitleOf(song) + "_artist"; }
 
 Json ReadJson(const std::filesystem::path& path) {
-  return Json::parse(TextOf(path), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
+  try {
+    return Json::parse(TextOf(path), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
+  } catch (const Json::exception& error) {
+    throw std::runtime_error(path.string() + ": " + error.what());
+  }
 }
 
 constexpr int kCoverSize = 512;

@@ -5,6 +5,8 @@
 
 #include <future>
 #include <iostream>
+#include <regex>
+#include <set>
 
 #include "Songs.h"
 #include "WriteDatabases.h"
@@ -101,8 +103,23 @@ void AddShippedRows(ContentSources& sources, Songs& songs, const Folders& folder
           "placeholders", {PlaceholderCover("cover_not_loaded", "dusk"), PlaceholderCover("cover_hidden", "rain")});
 }
 
+std::set<std::string> PlaceholdersOf(const std::string& text) {  // such as [count]
+  static const std::regex kPlaceholder(R"(\[\w+\])");
+  return {std::sregex_token_iterator(text.begin(), text.end(), kPlaceholder), {}};
+}
+
+// A value would be missing in a translation without its placeholder.
+void CompareTranslations(const Json& texts, std::vector<std::string>& mistakes) {
+  for (const Json& text : texts)
+    for (const Json& words : text.at("translations"))
+      if (PlaceholdersOf(words.at("value")) != PlaceholdersOf(text.at("translations")[0].at("value")))
+        mistakes.push_back(
+            "LangConfig: " + text.at("id").dump() + " has other [placeholders] in " + words.at("key").dump());
+}
+
 std::map<std::string, Json> Finish(ContentSources& sources) {
   auto databases = sources.Finish();
+  if (sources.mistakes.empty()) CompareTranslations(databases["LangConfig"]["translations"], sources.mistakes);
   for (auto& mistake : sources.mistakes) std::cerr << mistake << '\n';
   if (!sources.mistakes.empty()) throw std::runtime_error("The content has mistakes");
   return databases;
@@ -142,6 +159,13 @@ void RemoveDeletedTemplates(const Folders& folders) {
   for (const fs::path& copy : deleted) remove(copy);
 }
 
+// The game would show an empty rectangle.
+void CheckPictures(const ContentSources& sources, const fs::path& drawn) {
+  for (const auto& [url, place] : sources.pictures)
+    if (!exists(drawn / (url.substr(url.rfind('/') + 1) + ".bytes")))
+      throw std::runtime_error(place + ": no file of content/art/ draws " + url);
+}
+
 void PackShipped(const Schema& schema, const Folders& folders) {
   RemoveDeletedTemplates(folders);
   ContentSources sources(schema);
@@ -158,6 +182,7 @@ void PackShipped(const Schema& schema, const Folders& folders) {
       folders.shipped / "resources/Shipped", ".bytes",
       {&lumaro::MakeCosmeticFiles, &lumaro::MakeEventFiles, &lumaro::MakeNewsFiles, &lumaro::MakeBundleFiles});
   for (std::future<void>& painter : painters) painter.get();
+  CheckPictures(sources, folders.shipped / "resources/Shipped");
 }
 
 void PackServed(const Schema& schema, const Folders& folders) {
