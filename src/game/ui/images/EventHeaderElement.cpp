@@ -15,8 +15,7 @@ namespace lumaro {
 // Events from the server contain texts in the player's language. Events that ship with the game contain the ids of
 // texts.
 static std::string InWords(const std::string& text, const Translation* translation = nullptr) {
-  if (translation) return Lang::Tran(translation);
-  return Lang::HasTran(text) ? Lang::Tran(text) : text;
+  return translation ? Lang::Tran(translation) : Lang::Tran(text, text);
 }
 
 void EventHeaderElement::Setup(const logic::LiveOpsEvent& event) {
