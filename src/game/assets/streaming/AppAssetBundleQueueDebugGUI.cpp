@@ -30,6 +30,7 @@ std::vector<std::string> AppAssetBundleQueueDebugGUI::Lines() const {
 }
 
 void AppAssetBundleQueueDebugGUI::OnGui() {
+  Gui::SetDepth(std::numeric_limits<int>::max());  // behind the console, whose buttons it would otherwise cover
   if (Gui::Button("Close")) return Destroy(Owner());
   Gui::BeginScrollView(scrolled);
   for (const std::string& line : Lines()) Gui::Label(line);

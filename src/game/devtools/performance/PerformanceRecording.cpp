@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/app/Application.h"
+#include "engine/ui/Gui.h"
 #include "game/app/performance/PerfGameData.h"
 #include "game/app/performance/recording/SamplingRecorders.h"
 #include "game/app/performance/reports/FileWriter.h"
@@ -23,7 +24,10 @@ class FrameTimesView final : public Component {
     frames->StartEvent(kFrameTimesEvent);
   }
   void OnUpdate() override { frames->Update(); }
-  void OnGui() override { frames->View(); }
+  void OnGui() override {
+    Gui::SetDepth(std::numeric_limits<int>::max());  // behind the console, whose buttons it would otherwise cover
+    frames->View();
+  }
 
  private:
   const Ref<Runner> frames = New<Runner>();
