@@ -3,6 +3,7 @@
 #include "engine/scene/ByName.h"
 #include "engine/ui/Button.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/robot/careless/Surroundings.h"
 #include "game/startup/scenes/ContextHolder.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -19,6 +20,10 @@ void GameAutoRunner::Start() {
 void GameAutoRunner::Stop() {
   if (!std::exchange(running, false)) return;
   tasks->StopCoroutine(runCoroutine);
+  // The person who stops the run plays the rest of the song.
+  if (Surroundings::Song())
+    ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
+        GameInteractionData::InteractionGradingType::Normal);
 }
 
 Task<> GameAutoRunner::RunToEnd() {

@@ -1,6 +1,7 @@
 #include "game/devtools/qa/song/FlawlessPlay.h"
 
 #include "engine/ui/EventSystem.h"
+#include "game/app/logging/IDeveloperConsole.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -13,7 +14,8 @@ bool FlawlessPlay::IsWanted() {
   const bool isSwitchedOn =
       deviceSettings->DebugSettings_RhythmGameAllFlawless.Value() ||
       gameInteractionData->GradingType() == GameInteractionData::InteractionGradingType::AllFlawless;
-  return isSwitchedOn && gameController->CurrentState() == GameController::StateType::Playing && !IsTrackCovered();
+  return isSwitchedOn && gameController->CurrentState() == GameController::StateType::Playing &&
+         !IDeveloperConsole::IsShown() && !IsTrackCovered();
 }
 
 // Tests all graphics of the screen, which is slow. No screen comes in within three frames.
