@@ -188,6 +188,10 @@ void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch)
     CheckScore(*play);
     CheckEventPoints(*play);
   }
+  // The rules check the name only in the calls that wait for the server.
+  if (const auto* naming = As<commands::SetPlayerName_VexorAudit>(request.audit);
+      naming && !New<RulesHost>(players, batch.player, nullptr)->IsNameAllowed(naming->name))
+    throw Refusal(Refusal::Forbidden, "That name is not allowed");
   if (const std::optional<Goods> goods = GoodsOf(*request.audit, batch)) Payments::Give(*goods, batch.player);
   List<logic::VexorCmdAudit> audits;
   audits.Add(request.audit);

@@ -39,7 +39,7 @@ class LocalServer {
   Game game{players, topics, clock};
   MusicCatalogue music{clock};
   Social social{players, topics, music};
-  Payments payments;
+  Payments payments{players};
   net::ScriptedGateway gateway;
 
  private:

@@ -58,7 +58,7 @@ Purchase* PurchaseFor(const ReceiptTO& receipt, Player& player) {
 
 }  // namespace
 
-Payments::Payments() : BatchService(paying::RpcType_info) {
+Payments::Payments(const Players& players) : BatchService(paying::RpcType_info), players(players) {
   using paying::RpcType;
   On(RpcType::StartPurchase, &Payments::Start);
   On(RpcType::ConsumePurchase, &Payments::Consume);
@@ -78,10 +78,18 @@ Ptr<paying::StartPurchaseResp> Payments::Start(const paying::StartPurchaseReq& r
   return answer;
 }
 
+bool Payments::HasOtherPlayerUsed(const ReceiptTO& receipt, const Player& player) const {
+  return std::ranges::any_of(players.All(), [&](const auto& entry) {
+    return entry.first != player.clide &&
+           std::ranges::count(entry.second.purchases, receipt.transactionId, &Purchase::transactionId) > 0;
+  });
+}
+
 // The result Dropped makes the game forget the receipt. After Rejected, the game sends the receipt again at its next
 // start.
 Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchaseReq& request, Batch& batch) {
-  Purchase* purchase = IsGenuine(*request.receipt) ? PurchaseFor(*request.receipt, batch.player) : nullptr;
+  const bool isUsable = IsGenuine(*request.receipt) && !HasOtherPlayerUsed(*request.receipt, batch.player);
+  Purchase* purchase = isUsable ? PurchaseFor(*request.receipt, batch.player) : nullptr;
   auto answer = New<paying::ConsumePurchaseResp>();
   auto& verdict = *(answer->consumedPurchaseResult = New<paying::ConsumePurchaseResult>());
   if (purchase && !purchase->claimed) verdict.result = std::exchange(nextVerdict, {}).value_or(Verdict::Accepted);

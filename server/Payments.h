@@ -19,7 +19,7 @@ struct Goods {
 // game ends between two steps, the purchase continues later.
 class Payments final : public BatchService {
  public:
-  Payments();
+  explicit Payments(const Players& players);
   // Called before the rules run a command, because the rules do not check payments. Refuses goods that are not paid, or
   // that were given before.
   static void Give(const Goods& goods, Player& player);
@@ -29,12 +29,15 @@ class Payments final : public BatchService {
   std::optional<paying::ConsumePurchaseResultType> nextVerdict;
 
  private:
+  bool HasOtherPlayerUsed(const payment::model::ReceiptTO& receipt, const Player& player) const;
   Ptr<paying::StartPurchaseResp> Start(const paying::StartPurchaseReq& request, Batch& batch);
   Ptr<paying::ConsumePurchaseResp> Consume(const paying::ConsumePurchaseReq& request, Batch& batch);
   Ptr<paying::GetUnclaimedPurchasesResp> Unclaimed(const paying::GetUnclaimedPurchasesReq& request, Batch& batch);
   void Claim(const paying::ClaimPurchaseReq& request, Batch& batch);
   void Update(const paying::UpdatePurchaseReq& request, Batch& batch);
   Ptr<paying::RefundPurchaseResp> Refund(const paying::RefundPurchaseReq& request, Batch& batch);
+
+  const Players& players;
 };
 
 }  // namespace lumaro::server

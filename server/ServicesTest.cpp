@@ -417,6 +417,15 @@ TEST_F(Server, NamesAreJudgedAndGetANumberThatNobodyElseHas) {
   for (const char* name : {"Admin Ben", "Arschloch Ben"}) EXPECT_EQ(take(ben, name), "refused") << name;
   for (const char* name : {"Marschland", "Badminton"}) EXPECT_NE(take(ben, name), "refused") << name;
   EXPECT_EQ(take(ben, "Anna#1000"), "not valid");
+
+  auto unasked = New<vexor::rpcs::ExecuteVexorAuditReq>();
+  unasked->audit = Made<commands::SetPlayerName_VexorAudit>([&](auto& audit) {
+    audit.name = "Admin Ben";
+    audit.set_timestamp(server->clock->Now());
+    audit.cmdHeader = New<commands::VexorGameCmdHeader>();
+  });
+  Ask(ben, "gameservice", RpcType::ExecuteAudit, {unasked});
+  EXPECT_EQ(error, Refusal::Forbidden) << "another command that sets the name";
 }
 
 TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
@@ -587,6 +596,15 @@ TEST_F(Server, FriendsAskAcceptCompareAndPart) {
     heard += (update ? net::NameOf(update->statusType) : "nudge") + " ";
   }
   EXPECT_EQ(heard, "RequestReceived Accepted nudge Removed ");
+
+  auto insistent = New<net::BatchRequest>();
+  for (int i = 0; i < 400; ++i)
+    insistent->requests.Add(Made<rpc::Request>([&](auto& request) {
+      request.rpcType = static_cast<int>(i % 2 == 0 ? RpcType::AddFriend : RpcType::RemoveFriend);
+      request.body = ToBytes(*Made<commands::AddFriend_Req>([&](auto& asked) { asked.clide = ben.clide; }));
+    }));
+  Send(carl, "readonlygameservice", *insistent);
+  EXPECT_EQ(subscribe(ben, ben)->notificationFrames.size(), 6u) << "a stranger pushes nothing out";
   EXPECT_FALSE(subscribe(carl, /*whose=*/ben));
 }
 
@@ -646,6 +664,10 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
   EXPECT_EQ(consume(receipt), "Accepted");
   EXPECT_EQ(consume(receipt), "Accepted");
   EXPECT_EQ(unclaimed(), 1u);
+  const Device buyer = std::exchange(anna, NewDevice());
+  Ask<paying::StartPurchaseResp>(anna, "paymentservice", RpcType::StartPurchase, {start});
+  EXPECT_EQ(consume(receipt), "Dropped") << "another player has used it";
+  anna = buyer;
 
   EXPECT_EQ(claim(dear, goods), Refusal::Forbidden) << "another product";
   server->players.Change(anna.clide, [&](Player& player) { player.purchases[0].productId = dear.id; });

@@ -4,6 +4,7 @@
 #include "data/ProtoOutput.h"
 #include "model/common.notification.commands.h"
 #include "model/vantor.commands/session.h"
+#include "model/vantor.notifications.h"
 
 namespace lumaro::server {
 
@@ -26,6 +27,14 @@ Topics::Topics(Sessions& sessions, Ref<IClock> clock, Push push)
   On(RpcType::SendPlatformNotification, &Topics::Accept<notifying::SendPlatformNotification>);
 }
 
+// A stranger who asks and withdraws many times must not push all other notifications out of a player's history.
+static bool Replaces(const Notification& notification, const Notification& earlier) {
+  using FriendState = vantor::notifications::UpdateFriendState_Notification;
+  const auto *state = As<const FriendState>(&notification), *earlierState = As<const FriendState>(&earlier);
+  return state && earlierState && state->friendClide == earlierState->friendClide &&
+         state->statusType == earlierState->statusType;
+}
+
 void Topics::Publish(const std::string& topicId, const Ptr<Notification>& notification) {
   if (notification->id.empty()) notification->id = RandomText(8);
   notification->set_timestamp(clock->Now());
@@ -33,6 +42,8 @@ void Topics::Publish(const std::string& topicId, const Ptr<Notification>& notifi
   frame->serverId = notification->id;
   frame->notification = notification;
   Frames& history = histories[topicId];
+  for (std::size_t i = history.size(); i-- > 0;)
+    if (Replaces(*notification, *history[i].notification)) history.RemoveAt(i);
   history.Add(frame);
   if (history.size() > kLongestHistory) history.RemoveAt(0);
 
