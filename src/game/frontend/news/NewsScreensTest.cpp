@@ -76,7 +76,7 @@ TEST_F(NewsScreensTest, TheWidgetOpensAStoryWithAPlayingVideoAndLinks) {
   Picture("news-video");
 
   ScrollToEnd();
-  TapLinkIn(*Find("Sections/Text", "calibrate"));
+  TapLinkIn(*Find("Sections/Text", "sound delay"));
   Tap("Sections/Link");
   const std::vector<std::string> expected = {
       "https://example.com/lumaro/en/calibration",

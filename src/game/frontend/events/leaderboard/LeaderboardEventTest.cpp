@@ -53,7 +53,7 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   Picture("contest-wheel");
   Tap("Buttons/All");
   Picture("contest-prizes");
-  EXPECT_TRUE(Says("Tier", "Grand prizes · 8 %"));
+  EXPECT_TRUE(Says("Tier", "Grand prizes · 8%"));
   PressBack();
   Tap("Buttons/Spin");
   Until([&] { return Read("Top/Tickets") == Concat(tickets + 20); }, 1);
@@ -168,7 +168,7 @@ TEST_F(LeaderboardEventTest, TheInfoPagePlaysSongsAndLeadsToTheirBoxAndToThePriz
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "tram") << "tomorrow's second song";
   Tap("Buttons/Box", 2);
   Picture("contest-song-box");
-  EXPECT_EQ(Read("Content/Count"), "1 song that you don't have yet");
+  EXPECT_EQ(Read("Content/Count"), "1 song that you don’t have yet");
   PressBack();
   Tap("Buttons/Prizes", 2);
   EXPECT_TRUE(Shown<SongLeaderboardEvent_ClaimRewardsDialog>());
@@ -253,7 +253,7 @@ TEST_F(LeaderboardEventTest, TheFreeSongCanBeTakenByAPlayerWhoOwnsTheSongsOfTheD
   Tap("Tabs/Events", 2);
   ScrollTo("Leaderboard");
   Picture("contest-present");
-  EXPECT_EQ(Read("Body/Box"), "Your first contest song is a present. | Free");
+  EXPECT_EQ(Read("Body/Box"), "Your first contest song is a gift. | Free");
   Tap("Box/OpenBox", 2);
   Picture("contest-present-open");
 }
@@ -272,7 +272,7 @@ TEST_F(LeaderboardEventTest, TheLastSongIsShownBeforeThePlayerReadsWhatBecomesOf
   Tap("Buttons/Buy", 6);
   EXPECT_EQ(Read("Toast"), "(not there)");
   Tap("Page/Continue");
-  EXPECT_TRUE(Until([] { return Read("Toast").find("for your 25 Dance cards") != std::string::npos; }, 5));
+  EXPECT_TRUE(Until([] { return Read("Toast").find("these Dance cards: 25. You") != std::string::npos; }, 5));
   Wait(0.5f);
   Picture("cards-exchanged");
   EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());

@@ -105,7 +105,7 @@ TEST_F(SystemNotifications, AStartedBoxNotifiesWhenItIsReadyAndATapIsReportedOnc
   StartBox();
   FrameLoop::Pause(/*paused=*/true);
   const auto ready = Pending("box-ready").value();
-  EXPECT_EQ(ready.body, "Your Welcome box can be opened now.");
+  EXPECT_EQ(ready.body, "You can open it now: Welcome box.");
   EXPECT_NEAR(ready.delayMs, 5'000, 100);
   TapOn(ready.instanceId);
   ComeBackAfter(6);

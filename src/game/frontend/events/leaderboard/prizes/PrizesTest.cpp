@@ -141,7 +141,7 @@ TEST_F(PrizesTest, APlayerWithAllGrandPrizesIsPromisedNoneOfThem) {
   auto& system = Ask<logic::IRewardSystem>();
   const Ref<logic::Transaction> owned = system.CreateTransaction(logic::RewardSource::Unknown);
   Tap("Buttons/Prizes", 2);
-  EXPECT_TRUE(Read("Words/Promise").starts_with("A grand prize every 6 spins"));
+  EXPECT_TRUE(Read("Words/Promise").starts_with("At least one grand prize in 6 spins"));
   PressBack();
   for (config::BaseRewardTemplate& prize : Prizes().uniqueTier->rewards)
     system.AddRewardFromTemplate(&prize, owned.get());
