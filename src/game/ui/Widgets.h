@@ -6,7 +6,7 @@ namespace lumaro {
 
 enum class Sign;
 
-// The widgets that screens consist of. The README in this folder lists their names.
+// The widgets that screens consist of. widgets/README.md lists their names.
 // In templates:
 //   {"use": "widgets/LitButton", "set": {"Face": {"text": "Play"}}}
 // In code:
