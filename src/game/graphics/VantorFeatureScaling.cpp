@@ -75,7 +75,7 @@ void VantorFeatureScaling::Apply() {
 }
 
 void VantorFeatureScaling::LayOverridesOver(Features& features) const {
-  const DeveloperSettings& device = *deviceSettings;
+  const DeveloperSettings& device = *developerSettings;
   ReadOverride(device.ScalingOverride_TextureQuality, features.TextureQuality);
   ReadOverride(device.ScalingOverride_AnisotropicFiltering, features.AnisotropicTextures);
   ReadOverride(device.ScalingOverride_AntiAliasing, features.AntiAliasing);
@@ -102,11 +102,11 @@ void VantorFeatureScaling::ApplyPictureQuality() const {
 }
 
 void VantorFeatureScaling::ResetToDefaults() {
-  deviceSettings->ScalingOverride_WhizzbangLevel.Reset();
+  developerSettings->ScalingOverride_WhizzbangLevel.Reset();
   for (auto* stored :
-       {&deviceSettings->ScalingOverride_GameTrackEQ, &deviceSettings->ScalingOverride_GameHUDEQ,
-        &deviceSettings->ScalingOverride_GameTrackVFX, &deviceSettings->ScalingOverride_GameTileVFX,
-        &deviceSettings->ScalingOverride_GameLowPolyWaves})
+       {&developerSettings->ScalingOverride_GameTrackEQ, &developerSettings->ScalingOverride_GameHUDEQ,
+        &developerSettings->ScalingOverride_GameTrackVFX, &developerSettings->ScalingOverride_GameTileVFX,
+        &developerSettings->ScalingOverride_GameLowPolyWaves})
     stored->Reset();
   Apply();
 }
@@ -167,7 +167,7 @@ float VantorFeatureScaling::TextureQualityScale() const {
 }
 
 bool VantorFeatureScaling::UseBasicSwitchHoldVisuals() const {
-  if (deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value()) return true;
+  if (developerSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value()) return true;
   return !activeVantorScaling || !activeVantorScaling->switchHoldScaling ||
          activeVantorScaling->switchHoldScaling->basicSwitchHolds;
 }
@@ -177,76 +177,76 @@ bool VantorFeatureScaling::UseBasicSwitchHoldVisuals() const {
 void VantorFeatureScaling::OverrideTextureQuality(config::Scaling_TextureQuality quality) {
   activeVantorScaling->TextureQuality = quality;
   ApplyPictureQuality();
-  StoreOverride(deviceSettings->ScalingOverride_TextureQuality, quality, defaultVantorScaling->TextureQuality);
+  StoreOverride(developerSettings->ScalingOverride_TextureQuality, quality, defaultVantorScaling->TextureQuality);
 }
 
 void VantorFeatureScaling::OverrideAnisotropicTextures(config::Scaling_AnisotropicTextures filtering) {
   activeVantorScaling->AnisotropicTextures = filtering;
   ApplyPictureQuality();
   StoreOverride(
-      deviceSettings->ScalingOverride_AnisotropicFiltering, filtering, defaultVantorScaling->AnisotropicTextures);
+      developerSettings->ScalingOverride_AnisotropicFiltering, filtering, defaultVantorScaling->AnisotropicTextures);
 }
 
 void VantorFeatureScaling::OverrideAntiAliasing(config::Scaling_AntiAliasing samples) {
   activeVantorScaling->AntiAliasing = samples;
   ApplyPictureQuality();
-  StoreOverride(deviceSettings->ScalingOverride_AntiAliasing, samples, defaultVantorScaling->AntiAliasing);
+  StoreOverride(developerSettings->ScalingOverride_AntiAliasing, samples, defaultVantorScaling->AntiAliasing);
 }
 
 void VantorFeatureScaling::OverrideVSync(config::Scaling_Vsync vSync) {
   activeVantorScaling->VSync = vSync;
   QualitySettings::Current().vSyncCount = static_cast<int>(vSync);
-  StoreOverride(deviceSettings->ScalingOverride_VSync, vSync, defaultVantorScaling->VSync);
+  StoreOverride(developerSettings->ScalingOverride_VSync, vSync, defaultVantorScaling->VSync);
 }
 
 void VantorFeatureScaling::OverrideWhizzbangLevel(config::Scaling_WhizzbangLevel level) {
   activeVantorScaling->WhizzBangs = level;
-  StoreOverride(deviceSettings->ScalingOverride_WhizzbangLevel, level, defaultVantorScaling->WhizzBangs);
+  StoreOverride(developerSettings->ScalingOverride_WhizzbangLevel, level, defaultVantorScaling->WhizzBangs);
 }
 
 void VantorFeatureScaling::OverrideTrackEqualizersActive(bool active) {
   activeVantorScaling->GameTrackEq = active;
-  StoreOverride(deviceSettings->ScalingOverride_GameTrackEQ, active, defaultVantorScaling->GameTrackEq);
+  StoreOverride(developerSettings->ScalingOverride_GameTrackEQ, active, defaultVantorScaling->GameTrackEq);
 }
 
 void VantorFeatureScaling::OverrideGameHUDEqualizersActive(bool active) {
   activeVantorScaling->GameHudEq = active;
-  StoreOverride(deviceSettings->ScalingOverride_GameHUDEQ, active, defaultVantorScaling->GameHudEq);
+  StoreOverride(developerSettings->ScalingOverride_GameHUDEQ, active, defaultVantorScaling->GameHudEq);
 }
 
 void VantorFeatureScaling::OverrideGameTrackVFXActive(bool active) {
   activeVantorScaling->GameTrackVfx = active;
-  StoreOverride(deviceSettings->ScalingOverride_GameTrackVFX, active, defaultVantorScaling->GameTrackVfx);
+  StoreOverride(developerSettings->ScalingOverride_GameTrackVFX, active, defaultVantorScaling->GameTrackVfx);
 }
 
 void VantorFeatureScaling::OverrideGameTileVFXActive(bool active) {
   activeVantorScaling->GameTileVfx = active;
-  StoreOverride(deviceSettings->ScalingOverride_GameTileVFX, active, defaultVantorScaling->GameTileVfx);
+  StoreOverride(developerSettings->ScalingOverride_GameTileVFX, active, defaultVantorScaling->GameTileVfx);
 }
 
 void VantorFeatureScaling::OverrideGameLowPolyWavesEnabled(bool enabled) {
   activeVantorScaling->GameLowPolyWaves = enabled;
-  StoreOverride(deviceSettings->ScalingOverride_GameLowPolyWaves, enabled, defaultVantorScaling->GameLowPolyWaves);
+  StoreOverride(developerSettings->ScalingOverride_GameLowPolyWaves, enabled, defaultVantorScaling->GameLowPolyWaves);
 }
 
 void VantorFeatureScaling::OverrideFPS(int fps) {
   activeVantorScaling->Fps = fps;
   DeviceScreenRefreshRate::SetTargetRefreshRate(fps, activeVantorScaling->setAnroidNativeRefreshRate);
-  deviceSettings->ScalingOverride_OverrideTargeFrameRateValue.SetValue(fps);
-  deviceSettings->ScalingOverride_OverrideTargetFrameRate.SetValue(fps != defaultVantorScaling->Fps);
+  developerSettings->ScalingOverride_OverrideTargeFrameRateValue.SetValue(fps);
+  developerSettings->ScalingOverride_OverrideTargetFrameRate.SetValue(fps != defaultVantorScaling->Fps);
 }
 
 void VantorFeatureScaling::OverrideMinFrameTime(float seconds) {
   activeVantorScaling->MinimumFrameTime = seconds;
-  deviceSettings->ScalingOverride_OverrideMinFrameTimeValue.SetValue(seconds);
-  deviceSettings->ScalingOverride_OverrideMinFrameTime.SetValue(seconds != defaultVantorScaling->MinimumFrameTime);
+  developerSettings->ScalingOverride_OverrideMinFrameTimeValue.SetValue(seconds);
+  developerSettings->ScalingOverride_OverrideMinFrameTime.SetValue(seconds != defaultVantorScaling->MinimumFrameTime);
 }
 
 void VantorFeatureScaling::OverrideDPIOption(std::optional<VantorDPIOption> option) {
   if (option) ApplyDPI(*option);
   const bool isOverridden = option && !option->Default;
-  deviceSettings->ScalingOverride_OverrideTargetDPI.SetValue(isOverridden);
-  deviceSettings->ScalingOverride_OverrideTargetDPIValue.SetValue(isOverridden ? option->DPI : -1);
+  developerSettings->ScalingOverride_OverrideTargetDPI.SetValue(isOverridden);
+  developerSettings->ScalingOverride_OverrideTargetDPIValue.SetValue(isOverridden ? option->DPI : -1);
 }
 
 // ---- Resolutions
@@ -274,8 +274,8 @@ std::optional<VantorDPIOption> VantorFeatureScaling::DefaultDPIOption() const {
 void VantorFeatureScaling::ChooseResolution() {
   dpiOptions = CreateDPIOptions(Screen::Whole().dpi, activeVantorScaling->TargetDPI);
   if (dpiOptions.empty()) return;
-  if (!deviceSettings->ScalingOverride_OverrideTargetDPI.Value()) return ApplyDPI(*DefaultDPIOption());
-  const float stored = deviceSettings->ScalingOverride_OverrideTargetDPIValue.Value();
+  if (!developerSettings->ScalingOverride_OverrideTargetDPI.Value()) return ApplyDPI(*DefaultDPIOption());
+  const float stored = developerSettings->ScalingOverride_OverrideTargetDPIValue.Value();
   const float wanted = stored > 0 ? stored : Screen::Whole().dpi;
   ApplyDPI(
       std::ranges::min(dpiOptions, {}, [=](const VantorDPIOption& option) { return std::abs(option.DPI - wanted); }));

@@ -85,7 +85,7 @@ class VantorFeatureScaling final : public Object {
   void ChooseResolution();
   void ApplyPictureQuality() const;
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Ptr<Features> unconfigured;          // used while neither of the next two is set
   Ptr<Features> defaultVantorScaling;  // the features of the quality level
   Ptr<Features> activeVantorScaling;   // a copy of the level's features with the overrides

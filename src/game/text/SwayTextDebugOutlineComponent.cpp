@@ -48,7 +48,7 @@ void SwayTextDebugOutlineComponent::AddLine(
 
 void SwayTextDebugOutlineComponent::Refresh() {
   using enum DeveloperSettings::LocShowBoxSetting;
-  const auto mode = deviceSettings ? deviceSettings->DebugSettings_LocShowTextBoxes.Value() : DontShow;
+  const auto mode = developerSettings ? developerSettings->DebugSettings_LocShowTextBoxes.Value() : DontShow;
   Show(mode == ShowAll || (mode == ShowOverflowing && TestIfOverflowing()));
 }
 

@@ -24,7 +24,7 @@ class SwayTextDebugOutlineComponent final : public Component {
   void Show(bool show);
   void HandleLocalisationChanged(LocalisationChangedEvent);
 
-  Inject<DeveloperSettings> deviceSettings{optional};
+  Inject<DeveloperSettings> developerSettings{optional};
   Inject<Signal<LocalisationChangedEvent>> localisationChangedEvent{optional};
   std::vector<Ref<SceneObject>> lines;
 };

@@ -16,9 +16,9 @@ static constexpr float kThrottledShare = 0.4f;  // share of the processor's high
 
 void PerformanceMonitor::OnInjected() {
   const bool wantedByDeveloper =
-      Application::IsDebugBuild() && deviceSettings->AutoShowFpsEnabled.Value() &&
-      !deviceSettings->DebugSettings_BeatmapDeviceRecord.Value();
-  EnableAutoShow(wantedByDeveloper || deviceSettings->DebugSettings_AlwaysShowWizzBangIntensity.Value());
+      Application::IsDebugBuild() && developerSettings->AutoShowFpsEnabled.Value() &&
+      !developerSettings->DebugSettings_BeatmapDeviceRecord.Value();
+  EnableAutoShow(wantedByDeveloper || developerSettings->DebugSettings_AlwaysShowWizzBangIntensity.Value());
 }
 
 void PerformanceMonitor::EnableAutoShow(bool enable) {

@@ -52,7 +52,7 @@ class PerformanceMonitor final : public Object, public IUpdatableBehaviour {
   void HideInternal();
 
   Inject<IDiUpdater> updater;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<BasicFpsRecorder> fpsRecorder;
   Inject<CpuFrequencyReader> cpuFrequency;
   Weak<IPerformanceMonitorDisplay> monitorUi;

@@ -18,7 +18,7 @@ static bool IsCompressible(const std::string& name, const char* side, int length
 Ref<Texture2D> OnDeviceTextureCompression::Compress(
     const Ref<Texture2D>& input, CompressOption compressOption, const std::string& nameForDebugLogging) {
   using enum DeveloperSettings::ForceCompressOption;
-  const auto forced = deviceSettings->Debug_OnDeviceTextureCompressionForce.Value();
+  const auto forced = developerSettings->Debug_OnDeviceTextureCompressionForce.Value();
   if (!input || forced == ForceNoCompression) return input;
   if (!IsCompressible(nameForDebugLogging, "width", input->Width())) return input;
   if (!IsCompressible(nameForDebugLogging, "height", input->Height())) return input;

@@ -29,7 +29,7 @@ class OnDeviceTextureCompression final : public Object {
 
   Inject<GameLogging> gameLogging;
   Inject<logic::FeatureFlags> featureFlags;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 };
 
 }  // namespace lumaro

@@ -12,9 +12,9 @@ VantorStreamableImageControllerSettings::VantorStreamableImageControllerSettings
   LoadedCallbackBehaviour = LoadedCallbackBehaviourType::CallbackOnlyWhenLoading;
 }
 
-void VantorStreamableImageControllerSettings::FollowSwitchesOf(DeveloperSettings& deviceSettings) {
-  SetDownloadDelayEnabled(deviceSettings.Debug_DownloadDelayEnabled.Value());
-  SetFileLoadDelayEnabled(deviceSettings.Debug_FileLoadDelayEnabled.Value());
+void VantorStreamableImageControllerSettings::FollowSwitchesOf(DeveloperSettings& developerSettings) {
+  SetDownloadDelayEnabled(developerSettings.Debug_DownloadDelayEnabled.Value());
+  SetFileLoadDelayEnabled(developerSettings.Debug_FileLoadDelayEnabled.Value());
 }
 
 void VantorStreamableImageControllerSettings::SetDownloadDelayEnabled(bool enabled) {

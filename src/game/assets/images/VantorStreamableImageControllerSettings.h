@@ -19,7 +19,7 @@ class VantorStreamableImageControllerSettings final : public Object, public Stre
 
   std::string ToString() const;
   // Call this when the device settings exist; the first pictures load before that.
-  void FollowSwitchesOf(DeveloperSettings& deviceSettings);
+  void FollowSwitchesOf(DeveloperSettings& developerSettings);
 
  private:
   bool downloadDelayEnabled = false, fileLoadDelayEnabled = false;

@@ -240,14 +240,14 @@ static bool IsThereRoom(const StorageInfo& storage, std::uint64_t needed, std::s
 }
 
 bool AppAssetBundleQueue::EnoughStorageSpaceToStart() const {
-  if (deviceSettings->Debug_ForceNotEnoughSpaceToStart.Value()) return false;
+  if (developerSettings->Debug_ForceNotEnoughSpaceToStart.Value()) return false;
   const auto& settings = gameConfig->AssetStreaming;
   return IsThereRoom(
       *storageInfo, settings ? settings->MinStorageRequiredToDownloadBundleBytes : 0, "EnoughStorageSpaceToStart");
 }
 
 bool AppAssetBundleQueue::EnoughStorageSpaceToDownloadBundle(const EngineAssetBundle& bundle) const {
-  if (deviceSettings->Debug_ForceNotEnoughSpaceToDownloadBundle.Value()) return false;
+  if (developerSettings->Debug_ForceNotEnoughSpaceToDownloadBundle.Value()) return false;
   const auto& settings = gameConfig->AssetStreaming;
   return IsThereRoom(
       *storageInfo, std::max(bundle.SizeInBytes, settings ? settings->MinStorageRequiredToDownloadBundleBytes : 0),

@@ -108,7 +108,7 @@ class AppAssetBundleQueue final : public Object, public IUpdatableBehaviour {
   Inject<IDiUpdater> updater;
   Inject<config::GameConfig> gameConfig;
   Inject<Signal<AppAssetBundleDownloadActiveChanged>> activeChanged;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 
   std::unordered_map<std::string, Listeners<iAppAssetBundleQueueListener>> queueListenersByAssetBundleId;
   std::vector<Entry> downloadQueue;  // running and waiting downloads

@@ -26,7 +26,7 @@ static Task<> AskForTests(Ref<CMSABTesting> abTesting, Completion<CMSABTesting::
 }
 
 Task<> ABTestPicker::DoPickABTests(Ref<CMSABTesting> abTesting) {
-  if (!deviceSettings->SelectABTestsEnabled.Value() || !AppProfile::StartupTypeDownloadsCMS()) co_return;
+  if (!developerSettings->SelectABTestsEnabled.Value() || !AppProfile::StartupTypeDownloadsCMS()) co_return;
   Completion<CMSABTesting::ABTestsInfo> answer;
   co_await AskForTests(abTesting, answer);
   const CMSABTesting::ABTestsInfo info = co_await answer;

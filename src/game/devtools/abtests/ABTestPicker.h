@@ -20,7 +20,7 @@ class ABTestPicker final : public Object, public IABTestPicker {
 
  private:
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<EngineFactory> engineFactory;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<MainMenuScenePreloader> mainMenuScenePreloader;

@@ -59,8 +59,8 @@ Task<> VantorAutoRunner::Run() {
   TestTempValue = QVRandom::Shared().Range(3, 10);
   songsPlayed = 0;
   songsWithoutProgress = 0;
-  auto* deviceSettings = AppContext::Instance().Container()->Resolve<DeveloperSettings>();
-  wasAllFlawless = deviceSettings->DebugSettings_RhythmGameAllFlawless.Value();
+  auto* developerSettings = AppContext::Instance().Container()->Resolve<DeveloperSettings>();
+  wasAllFlawless = developerSettings->DebugSettings_RhythmGameAllFlawless.Value();
   if (setup.CreateNewProfile) co_await WipeProfile();
   co_await GetThroughIntro();
   LikeEveryCampaignSong();

@@ -38,7 +38,7 @@ static constexpr const char* kSyncingPlaylist = "apple-music-progress-bar-syncin
 static constexpr const char* kScanningForReward = "apple-music-progress-bar-scanning-for-reward";
 
 template <class... P> void AppleMusicSyncDialog::Log(const P&... pieces) const {
-  musickit::LogIfVerbose(*deviceSettings, pieces...);
+  musickit::LogIfVerbose(*developerSettings, pieces...);
 }
 
 // ---- Opening and closing

@@ -112,7 +112,7 @@ class AppleMusicSyncDialog final : public PromoInterstitialDialog {
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<VantorAppAnalytics> appAnalytics;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<GenericRewardProcess> genericRewardProcess;
 
   Ref<AppleMusicSyncDialogState> dialogState;

@@ -68,7 +68,7 @@ void ResultsNewBestElement::OnInjected() {
 }
 
 void ResultsNewBestElement::Setup(bool newBestScore) {
-  shareObject->SetActive(newBestScore && deviceSettings->DebugSettings_EnableScoreShareFeature.Value());
+  shareObject->SetActive(newBestScore && developerSettings->DebugSettings_EnableScoreShareFeature.Value());
   SetActiveIfExists(bestScoreRoot, newBestScore);
   if (newBestScoreProxyChainStep)
     newBestScoreProxyChainStep->SetProxyStep(newBestScore ? newBestScoreChainStep : nullptr);

@@ -66,7 +66,7 @@ class ResultsNewBestElement final : public Component {
   void OnInjected() override;
 
  private:
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<Signal<FriendScoreShareSent>> friendScoreShareSent{optional};
   Ref<SceneObject> bestScoreRoot, shareObject;
   Ref<ProxyChainStep> newBestScoreProxyChainStep;

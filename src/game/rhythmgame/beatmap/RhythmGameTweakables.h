@@ -58,7 +58,7 @@ class RhythmGameTweakables final : public Object, public iPlayerPrefChangedListe
   void Write(Tweakable tweakable, TweakState state);
   void NotifyAllListeners();
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Listeners<IRhythmGameTweakablesChangeListener> tweakablesChangedListeners;
   bool shouldFireChangeListeners = true;
 };

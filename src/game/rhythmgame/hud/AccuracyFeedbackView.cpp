@@ -122,7 +122,7 @@ void AccuracyFeedbackView::ShowWord(Word word, Color tint) {
 
 bool AccuracyFeedbackView::IsCelebrated(ScoreType scoreType) const {
   return std::ranges::count(scoresTypeForBestAnimation, scoreType) > 0 &&
-         deviceSettings->EnablePerfectPlusAnimation.Value();
+         developerSettings->EnablePerfectPlusAnimation.Value();
 }
 
 void AccuracyFeedbackView::OnUpdate() {

@@ -64,7 +64,7 @@ class AccuracyFeedbackView final : public Component {
   Color colorForMissStreak{1, 0.42f, 0.3f, 1};
 
   Inject<config::GameConfig> gameConfig;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::CacheScoreTypeNames> scoreTypeNames;
   Inject<logic::UserPlayerCustomisations> customisations{optional};

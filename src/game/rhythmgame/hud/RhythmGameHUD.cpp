@@ -230,14 +230,15 @@ void RhythmGameHUD::OnUpdate() {
 
 // Authors of beatmaps see no score, unless they record a video.
 bool RhythmGameHUD::OnlyWritesABeatmap() const {
-  return AppProfile::IsBeatmappingStartupType() && deviceSettings &&
-         !deviceSettings->DebugSettings_ShowRawScoreValues.Value() &&
-         !deviceSettings->DebugSettings_BeatmapDeviceRecord.Value();
+  return AppProfile::IsBeatmappingStartupType() && developerSettings &&
+         !developerSettings->DebugSettings_ShowRawScoreValues.Value() &&
+         !developerSettings->DebugSettings_BeatmapDeviceRecord.Value();
 }
 
 // Uses the scale of the song's difficulty, like the results screen.
 int RhythmGameHUD::ScoreToShow() const {
-  if (deviceSettings && deviceSettings->DebugSettings_ShowRawScoreValues.Value()) return gameScoring->TotalScore();
+  if (developerSettings && developerSettings->DebugSettings_ShowRawScoreValues.Value())
+    return gameScoring->TotalScore();
   if (!gradingSystem) return 0;
   return gradingSystem
       ->CalculateBeatmapScoreStruct(
@@ -299,7 +300,8 @@ Task<> RhythmGameHUD::ShowNewCheckpoint(Vec3 screenPosition, int starIndex) {
   if (starIndex >= 0) SetCheckpointText(starIndex + 1);
   co_await NextFrame();
   if (newCheckpointAnimation) newCheckpointAnimation->PlayFromStart();
-  if (!checkpointFeedback || (deviceSettings && !deviceSettings->EnableCheckpointCompleteEffects.Value())) co_return;
+  if (!checkpointFeedback || (developerSettings && !developerSettings->EnableCheckpointCompleteEffects.Value()))
+    co_return;
   co_await NextFrame();
   checkpointFeedback->Owner()->SetActive(true);
   co_await checkpointFeedback->Play(screenPosition);

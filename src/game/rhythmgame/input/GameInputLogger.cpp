@@ -15,21 +15,21 @@
 namespace lumaro {
 
 void GameInputLogger::SetupListeners() {
-  deviceSettings->DebugSettings_VerboseInputGameLogging.AddListener(this, /*fireImmediately=*/true);
-  deviceSettings->DebugSettings_VerboseInputMoveLogging.AddListener(this, /*fireImmediately=*/true);
-  deviceSettings->DebugSettings_VerboseInputLogging.AddListener(this, /*fireImmediately=*/true);
+  developerSettings->DebugSettings_VerboseInputGameLogging.AddListener(this, /*fireImmediately=*/true);
+  developerSettings->DebugSettings_VerboseInputMoveLogging.AddListener(this, /*fireImmediately=*/true);
+  developerSettings->DebugSettings_VerboseInputLogging.AddListener(this, /*fireImmediately=*/true);
 }
 
 void GameInputLogger::CleanupListeners() {
-  deviceSettings->DebugSettings_VerboseInputGameLogging.RemoveListener(this);
-  deviceSettings->DebugSettings_VerboseInputMoveLogging.RemoveListener(this);
-  deviceSettings->DebugSettings_VerboseInputLogging.RemoveListener(this);
+  developerSettings->DebugSettings_VerboseInputGameLogging.RemoveListener(this);
+  developerSettings->DebugSettings_VerboseInputMoveLogging.RemoveListener(this);
+  developerSettings->DebugSettings_VerboseInputLogging.RemoveListener(this);
 }
 
 void GameInputLogger::PlayerPrefChanged(PlayerPrefKeyItem<bool>&) {
-  inputGameLogging = deviceSettings->DebugSettings_VerboseInputGameLogging.Value();
-  inputMoveLogging = deviceSettings->DebugSettings_VerboseInputMoveLogging.Value();
-  inputLogging = deviceSettings->DebugSettings_VerboseInputLogging.Value();
+  inputGameLogging = developerSettings->DebugSettings_VerboseInputGameLogging.Value();
+  inputMoveLogging = developerSettings->DebugSettings_VerboseInputMoveLogging.Value();
+  inputLogging = developerSettings->DebugSettings_VerboseInputLogging.Value();
   *InteractionUtils::VerboseInputLogging = inputLogging;
   SetupIfNecessary();
 }
@@ -45,7 +45,7 @@ void GameInputLogger::InputControllerBegan() {
   charArray.Clear();
   charArray.Write("InputType:")
       .Write(EnumName(InputControllerFactory::GetInputImplementationOverride(
-          deviceSettings->OverrideInputImplementationName.Value())));
+          developerSettings->OverrideInputImplementationName.Value())));
   AddLine(charArray);
 }
 

@@ -77,7 +77,7 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   void WriteNote(const Interaction& note);
 
   static constexpr std::size_t kLogCapacity = 1'000'000;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<ICoroutineRunner> coroutineRunner;
   bool inputGameLogging = false, inputMoveLogging = false, inputLogging = false;
   std::string log;

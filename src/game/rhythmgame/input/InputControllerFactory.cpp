@@ -9,7 +9,7 @@
 namespace lumaro {
 
 Ref<iInputControllerImplementation> InputControllerFactory::Create() {
-  switch (GetInputImplementationOverride(deviceSettings->OverrideInputImplementationName.Value())) {
+  switch (GetInputImplementationOverride(developerSettings->OverrideInputImplementationName.Value())) {
     case InputControllerImplementationType::NativeTouch:
       return container->Create<InputControllerImplementation_NativeTouch>();
     case InputControllerImplementationType::EngineUI:

@@ -16,7 +16,7 @@ class InputControllerFactory final : public Object {
 
  private:
   Inject<DiContainer> container;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 };
 
 }  // namespace lumaro

@@ -40,7 +40,7 @@ void BeatmapPlayer::InitialiseInteractionTimes() {
     last = std::max(last, logic::GetEndBeatIndex(*interaction));
   }
   InteractionsStartTime = first * BeatIndexToSeconds();
-  if (!deviceSettings->DebugSettings_BeatmappingMode.Value()) InteractionsEndTime = last * BeatIndexToSeconds();
+  if (!developerSettings->DebugSettings_BeatmappingMode.Value()) InteractionsEndTime = last * BeatIndexToSeconds();
 }
 
 void BeatmapPlayer::Update() {

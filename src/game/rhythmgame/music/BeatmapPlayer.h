@@ -80,7 +80,7 @@ class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdata
   void SeekMusic(double seconds);
 
   Inject<DeviceProfile> deviceProfile;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<EventBus> eventBus;
   Inject<MusicPlayer> musicPlayer;
   Inject<MusicPlayerPlaybackTime> musicPlaybackTime;

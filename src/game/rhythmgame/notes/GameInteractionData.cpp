@@ -24,16 +24,16 @@ void GameInteractionData::OnInjected() {
 
 bool GameInteractionData::ApplyTouchTimestampOffsets() const {
   return logic::SongFlags(*featureFlags).ApplyTouchTimestampOffsets() &&
-         !deviceSettings->Debug_TouchTimestampOffsetBugFixForceDisable.Value();
+         !developerSettings->Debug_TouchTimestampOffsetBugFixForceDisable.Value();
 }
 bool GameInteractionData::EnableTapBelowFix() const {
   return logic::SongFlags(*featureFlags).EnableTapBelowFix() &&
-         !deviceSettings->Debug_TapBelowBugFixForceDisable.Value();
+         !developerSettings->Debug_TapBelowBugFixForceDisable.Value();
 }
 bool GameInteractionData::LogTapBelowBug() const { return logic::SongFlags(*featureFlags).LogTapBelowBug(); }
 bool GameInteractionData::EnableSingleTouchCanClaimAdjacentInteraction() const {
   return logic::SongFlags(*featureFlags).EnableSingleTouchCanClaimAdjacentInteraction() &&
-         !deviceSettings->Debug_SingleTouchMultiClaimBugFixForceDisable.Value();
+         !developerSettings->Debug_SingleTouchMultiClaimBugFixForceDisable.Value();
 }
 float GameInteractionData::TapBelowLenientScoringSizeOffset() const {
   return gameConfig->TopOfFunnelConfig->TapBelowLenientScoringSizeOffset;
@@ -41,7 +41,7 @@ float GameInteractionData::TapBelowLenientScoringSizeOffset() const {
 bool GameInteractionData::HoldScoreFix() const { return logic::SongFlags(*featureFlags).HoldScoreFix(); }
 bool GameInteractionData::HoldScoreLenientEndFix() const {
   return logic::SongFlags(*featureFlags).HoldScoreLenientEndFix() &&
-         !deviceSettings->Debug_HoldScoreLenientEndFixForceDisable.Value();
+         !developerSettings->Debug_HoldScoreLenientEndFixForceDisable.Value();
 }
 bool GameInteractionData::HoldScoreOnlyTickWhenTouchingFix() const {
   return logic::SongFlags(*featureFlags).HoldScoreOnlyTickWhenTouchingFix();
@@ -54,25 +54,25 @@ bool GameInteractionData::HoldScoreDisregardExpiredPointsOnTouch() const {
 }
 bool GameInteractionData::HoldSwipeBugFix() const {
   return logic::SongFlags(*featureFlags).HoldSwipeBugFix() &&
-         deviceSettings->DebugSettings_HoldSwipeBugFixEnabled.Value();
+         developerSettings->DebugSettings_HoldSwipeBugFixEnabled.Value();
 }
 bool GameInteractionData::HoldSwipesAlwaysPerfectPlus() const {
   return logic::SongFlags(*featureFlags).HoldSwipesAlwaysPerfectPlus() &&
-         deviceSettings->DebugSettings_HoldSwipesAreAlwaysPerfectEnabled.Value();
+         developerSettings->DebugSettings_HoldSwipesAreAlwaysPerfectEnabled.Value();
 }
 
 bool GameInteractionData::TriggerHapticOnHoldStart() const {
-  return deviceSettings->DebugSettings_TriggerHapticOnHoldStart.Value();
+  return developerSettings->DebugSettings_TriggerHapticOnHoldStart.Value();
 }
 bool GameInteractionData::DisplayCheckpointSpriteOnHolds() const {
-  return deviceSettings->DisplayCheckpointSpriteOnHolds.Value();
+  return developerSettings->DisplayCheckpointSpriteOnHolds.Value();
 }
-bool GameInteractionData::GenerousTapAreas() const { return deviceSettings->GenerousTapAreas.Value(); }
+bool GameInteractionData::GenerousTapAreas() const { return developerSettings->GenerousTapAreas.Value(); }
 SwitchHoldLaneClampType GameInteractionData::SwitchHoldLaneClampType() const {
-  return deviceSettings->DebugSettings_SwitchHoldLaneClampType.Value();
+  return developerSettings->DebugSettings_SwitchHoldLaneClampType.Value();
 }
 float GameInteractionData::DisplaySwitchHoldIntermediateBeatCountMultiplier() const {
-  return deviceSettings->DebugSettings_SwitchHoldIntermediateBeatCountMultiplier.Value();
+  return developerSettings->DebugSettings_SwitchHoldIntermediateBeatCountMultiplier.Value();
 }
 bool GameInteractionData::UseBasicSwitchHoldVisuals() const {
   return !featureScaling || featureScaling->UseBasicSwitchHoldVisuals();

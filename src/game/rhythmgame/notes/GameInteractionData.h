@@ -58,7 +58,7 @@ class GameInteractionData final : public Object {
 
  private:
   Inject<logic::FeatureFlags> featureFlags;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;
   Inject<RhythmGameTrackSkinProvider> trackSkinProvider{optional};

@@ -28,7 +28,7 @@ void GameBehaviourController::SetupGameBehaviours() {
 }
 
 bool GameBehaviourController::SoftFailEnabled() const {
-  switch (deviceSettings->DebugSettings_SoftFailOverride.Value()) {
+  switch (developerSettings->DebugSettings_SoftFailOverride.Value()) {
     case SoftFailOverride::ForceOn: return true;
     case SoftFailOverride::ForceOff: return false;
     case SoftFailOverride::NoOverride: break;

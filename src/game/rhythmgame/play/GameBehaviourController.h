@@ -57,7 +57,7 @@ class GameBehaviourController final : public Object {
   void OnScoreRecorded(const ScoreRecordedEvent& event);
 
   Inject<config::GameConfig> gameConfig;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<logic::Requirements> requirements;
   Inject<GameBehaviourKinds> kinds;
   Inject<GameBehaviourOptions> gameBehaviourOptions;

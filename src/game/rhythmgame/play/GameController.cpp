@@ -37,7 +37,7 @@ static constexpr float kSkippedInTick = 0.2f;  // seconds of a song that complet
 
 void GameController::OnInjected() {
   updater->AddUpdatable(this);
-  deviceSettings->DebugSettings_SoftFailOverride.AddListener(this, /*fireImmediately=*/false);
+  developerSettings->DebugSettings_SoftFailOverride.AddListener(this, /*fireImmediately=*/false);
   if (appPauseOrRestartListener) appPauseOrRestartListener->Add(this, &GameController::OnPauseResumeOrRestartEvent);
 }
 
@@ -92,7 +92,7 @@ double GameController::SongCompleteTime() const {
 }
 
 bool GameController::BeatmappingMode() const {
-  return IsPlayedByWorkstation() || deviceSettings->DebugSettings_BeatmappingMode.Value();
+  return IsPlayedByWorkstation() || developerSettings->DebugSettings_BeatmappingMode.Value();
 }
 
 bool GameController::IsPlayedByWorkstation() const {

@@ -112,7 +112,7 @@ class GameController final
   void OnResultsMusicStarted();
   bool IsPlayedByWorkstation() const;
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<logic::GameSetup> gameSetup;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<BeatmapPlayer> beatmapPlayer;

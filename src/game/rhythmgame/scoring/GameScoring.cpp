@@ -24,7 +24,7 @@ int RoundHalfToEven(float value) { return static_cast<int>(std::nearbyint(value)
 
 template <class... Parts>
 void GameScoring::LogVerbose(const Parts&... parts) const {
-  if (deviceSettings->DebugSettings_VerboseScoreLogging.Value()) Logger::LogCh("Scoring", parts...);
+  if (developerSettings->DebugSettings_VerboseScoreLogging.Value()) Logger::LogCh("Scoring", parts...);
 }
 
 // ---- Judgement

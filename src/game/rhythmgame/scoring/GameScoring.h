@@ -98,7 +98,7 @@ class GameScoring final : public Object {
   Inject<ScoringData> scoringData;
   Inject<GameScoringUtils> gameScoringUtils;
   Inject<BeatmapInstance> beatmapInstance;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::GradingSystem> gradingSystem{optional};
   Inject<EventBus> eventBus;

@@ -17,7 +17,7 @@ static bool IsSame(const Ptr<config::SongTemplate>& a, const Ptr<config::SongTem
 }
 
 void AppMusicSelector::OnInjected() {
-  deviceSettings->DebugSettings_PretendSongNotDownloaded.AddListener(this, /*fireImmediately=*/true);
+  developerSettings->DebugSettings_PretendSongNotDownloaded.AddListener(this, /*fireImmediately=*/true);
   menuSubFlowChanged->Add(this, &AppMusicSelector::OnMenuSubFlow);
 }
 

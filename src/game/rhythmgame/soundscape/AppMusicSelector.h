@@ -38,7 +38,7 @@ class AppMusicSelector final
   Inject<MusicPlayer> musicPlayer;
   Inject<config::GameConfig> gameConfig;
   Inject<NoxAudio> audio;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<Signal<VantorAudioStateMenuSubFlowChangedEvent>> menuSubFlowChanged;
   Ptr<config::SongTemplate> songTemplate;         // the selected song
   Ptr<config::SongTemplate> songTemplatePlaying;  // the last song that was passed to the music player

@@ -51,7 +51,7 @@ AdFormat VideoAdTracking::Format() const {
 
 const std::string& VideoAdTracking::AdUnitId() const {
   static const std::string invalid = "TEST_INVALID_ID";
-  return deviceSettings->DebugSettings_ReturnInvalidAdUnitId.Value() ? invalid : adUnitId;
+  return developerSettings->DebugSettings_ReturnInvalidAdUnitId.Value() ? invalid : adUnitId;
 }
 
 // ---- Loading
@@ -120,7 +120,7 @@ void VideoAdTracking::OnAdDismissedEvent(const std::string& unit) {
 }
 
 void VideoAdTracking::OnAdReceivedRewardEvent(const std::string& unit) {
-  const bool isIgnored = deviceSettings->DebugSettings_ForceAdRewardFail.Value();
+  const bool isIgnored = developerSettings->DebugSettings_ForceAdRewardFail.Value();
   Logger::Log("VideoAds",
               Concat(isIgnored ? "IGNORING BECAUSE CHEAT - " : "", "Rewarded ad displayed and receive reward:"), unit);
   if (isIgnored) return;
@@ -148,7 +148,7 @@ void VideoAdTracking::OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEven
 
 std::string VideoAdTracking::DebugAdTracking() const {
   return Concat("AdTracking ", EnumName(adType), " State:\n  isLoadingAd:", isLoadingAd, "\n  IsAdReady:", IsAdReady(),
-                "\n  DebugSettings_StopVideoAdsLoading:", deviceSettings->DebugSettings_StopVideoAdsLoading.Value(),
+                "\n  DebugSettings_StopVideoAdsLoading:", developerSettings->DebugSettings_StopVideoAdsLoading.Value(),
                 "\n  NeedsVideoAdLoad:", NeedsVideoAdLoad(), "\n  allowAdLoad:", allowAdLoad, "\n");
 }
 

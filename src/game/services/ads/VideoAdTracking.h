@@ -48,7 +48,7 @@ class VideoAdTracking final : public Object {
   void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event);
 
   Inject<ICoroutineRunner> coroutineRunner;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<NoxAudio> noxAudio;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestartEvent;
   Inject<Signal<VideoAdShownEvent>> videoAdShownEvent;

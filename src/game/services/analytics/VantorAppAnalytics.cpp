@@ -20,7 +20,7 @@ std::string VantorAppAnalytics::AppId() {
 
 void VantorAppAnalytics::OnInjected() {
   if (const auto& settings = gameConfig->Data().Analytics) analytics->Enabled = settings->enabled;
-  if (deviceSettings->PrintAnalyticJSON.Value()) loggerManager->AddLogger(New<JsonDebugLogger>());
+  if (developerSettings->PrintAnalyticJSON.Value()) loggerManager->AddLogger(New<JsonDebugLogger>());
 }
 
 bool VantorAppAnalytics::Enabled() const { return analytics->Enabled; }

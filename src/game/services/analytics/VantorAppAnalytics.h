@@ -32,7 +32,7 @@ class VantorAppAnalytics final : public Object {
   Inject<Analytics> analytics;
   Inject<AnalyticsLoggerManager> loggerManager;
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 };
 
 }  // namespace lumaro

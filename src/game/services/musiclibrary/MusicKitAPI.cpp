@@ -36,7 +36,7 @@ std::string WithTracksIncluded(const std::string& path) {
 
 }  // namespace
 
-template <class... P> void MusicKitAPI::Log(const P&... pieces) const { LogIfVerbose(*deviceSettings, pieces...); }
+template <class... P> void MusicKitAPI::Log(const P&... pieces) const { LogIfVerbose(*developerSettings, pieces...); }
 
 bool IMusicKitAPI::NeedsSignIn() const {
   const DateTime now = vexorTime->ExecutionTimestamp();

@@ -46,7 +46,7 @@ class MusicKitAPI final : public IMusicKitAPI {
   template <class... P> void Log(const P&... pieces) const;
 
   Inject<MusicKitNativeInterface> nativeInterface;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   const std::string baseAddress;
 };
 

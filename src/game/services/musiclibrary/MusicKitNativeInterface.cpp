@@ -30,22 +30,22 @@ void Native::OnInjected() {
   authorization->BeforeListeners = {
       this, [this](SKCloudServiceAuthorizationStatus status) {
         LogIfVerbose(
-            *deviceSettings, "TriggerRequestMusicLibraryAuthorizationCompleteListeners: status", EnumName(status));
+            *developerSettings, "TriggerRequestMusicLibraryAuthorizationCompleteListeners: status", EnumName(status));
       }};
   userTokenRequest->BeforeListeners = {
       this, [this](const std::string& userToken, RequestUserTokenResultCode resultCode) {
-        LogIfVerbose(*deviceSettings, "TriggerRequestUserTokenCompleteListeners: userToken:", Masked(userToken),
+        LogIfVerbose(*developerSettings, "TriggerRequestUserTokenCompleteListeners: userToken:", Masked(userToken),
                      " resultCode:", EnumName(resultCode));
       }};
   capabilitiesRequest->BeforeListeners = {
       this, [this](SKCloudServiceCapability capabilities, RequestCapabilitiesResultCode resultCode) {
-        LogIfVerbose(
-            *deviceSettings, "TriggerRequestCapabilitiesCompleteListeners: capabilities:", CapabilityText(capabilities),
-            " resultCode:", EnumName(resultCode));
+        LogIfVerbose(*developerSettings, "TriggerRequestCapabilitiesCompleteListeners: capabilities:",
+                     CapabilityText(capabilities), " resultCode:", EnumName(resultCode));
       }};
   signup->BeforeListeners = {
       this, [this](PresentAppleMusicSignupResultCode resultCode) {
-        LogIfVerbose(*deviceSettings, "TriggerPresentMusicSignupCompleteListeners: resultCode:", EnumName(resultCode));
+        LogIfVerbose(
+            *developerSettings, "TriggerPresentMusicSignupCompleteListeners: resultCode:", EnumName(resultCode));
       }};
 }
 
@@ -101,21 +101,21 @@ void Native::PresentAppleMusicSignup(const PresentMusicSignupCallback& onComplet
 
 void Native::OnRequestMusicLibraryAuthorizationComplete(int status) {
   const auto authorizationStatus = static_cast<SKCloudServiceAuthorizationStatus>(status);
-  LogIfVerbose(*deviceSettings, "OnRequestMusicLibraryAuthorizationComplete: status:", status,
+  LogIfVerbose(*developerSettings, "OnRequestMusicLibraryAuthorizationComplete: status:", status,
                " authorizationStatus:", EnumName(authorizationStatus));
   if (authorization->IsRunning()) authorization->Complete(authorizationStatus);
 }
 
 void Native::OnRequestUserTokenComplete(const std::string& userToken, int result, int nativeError) {
   const auto resultCode = static_cast<RequestUserTokenResultCode>(result);
-  LogIfVerbose(*deviceSettings, "OnRequestUserTokenComplete: userToken:", Masked(userToken),
+  LogIfVerbose(*developerSettings, "OnRequestUserTokenComplete: userToken:", Masked(userToken),
                " resultCode:", EnumName(resultCode), " nativeError:", nativeError);
   if (userTokenRequest->IsRunning()) userTokenRequest->Complete(userToken, resultCode);
 }
 
 void Native::OnRequestCapabilitiesComplete(int capabilities, int result, int nativeError) {
   const auto resultCode = static_cast<RequestCapabilitiesResultCode>(result);
-  LogIfVerbose(*deviceSettings, "OnRequestCapabilitiesComplete: capabilitiesInt:", capabilities, " capabilities:",
+  LogIfVerbose(*developerSettings, "OnRequestCapabilitiesComplete: capabilitiesInt:", capabilities, " capabilities:",
                CapabilityText(capabilities), " resultCode:", EnumName(resultCode), " nativeError:", nativeError);
   if (capabilitiesRequest->IsRunning())
     capabilitiesRequest->Complete(static_cast<SKCloudServiceCapability>(capabilities), resultCode);
@@ -123,7 +123,7 @@ void Native::OnRequestCapabilitiesComplete(int capabilities, int result, int nat
 
 void Native::OnPresentMusicSignupComplete(int result, int nativeError) {
   const auto resultCode = static_cast<PresentAppleMusicSignupResultCode>(result);
-  LogIfVerbose(*deviceSettings, "OnPresentMusicSignupComplete: presentSignupResult:", EnumName(resultCode),
+  LogIfVerbose(*developerSettings, "OnPresentMusicSignupComplete: presentSignupResult:", EnumName(resultCode),
                " nativeError:", nativeError);
   if (signup->IsRunning()) signup->Complete(resultCode);
 }

@@ -72,7 +72,7 @@ class MusicKitNativeInterface final : public Object {
   void OnPresentMusicSignupComplete(int result, int nativeError);
 
   Inject<ICoroutineRunner> coroutineRunner;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 
   const Ref<SharedRequest<SKCloudServiceAuthorizationStatus>> authorization =
       New<SharedRequest<SKCloudServiceAuthorizationStatus>>();

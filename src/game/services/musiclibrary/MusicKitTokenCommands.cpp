@@ -14,7 +14,7 @@ static constexpr std::uint64_t kLongestToken = 16 * 1024;
 
 void GetMusicKitDeveloperToken_Command::Execute(const GetMusicKitDeveloperTokenEvent& asked) {
   event = asked;
-  if (AppConfig::DEBUG() && deviceSettings->Debug_MusicKitLocalDeveloperTokenServerLocal.Value()) {
+  if (AppConfig::DEBUG() && developerSettings->Debug_MusicKitLocalDeveloperTokenServerLocal.Value()) {
     coroutine->StartCoroutine(GetDeveloperTokenFromLocalServer(MusicKitAddresses::TokenServer(*gameConfig)));
     return;
   }

@@ -35,7 +35,7 @@ class GetMusicKitDeveloperToken_Command final
 
   Inject<logic::IVexorTime> vexorTime;
   Inject<ICoroutineRunner> coroutine;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<config::GameConfig> gameConfig;
   GetMusicKitDeveloperTokenEvent event;
 };

@@ -16,15 +16,15 @@
 namespace lumaro {
 
 void LiveopsNewsController::OnInjected() {
-  deviceSettings->NewsViewerType.AddListener(this, /*fireImmediately=*/false);
+  developerSettings->NewsViewerType.AddListener(this, /*fireImmediately=*/false);
 }
 
 bool LiveopsNewsController::CanSeeDraftNews() const {
-  return deviceSettings->NewsViewerType.Value() == NewsViewerType::DraftViewer;
+  return developerSettings->NewsViewerType.Value() == NewsViewerType::DraftViewer;
 }
 
 bool LiveopsNewsController::CanSeeFutureNews() const {
-  return deviceSettings->NewsViewerType.Value() == NewsViewerType::FutureViewer;
+  return developerSettings->NewsViewerType.Value() == NewsViewerType::FutureViewer;
 }
 
 void LiveopsNewsController::RefreshNews() {
@@ -58,7 +58,7 @@ Ref<LiveopsNewsFeedStoryInfo> LiveopsNewsController::GetNewsFeedStoryInfoIfValid
   if (!isShownDraft && !IsLiveNow(*story)) return nullptr;
 
   SharedRequirements storyRequirements = NewsFeedStoryExtensions::GetRequirements(story.get(), gameConfig.get());
-  const bool alwaysChecks = deviceSettings->NewsViewerAlwaysChecksRequirements.Value();
+  const bool alwaysChecks = developerSettings->NewsViewerAlwaysChecksRequirements.Value();
   if ((alwaysChecks || !isShownDraft) && !AreAllMet(storyRequirements)) return nullptr;
   if (alwaysChecks && !IsNewsFeedSameCampaignAsPlayer(storyRequirements)) return nullptr;
   return CreateNewsFeedStoryInfo(*story, std::move(storyRequirements));

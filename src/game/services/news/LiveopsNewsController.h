@@ -58,7 +58,7 @@ class LiveopsNewsController final : public Object, public iPlayerPrefChangedList
   Inject<DiContainer> container;
   Inject<newsfeed::NewsFeed> newsFeed;
   Inject<config::GameConfig> gameConfig;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<LiveopsNewsFeedContentStoryUtils> contentStoryUtils;
   Inject<LiveopsNewsRoosters> newsRoosters;
   Inject<Signal<NewsContentChanged>> newsContentChanged;

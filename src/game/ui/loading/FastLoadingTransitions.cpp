@@ -12,7 +12,7 @@ void FastLoadingTransitions::OnInjected() {
 }
 
 void FastLoadingTransitions::OnInteractionLockChanged(const InteractionLockStateChanged& change) {
-  const bool hurries = change.LockEnabled && deviceSettings->DebugSettings_FastLoadingAnimations.Value();
+  const bool hurries = change.LockEnabled && developerSettings->DebugSettings_FastLoadingAnimations.Value();
   if (std::exchange(locked, hurries) == hurries) return;
   if (locked) updater->AddUpdatable(this);
   else updater->RemoveUpdatable(this);

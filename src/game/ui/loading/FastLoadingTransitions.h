@@ -19,7 +19,7 @@ class FastLoadingTransitions final : public Object, public IUpdatableBehaviour {
 
   Inject<IDiUpdater> updater;
   Inject<LoadingScreenController> loadingScreen;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<EventBus> eventBus;
   bool locked = false;
 };

@@ -15,31 +15,31 @@ void ReaperGameLink::Play() {
 }
 
 bool ReaperGameLink::EngineAudioInteractionSound() {
-  return HasInstance() && Instance()->deviceSettings->DebugSettings_BeatmapEngineAudioInteractionSound.Value();
+  return HasInstance() && Instance()->developerSettings->DebugSettings_BeatmapEngineAudioInteractionSound.Value();
 }
 void ReaperGameLink::SetEngineAudioInteractionSound(bool value) {
-  if (HasInstance()) Instance()->deviceSettings->DebugSettings_BeatmapEngineAudioInteractionSound.SetValue(value);
+  if (HasInstance()) Instance()->developerSettings->DebugSettings_BeatmapEngineAudioInteractionSound.SetValue(value);
 }
 
 bool ReaperGameLink::InteractionSounds() {
-  return HasInstance() && Instance()->deviceSettings->DebugSettings_BeatmapperInteractionSounds.Value();
+  return HasInstance() && Instance()->developerSettings->DebugSettings_BeatmapperInteractionSounds.Value();
 }
 void ReaperGameLink::SetInteractionSounds(bool value) {
-  if (HasInstance()) Instance()->deviceSettings->DebugSettings_BeatmapperInteractionSounds.SetValue(value);
+  if (HasInstance()) Instance()->developerSettings->DebugSettings_BeatmapperInteractionSounds.SetValue(value);
 }
 
 bool ReaperGameLink::HoldEndInteractionSound() {
-  return HasInstance() && Instance()->deviceSettings->DebugSettings_BeatmapHoldEndInteractionSound.Value();
+  return HasInstance() && Instance()->developerSettings->DebugSettings_BeatmapHoldEndInteractionSound.Value();
 }
 void ReaperGameLink::SetHoldEndInteractionSound(bool value) {
-  if (HasInstance()) Instance()->deviceSettings->DebugSettings_BeatmapHoldEndInteractionSound.SetValue(value);
+  if (HasInstance()) Instance()->developerSettings->DebugSettings_BeatmapHoldEndInteractionSound.SetValue(value);
 }
 
 float ReaperGameLink::InteractionSoundDelay() {
-  return HasInstance() ? Instance()->deviceSettings->DebugSettings_BeatmapInteractionSoundDelay.Value() : 0;
+  return HasInstance() ? Instance()->developerSettings->DebugSettings_BeatmapInteractionSoundDelay.Value() : 0;
 }
 void ReaperGameLink::SetInteractionSoundDelay(float seconds) {
-  if (HasInstance()) Instance()->deviceSettings->DebugSettings_BeatmapInteractionSoundDelay.SetValue(seconds);
+  if (HasInstance()) Instance()->developerSettings->DebugSettings_BeatmapInteractionSoundDelay.SetValue(seconds);
 }
 
 }  // namespace lumaro

@@ -33,7 +33,7 @@ class ReaperGameLink final : public Object {
   }
 
   static inline Static<Weak<ReaperGameLink>> instance;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<ReaperConnectionStateChangedSignal> connectionStateChangedSignal;
   Inject<ReaperPlaySignal> reaperPlaySignal;
   Inject<ReaperScrubSignal> reaperScrubSignal;

@@ -9,7 +9,7 @@ namespace lumaro {
 
 void BeatmapDebugPanel::Open() {
   // A song that is restarted calls Open again while the panel is still there.
-  if (isWanted || deviceSettings->DebugSettings_BeatmapDeviceRecord.Value() || !gameConfig->BeatmapConfig) return;
+  if (isWanted || developerSettings->DebugSettings_BeatmapDeviceRecord.Value() || !gameConfig->BeatmapConfig) return;
   isWanted = true;
   engineFactory->InstantiateUIScreen<BeatmapDebug>(
       gameConfig->BeatmapConfig->BeatmapDebugCanvas(), engineFactory->TutorialLayer(),

@@ -18,7 +18,7 @@ class BeatmapDebugPanel final : public Object, public IDiDestroyedHandler {
   void OnCreated(BeatmapDebug* created);
 
   Inject<config::GameConfig> gameConfig;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<EngineFactory> engineFactory;
   Ref<BeatmapDebug> beatmapDebug;
   bool isWanted = false;

@@ -48,7 +48,7 @@ class BeatEditorGameLink final : public Object, public IDiDestroyedHandler {
  private:
   static inline Static<Weak<BeatEditorGameLink>> instance;
   Inject<EventBus> bus;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 };
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@
 namespace lumaro {
 
 void BeatmappingAspectRatio::Init() {
-  const bool fillsDevice = deviceSettings->DebugSettings_BeatmapDeviceAspectRatio.Value();
+  const bool fillsDevice = developerSettings->DebugSettings_BeatmapDeviceAspectRatio.Value();
   cameras = {Camera::Main(), gameCamera->Cam(), gameCanvas->UICamera(), rhythmGameAsset->InteractionCamera()};
   for (const Ref<Camera>& camera : cameras)
     if (camera) fillsDevice ? SetDefault(*camera) : SetAspectRatio(*camera);

@@ -23,7 +23,7 @@ class BeatmappingAspectRatio final : public Object, public IBeatmappingAspectRat
   void OnDiDestroyed() override;
 
  private:
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<GameCamera> gameCamera;
   Inject<GameCanvas> gameCanvas;
   Inject<RhythmGameAsset> rhythmGameAsset;

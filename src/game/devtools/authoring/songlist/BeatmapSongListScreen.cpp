@@ -151,18 +151,19 @@ Task<> BeatmapSongListScreen::BlendBackground(Gradient target, float duration) {
 // ---- Switches of this device
 
 void BeatmapSongListScreen::ShowDeviceSwitches() {
-  aspectRatioText->SetLocalisedText(deviceSettings->DebugSettings_BeatmapDeviceAspectRatio.Value() ? "Device" : "9:16");
-  recordText->SetLocalisedText(deviceSettings->DebugSettings_BeatmapDeviceRecord.Value() ? "Video" : "Debug");
+  aspectRatioText->SetLocalisedText(
+      developerSettings->DebugSettings_BeatmapDeviceAspectRatio.Value() ? "Device" : "9:16");
+  recordText->SetLocalisedText(developerSettings->DebugSettings_BeatmapDeviceRecord.Value() ? "Video" : "Debug");
 }
 
 void BeatmapSongListScreen::AspectRatioPressed() {
-  auto& setting = deviceSettings->DebugSettings_BeatmapDeviceAspectRatio;
+  auto& setting = developerSettings->DebugSettings_BeatmapDeviceAspectRatio;
   setting.SetValue(!setting.Value());
   ShowDeviceSwitches();
 }
 
 void BeatmapSongListScreen::RecordPressed() {
-  auto& setting = deviceSettings->DebugSettings_BeatmapDeviceRecord;
+  auto& setting = developerSettings->DebugSettings_BeatmapDeviceRecord;
   setting.SetValue(!setting.Value());
   Restart();
 }

@@ -63,7 +63,7 @@ class BeatmapSongListScreen final : public UIAnimationScreen {
   void ShowWorkstation(ReaperConnectionState state);
 
   Inject<BeatmapSongListSearch> search;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<FindBeatmapFromTrackName> findBeatmapFromTrackName;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<MusicPlayer> musicPlayer;

@@ -70,7 +70,7 @@ std::optional<std::vector<CheatCurrenciesScreen::Change>> CheatCurrenciesScreen:
 
 void CheatCurrenciesScreen::OnSubmit() {
   if (!CanClose()) return;  // ignores a second tap
-  const bool autoComplete = deviceSettings->CheatTransactionAutoComplete.Value();
+  const bool autoComplete = developerSettings->CheatTransactionAutoComplete.Value();
   const std::optional<std::vector<Change>> changes = ReadChanges();
   if (!changes) return Logger::Warn("Nothing is changed: each currency needs a whole number that fits");
   for (const Change& change : *changes) {

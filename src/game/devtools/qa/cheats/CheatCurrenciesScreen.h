@@ -31,7 +31,7 @@ class CheatCurrenciesScreen final : public UIDialog {
   void OnGiveBeatmap();
   void Present(const logic::Transaction& transaction, bool autoComplete);
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
   Inject<logic::Profile> profile;
   Inject<logic::VexorLegacyClient> vexorClient;

@@ -12,7 +12,7 @@ namespace lumaro {
 
 bool FlawlessPlay::IsWanted() {
   const bool isSwitchedOn =
-      deviceSettings->DebugSettings_RhythmGameAllFlawless.Value() ||
+      developerSettings->DebugSettings_RhythmGameAllFlawless.Value() ||
       gameInteractionData->GradingType() == GameInteractionData::InteractionGradingType::AllFlawless;
   return isSwitchedOn && gameController->CurrentState() == GameController::StateType::Playing &&
          !IDeveloperConsole::IsShown() && !IsTrackCovered();

@@ -20,7 +20,7 @@ class FlawlessPlay final : public Object, public IUpdatableBehaviour {
   bool IsWanted();
   bool IsTrackCovered();
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<GameController> gameController;
   Inject<GameInteractionData> gameInteractionData;
   Inject<IDiUpdater> updater;

@@ -39,8 +39,8 @@ void QAOverlayRhythmGameElement::Refresh() {
   auto show = [](const Ref<UIButton>& button, std::string_view name, bool isOn) {
     button->GetComponent<Face>()->SetText(Concat(name, isOn ? ": on" : ": off"));
   };
-  show(allFlawlessButton, "All flawless", deviceSettings->DebugSettings_RhythmGameAllFlawless.Value());
-  show(slowPlaybackButton, "Slow playback", deviceSettings->DebugSettings_RhythmGameSlowPlayback.Value());
+  show(allFlawlessButton, "All flawless", developerSettings->DebugSettings_RhythmGameAllFlawless.Value());
+  show(slowPlaybackButton, "Slow playback", developerSettings->DebugSettings_RhythmGameSlowPlayback.Value());
   for (const Ref<UIButton>& button : shortcuts) button->SetInteractable(FromCurrentSong<GameController>() != nullptr);
   UpdateInfoFromGameSetup();
 }
@@ -59,11 +59,11 @@ void QAOverlayRhythmGameElement::UpdateInfoFromGameSetup() {
 }
 
 void QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged() {
-  Toggle(deviceSettings->DebugSettings_RhythmGameAllFlawless);
+  Toggle(developerSettings->DebugSettings_RhythmGameAllFlawless);
 }
 
 void QAOverlayRhythmGameElement::HandleSlowPlaybackToggleChanged() {
-  Toggle(deviceSettings->DebugSettings_RhythmGameSlowPlayback);
+  Toggle(developerSettings->DebugSettings_RhythmGameSlowPlayback);
 }
 
 void QAOverlayRhythmGameElement::Toggle(PlayerPrefKeyItem<bool>& setting) {

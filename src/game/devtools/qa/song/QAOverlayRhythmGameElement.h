@@ -26,7 +26,7 @@ class QAOverlayRhythmGameElement final : public QAOverlayElement {
   void FailSelected();
   void PlayFlawless();
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 
   Ref<Label> songLabel, songId, beatmapId, variantLabel;
   Ref<UIButton> allFlawlessButton, slowPlaybackButton;

@@ -132,13 +132,13 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
 
 // For manual tests: interrupts the purchase at critical moments.
 Task<> StoreCheckout::PauseForDevelopers(std::string productId) {
-  if (deviceSettings->DebugSettings_IAPLongPauseAfterPurchase.Value()) {
+  if (developerSettings->DebugSettings_IAPLongPauseAfterPurchase.Value()) {
     Logger::InfoCh(
         kChannel, "DebugSettings_IAPLongPauseAfterPurchase is set - so emulating and long app pause & resume. V2. id:",
         productId);
     appPauseResumeRestartDetection->DebugDispatchRestarting();
   }
-  if (deviceSettings->DebugSettings_IAPPauseAfterPayment.Value()) co_await Wait(kDevelopersPauseSeconds);
+  if (developerSettings->DebugSettings_IAPPauseAfterPayment.Value()) co_await Wait(kDevelopersPauseSeconds);
 }
 
 void StoreCheckout::OnDiDestroyed() {

@@ -53,7 +53,7 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
   Inject<EventBus> eventBus;
   Inject<AppPauseResumeRestartDetection> appPauseResumeRestartDetection;
   Inject<BuyingStatusChecker> buyingStatusChecker;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<PendingPurchases> pendingPurchases;
   Inject<PurchaseClaims> claims;

@@ -44,7 +44,7 @@ void VisualizerIntensityMonitor::UpdateReport(int intensity) {
     peakIntensity = 0;
   }
   report.clear();
-  if (intensity < (deviceSettings->DebugSettings_AlwaysShowWizzBangIntensity.Value() ? 1 : OrangeIntensity)) return;
+  if (intensity < (developerSettings->DebugSettings_AlwaysShowWizzBangIntensity.Value() ? 1 : OrangeIntensity)) return;
   const char* color = intensity < OrangeIntensity ? "green" : intensity < RedIntensity ? "orange" : "red";
   report = Concat("<color=\"", color, "\">intensity ", intensity, "</color>");
 }

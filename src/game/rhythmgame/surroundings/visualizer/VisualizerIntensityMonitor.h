@@ -30,7 +30,7 @@ class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBeh
   void UpdateReport(int intensity);
   void OnGameControllerStateChangedEvent(const GameControllerStateChangedEvent& event);
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<IDiLateUpdater> lateUpdater;
   Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;
   Inject<PerformanceMonitor> performanceMonitor;

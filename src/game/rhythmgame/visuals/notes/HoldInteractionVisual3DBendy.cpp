@@ -6,7 +6,7 @@
 namespace lumaro {
 
 bool HoldInteractionVisual3DBendy::HasEffects() const {
-  return !interaction->IsCheckpoint() && deviceSettings->DebugSettings_TileVfx.Value();
+  return !interaction->IsCheckpoint() && developerSettings->DebugSettings_TileVfx.Value();
 }
 bool HoldInteractionVisual3DBendy::UsesCheckpointMesh() const { return interaction->IsCheckpoint(); }
 bool HoldInteractionVisual3DBendy::HasOutline() const {

@@ -74,7 +74,7 @@ void InteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {
   animationState = AnimationState::None;
   timeBasedTweener.Reset();
   startAccuracyFeedbackLocation.reset();
-  SetDebugVisualsEnabled(deviceSettings->DebugSettings_ShowInteractionTapArea.Value());
+  SetDebugVisualsEnabled(developerSettings->DebugSettings_ShowInteractionTapArea.Value());
   TakeCollectable();
   ShowAsPainted();
   ShowLight(HasEffects());
@@ -245,7 +245,7 @@ void InteractionVisual3DBendy::RefreshAlpha() {
 // ---- End
 
 bool InteractionVisual3DBendy::ShowsHitAnimation() const {
-  return deviceSettings->DebugSettings_TileHitAnimation.Value();
+  return developerSettings->DebugSettings_TileHitAnimation.Value();
 }
 
 void InteractionVisual3DBendy::FadeOut(double songTime) {

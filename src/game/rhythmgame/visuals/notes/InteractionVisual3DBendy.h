@@ -106,7 +106,7 @@ class InteractionVisual3DBendy
   Inject<TrackSplineData> trackSplineData;
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Inject<GameInteractionData> gameInteractionData;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 
   // The height above the track, as a factor of the body's height.
   float hazeHeightScale = 1.1f, outlineHeightScale = 0.9f, vfxHeightScale = 1.1f;

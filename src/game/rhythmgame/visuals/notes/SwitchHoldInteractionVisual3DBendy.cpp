@@ -8,7 +8,7 @@
 namespace lumaro {
 
 bool SwitchHoldInteractionVisual3DBendy::HasEffects() const {
-  return !interaction->IsCheckpoint() && deviceSettings->DebugSettings_TileVfx.Value();
+  return !interaction->IsCheckpoint() && developerSettings->DebugSettings_TileVfx.Value();
 }
 double SwitchHoldInteractionVisual3DBendy::GetVisualEndTime(double) const { return interaction->Info().EndExecuteTime; }
 float SwitchHoldInteractionVisual3DBendy::HeightOfBody() const { return trackSplineBeatmapData->LaneWidth * 0.14f; }

@@ -16,7 +16,7 @@ bool TapInteractionVisual3DBendy::UsesCheckpointMesh() const {
   return interaction->CollectableType() != CollectableType::None;
 }
 bool TapInteractionVisual3DBendy::HasEffects() const {
-  return !UsesCheckpointMesh() && deviceSettings->DebugSettings_TileVfx.Value();
+  return !UsesCheckpointMesh() && developerSettings->DebugSettings_TileVfx.Value();
 }
 
 void TapInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation& size) {

@@ -24,7 +24,7 @@ void TrackControllerViewLaneFeedback::HighlightWithColor(double songTime, Color 
 }
 
 void TrackControllerViewLaneFeedback::Highlight(double songTime, double endTime, Color color, bool fades) {
-  if (!deviceSettings->DebugSettings_LaneFeedback.Value()) return;
+  if (!developerSettings->DebugSettings_LaneFeedback.Value()) return;
   songTimeOfHighlight = songTime;
   songTimeOfHighlightEnd = endTime;
   highlightColor = color;

@@ -22,7 +22,7 @@ class TrackControllerViewLaneFeedback final : public Component {
  private:
   void Highlight(double songTime, double endTime, Color color, bool fades);
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Ref<RhythmGameSpriteElement> laneHighlightSpriteMesh;
   float startSplineProgress = 0, endSplineProgress = 1;  // the part of the track that is lit
   double songTimeOfHighlight = 0, songTimeOfHighlightEnd = 0;

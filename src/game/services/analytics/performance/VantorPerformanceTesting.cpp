@@ -22,7 +22,7 @@ Runner& VantorPerformanceTesting::GetRunner() {
        {"debug", Concat(Application::IsDebugBuild())},
        {"fullRelease", Concat(AppConfig::FULL_RELEASE)},
        {"targetFrameRate", Concat(Application::TargetFrameRate())},
-       {"appLoadCount", Concat(deviceSettings->Debug_AppLoadCount.Value())}},
+       {"appLoadCount", Concat(developerSettings->Debug_AppLoadCount.Value())}},
       /*dontDestroyOnLoad=*/true);
   const CollectorAddress collector = TcpWriterUtils::AddressOf();
   runner->Add(std::make_shared<FrameRateRecorder>(),
@@ -49,7 +49,7 @@ void VantorPerformanceTesting::FlushTimers() {
 }
 
 void VantorPerformanceTesting::AppLoadComplete() {
-  deviceSettings->Debug_AppLoadCount.SetValue(deviceSettings->Debug_AppLoadCount.Value() + 1);
+  developerSettings->Debug_AppLoadCount.SetValue(developerSettings->Debug_AppLoadCount.Value() + 1);
 }
 
 void VantorPerformanceTesting::StartRecordingGame(

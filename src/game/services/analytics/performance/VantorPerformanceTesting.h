@@ -25,7 +25,7 @@ class VantorPerformanceTesting final : public Object {
   void UpdateRunnerData();
 
   Inject<AppContextFeatureFlags> featureFlags;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<Scaling> scaling;
   Ref<Runner> runner;              // created when it is first needed
   std::string recordingGameEvent;  // empty if no song is being recorded

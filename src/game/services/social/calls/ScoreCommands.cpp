@@ -49,7 +49,7 @@ void LeaderboardCommand<TEvent, TReq, TResp>::Ask(const TEvent& event, int start
 
 template <class TEvent, class TReq, class TResp>
 void LeaderboardCommand<TEvent, TReq, TResp>::HandleResponse(const TResp&) {
-  if (deviceSettings->DebugSettings_FakeLeaderboardError.Value()) {
+  if (developerSettings->DebugSettings_FakeLeaderboardError.Value()) {
     this->Response->results.Clear();
     this->Response->isError = true;
   }

@@ -50,7 +50,7 @@ class LeaderboardCommand : public SignalCommsCommand<TEvent, TReq, TResp> {
  private:
   void HandleResponse(const TResp&) override;
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 };
 
 class GetLeaderboard_Command final

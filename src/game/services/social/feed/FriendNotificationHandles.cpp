@@ -101,7 +101,7 @@ SocialPlayer& Share_NotificationHandle::Player() const {
 }
 
 void Share_NotificationHandle::OnAdded() {
-  if (!deviceSettings->DebugSettings_EnableScoreShareFeature.Value() || !NotificationTO().beatmap()) return;
+  if (!developerSettings->DebugSettings_EnableScoreShareFeature.Value() || !NotificationTO().beatmap()) return;
   if (NotificationTO().player && !Player().HasLoaded()) Player().PopulateFromTO(NotificationTO().player);
   loadPlayerDispatcher->Dispatch({&Player()});
   feed->SocialFeedToDisplay.push_back(this);

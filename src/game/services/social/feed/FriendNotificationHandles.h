@@ -75,7 +75,7 @@ class Share_NotificationHandle final : public FriendNotificationHandle<vantor::n
  private:
   void OnAdded() override;
 
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
 };
 
 }  // namespace lumaro

@@ -136,7 +136,7 @@ Task<> ClaimDialog::Claim() {
 Task<> ClaimDialog::Spin(int ticketsBefore) {
   const InteractionLock lock(*eventBus, kLock);
   AnimateTicketCount(ticketsBefore, Game().GachaClaimTicketsLeft());
-  if (deviceSettings->DebugSettings_SkipWheel.Value()) co_return;
+  if (developerSettings->DebugSettings_SkipWheel.Value()) co_return;
   // Shows it again even if the spin is stopped.
   struct Hidden {
     Weak<CanvasGroup> group;

@@ -60,7 +60,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Task<> ShowPrizeInfo(Ptr<config::BaseRewardTemplate> reward);
 
   Inject<BuyingHelper> buyingHelper;
-  Inject<DeveloperSettings> deviceSettings;
+  Inject<DeveloperSettings> developerSettings;
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<LiveOpsLeaderboardEventsFrontEnd> frontEnd;
   Inject<RewardDetails> rewardDetails;
