@@ -85,6 +85,7 @@
 #include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/ContinuePrices.h"
+#include "logic/song/SongEndAnalytics.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/utilities/CounterIntervalSystem.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
@@ -244,6 +245,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<SongLegalStatusUtils>();
   container.Bind<LikedBeatmapsSystem>();
   container.Bind<LeaderboardNaming>();
+  container.Bind<SongEndAnalytics>();
 
   // The parts of the shop, in the order in which they are shown
   auto shopSubSystems = New<SystemsInstaller<IShopSubSystem>>();
