@@ -14,6 +14,7 @@
 #include "model/config/analytics.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"
+#include "model/config/notes.h"
 #include "model/config/onboarding.h"
 #include "model/vantor.commands/song.h"
 
