@@ -53,7 +53,9 @@ TEST_F(WholeGame, WhatWasReachedOutlivesKillsAndADamagedSave) {
 
 // Weeks later, the home screen shows offers, and the next song leads to a new place.
 TEST_F(WholeGame, ARobotTakesOverAnotherPlayersGame) {
-  Played walk = Start("--walk 200 --seed 4 --date 2026-12-05 --skip-tutorials --developer");
+  // With a display, this player also draws, which takes fifty times as long as all the rest.
+  Played walk = Start("--walk 200 --seed 4 --date 2026-12-05 --skip-tutorials --developer",
+                      "env -u SDL_VIDEODRIVER timeout --foreground -s KILL 900");
   EXPECT_EQ(walk.status, 0) << walk.output;
   Played run = Start("--robot --headless --date 2027-01-20");
   EXPECT_EQ(run.status, 0) << run.output;
