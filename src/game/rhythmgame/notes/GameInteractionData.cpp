@@ -102,7 +102,7 @@ const config::SongTemplate* GameInteractionData::Song() const {
 
 Color GameInteractionData::GetRimColor(const Interaction& interaction) const {
   if (interaction.IsTotaliserEventTile()) return GetTotaliserEventTileColor();
-  const auto skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   return skin && skin->vfxColor != 0
              ? GetColorFromInt(skin->vfxColor)
              : SongExtensions::GetCheckpointOutlineColor(Song());

@@ -42,7 +42,7 @@ StreakColorData GameSongStreakColorData::Create(
   StreakColorData::Sources sources;
   sources.settings = gameConfig->TopOfFunnelConfig;
   sources.song = beatmapTemplate ? beatmapTemplate->Song() : nullptr;
-  if (trackSkinProvider) sources.trackSkin = trackSkinProvider->Skin();
+  sources.trackSkin = SkinOf(trackSkinProvider);
   sources.milestones = gameScoringUtils->GetStreakDataForBeatmapDifficulty(beatmapTemplate.get());
   sources.visualStreaks = logic::GetRhythmGameVisualStreakTemplate(beatmapTemplate.get(), visuals);
   if (visuals) sources.defaultVisualStreak = visuals->defaultRhythmGameVisualStreakTemplate;

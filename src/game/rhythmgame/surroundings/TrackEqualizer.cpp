@@ -67,7 +67,7 @@ void TrackEqualizer::RhythmGameDataChanged(
     TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) {
   trackSplineData = track;
   if (beatmap && songColorSetter) {
-    const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+    const auto skin = SkinOf(trackSkinProvider);
     const config::SongTemplate* song = beatmap->SongTemplate().get();
     auto skinned = [](int color, Color otherwise) { return color != 0 ? GetColorFromInt(color) : otherwise; };
     const int own = skin ? skin->trackEqDefaultColor : 0;

@@ -24,4 +24,9 @@ class RhythmGameTrackSkinProvider final : public Object {
   Ptr<TrackSkin> skin;
 };
 
+// For parts that are also shown without a song, such as in previews. There they have no skin.
+inline Ptr<RhythmGameTrackSkinProvider::TrackSkin> SkinOf(const RhythmGameTrackSkinProvider* provider) {
+  return provider ? provider->Skin() : nullptr;
+}
+
 }  // namespace lumaro

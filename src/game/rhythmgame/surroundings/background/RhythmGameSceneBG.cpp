@@ -52,7 +52,7 @@ void RhythmGameSceneBG::LateInjectStart() {
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   if (!backgroundMesh) return;
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   if (skin && skinAssetLoader)
     skinAssetLoader->LoadTextureOrNull(
         skin->topBgImage, skin->topBgTexture(), {this, &RhythmGameSceneBG::ShowTopPicture});
@@ -70,14 +70,14 @@ void RhythmGameSceneBG::OnUpdate() {
 
 void RhythmGameSceneBG::CreateDefaultLayer() {
   if (!defaultGradientBackground) return;
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   defaultGradientBackground->CreateMesh(
       size, skin && skin->backgroundDefaultGradiant ? ToGradient(*skin->backgroundDefaultGradiant) : DefaultGradient(),
       CircleCenter());
 }
 
 void RhythmGameSceneBG::OnDestroyed() {
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   if (skin && skin->topBgImage && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(skin->topBgImage);
 }
 
@@ -110,7 +110,7 @@ void RhythmGameSceneBG::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatm
 }
 
 void RhythmGameSceneBG::CreateSongLayer() {
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   if (LiquidBgSupported()) liquidGradientBackground->Setup(size, CircleCenter(), song.get());
   else if (songGradientBackground)
     songGradientBackground->CreateMesh(

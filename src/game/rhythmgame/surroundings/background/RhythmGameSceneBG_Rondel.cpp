@@ -20,8 +20,7 @@ void RhythmGameSceneBG_Rondel::LateInjectStart() {
       OnStreakChanged({-1});
     }
     const Color glow = GetColourForStreakIntensity(
-        beatmapInstance ? beatmapInstance->SongTemplate().get() : nullptr,
-        trackSkinProvider ? trackSkinProvider->Skin().get() : nullptr);
+        beatmapInstance ? beatmapInstance->SongTemplate().get() : nullptr, SkinOf(trackSkinProvider).get());
     streakIntensitySprite->tint = {glow.r, glow.g, glow.b, streakIntensitySprite->tint.a};
   }
   SetupForSkin();
@@ -57,7 +56,7 @@ float RhythmGameSceneBG_Rondel::GetPercentThroughSong() const {
 }
 
 void RhythmGameSceneBG_Rondel::SetupForSkin() {
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   if (!skin || skin == appliedSkin) return;
   RemoveInterestInPreviousSkin();
   appliedSkin = skin;

@@ -37,7 +37,7 @@ void LumaroVisualizer::LateInjectStart() {
     for (const config::BeatmapVisualImpactTemplate* impact : gameConfig->Gameplay->defaultWizzbangPriorities())
       if (impact) impactIdToSortOrder.emplace(impact->id, static_cast<int>(impactIdToSortOrder.size()));
 
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   if (speakerConeSprite)
     speakerConeSprite->Owner()->SetActive(!IsInFrontOfLightBox() || HasTrackSkinWithTopCircleImage());
   if (speakerConeSprite && skin && skinAssetLoader)
@@ -47,17 +47,17 @@ void LumaroVisualizer::LateInjectStart() {
 
 void LumaroVisualizer::OnDestroyed() {
   if (musicEQController) musicEQController->RemoveListener(NUM_EQ_BARS_TO_TRACK, this);
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   if (skin && skin->topCircleImage && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(skin->topCircleImage);
 }
 
 bool LumaroVisualizer::HasTrackSkinWithTopCircleImage() const {
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   return skin && (skin->topCircleImage || skin->topCircleTexture());
 }
 
 bool LumaroVisualizer::IsInFrontOfLightBox() const {
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   return skin && TrackSkinExtensions::GetBackgroundType(skin.get()) == eTrackSkinBackgroundType::Texture;
 }
 
@@ -94,7 +94,7 @@ void LumaroVisualizer::SetVisualImpactsVisible(bool visible) {
 }
 
 void LumaroVisualizer::SetStraightEQsVisible(bool visible) {
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   const bool hasOwnColours = skin && (skin->topEqDefaultColor != 0 || skin->topEqStreakColor != 0);
   visible = visible && (!IsInFrontOfLightBox() || hasOwnColours);
   for (const Ref<StraightEqualizer>& equaliser : {leftEqualizer, rightEqualizer})
@@ -169,7 +169,7 @@ void LumaroVisualizer::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatma
   if (!beatmap) return;
   const config::SongTemplate* song = beatmap->SongTemplate().get();
   const Color base = SongExtensions::GetBaseColor(song), dark = SongExtensions::GetDarkColor(song);
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   auto skinned = [](int packed, Color otherwise) { return packed != 0 ? GetColorFromInt(packed) : otherwise; };
   const int usual = skin ? skin->topEqDefaultColor : 0, streak = skin ? skin->topEqStreakColor : 0;
 

@@ -30,7 +30,7 @@ void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(
   }
   targetView->Setup(
       {.Cam = rhythmGameAsset->InteractionCamera(),
-       .Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
+       .Skin = SkinOf(trackSkinProvider),
        .UseDeluxeGoldSkin = gameInteractionData->UseDeluxeGoldSkin(),
        .TrackSplineData = track,
        .TrackSplineBeatmapData = lanes,
@@ -40,14 +40,14 @@ void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(
 // A skin's own colours stay.
 void TrackAccuracyTargetRhythmGame::OnStagePapersChanged(const StagePapersChangedEvent& event) {
   targetView->ShowPapers(event.papers, event.chorus);
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   if (!glowVisualIntensityColorSetter || (skin && skin->trackIntensityGlowColor != 0)) return;
   const Color glow = event.papers[3];
   glowVisualIntensityColorSetter->UpdateColors({defaultGlowColor, defaultGlowColor, glow, glow});
 }
 
 Color TrackAccuracyTargetRhythmGame::GetTrackIntensityGlowColor(const config::SongTemplate* song) const {
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const auto skin = SkinOf(trackSkinProvider);
   return skin && skin->trackIntensityGlowColor != 0
              ? GetColorFromInt(skin->trackIntensityGlowColor)
              : SongExtensions::GetTrackIntensityGlowColor(song);

@@ -37,7 +37,7 @@ void TrackViewBendyRhythmGame::RhythmGameDataChanged(
   trackSplineData = spline;
   if (!bendySkin) return;
   bendySkin->Populate(
-      {.Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
+      {.Skin = SkinOf(trackSkinProvider),
        .IsDeluxeMode = gameInteractionData->IsDeluxeMode(),
        .TrackGlowColor = SongExtensions::GetTrackGlowColor(beatmapInstance->SongTemplate().get()),
        .TrackSplineData = spline,
