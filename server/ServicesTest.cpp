@@ -13,7 +13,11 @@
 #include "WebFront.h"
 #include "core/testing/TemporaryFiles.h"
 #include "data/ProtoOutput.h"
+#include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "logic/platform/VexorLogicVersions.h"
+#include "logic/rules/StubExternalLogicInstaller.h"
+#include "logic/rules/VexorGameSetup.h"
 #include "model/cms.h"
 #include "model/cms.model.h"
 #include "model/common.notification.commands.h"
@@ -33,6 +37,7 @@
 #include "model/vantor.commands/song.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/social.h"
+#include "net/transport/EndPointConfig.h"
 
 namespace lumaro::server {
 
@@ -117,12 +122,51 @@ class Server : public testing::Test {
     return Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {SessionStart(asWhom)});
   }
 
+  // Starts a session of the whole rules on a device. They run each command themselves and fill its header, so that the
+  // server accepts it if it reaches the same result. `error` is the code of whoever has refused it, or 0.
+  //   GameOn(anna)->Execute(audit);
+  Ref<logic::VexorLegacyClient> GameOn(const Device& device) {
+    const Ptr<commands::SyncReq> start = SessionStart(device.clide);
+    auto game = New<logic::VexorLegacyClient>(
+        logic::VexorClientSettings{
+            .GameSetup = New<logic::VexorGameSetup>(logic::VexorConfig(), server->clock),
+            .Root = &DefaultRoot(),
+            .Mode = logic::StorageMode::Server,
+            .ExternalDiBindingsRegistra = New<logic::StubExternalLogicInstaller>(net::EndPointConfig::Local().name)},
+        model::MyProfileTO::info, New<Sender>(*this, device, start));
+    game->StartSession(start->startRequest);
+    return game;
+  }
+
   void Restart() {
     server.emplace(
         ServerOptions{files.DataFolder(), std::filesystem::canonical("/proc/self/exe").parent_path() / "content"});
   }
   void SetUp() override { Restart(); }
   void TearDown() override { FreeReleased(); }
+
+  class Sender final : public Object, public logic::IVexorServerHook {
+   public:
+    Sender(Server& test, const Device& device, Ptr<commands::SyncReq> start)
+        : test(test), device(device), start(std::move(start)) {}
+    void OnLocalExecutionFailure(const logic::VexorResult& result) override { test.error = result.Error; }
+    void ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest>, Callback<Ptr<DrovikItem>> onProfile) override {
+      const auto answer = test.Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {start});
+      onProfile(FromBytes<model::MyProfileTO>(ToBytes(*answer->profile)));
+    }
+    void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq> audit) override {
+      test.Ask(device, "gameservice", RpcType::ExecuteAudit, {audit});
+    }
+    void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> onAnswer) override {
+      const auto answer = test.Ask<ExecuteVexorRpcResp>(device, "gameservice", RpcType::ExecuteRpc, {request});
+      if (answer) onAnswer(FromBytes<ExecuteVexorRpcResp>(ToBytes(*answer)));
+    }
+
+   private:
+    Server& test;
+    const Device device;
+    const Ptr<commands::SyncReq> start;
+  };
 
   const TemporaryFiles files;
   std::list<DrovikRoot> roots;
@@ -377,7 +421,7 @@ TEST_F(Server, APresentIsGivenOnce) {
   Controls::Use(*server, "present", {{"clide", anna.clide}, {"currency", Concat(currency)}, {"amount", "7"}});
   EXPECT_TRUE(Sync(anna, anna.clide)->hasClaimableRewards);
 
-  // There is no game here that could send its own result.
+  // This request is sent without a game, to put a damaged one into the same batch.
   DefaultRoot().GetDb<config::GameConfig>()->Config->headerValidationsEnabled = false;
   auto claim = New<vexor::rpcs::ExecuteVexorRpcReq>();
   claim->request = New<commands::ClaimClaimableReward_VexorRpcReq>();
@@ -395,22 +439,20 @@ TEST_F(Server, APresentIsGivenOnce) {
 }
 
 TEST_F(Server, NamesAreJudgedAndGetANumberThatNobodyElseHas) {
-  DefaultRoot().GetDb<config::GameConfig>()->Config->headerValidationsEnabled = false;
   const auto take = [&](const Device& device, const char* name) {
-    auto wish = New<vexor::rpcs::ExecuteVexorRpcReq>();
-    const auto request = Made<commands::SetPlayerName_VexorRpcReq>([&](auto& made) { made.name = name; });
-    request->set_timestamp(server->clock->Now());
-    request->cmdHeader = New<commands::VexorGameCmdHeader>();
-    wish->request = request;
-    const auto answer = Ask<vexor::rpcs::ExecuteVexorRpcResp>(device, "gameservice", RpcType::ExecuteRpc, {wish});
-    if (!answer) return std::string("not valid");
-    if (!Cast<commands::SetPlayerName_VexorRpcResp>(answer->result->response)->allowed) return std::string("refused");
+    const Ref<logic::VexorLegacyClient> game = GameOn(device);
+    bool isAllowed = false;
+    game->Request(Made<commands::SetPlayerName_VexorRpcReq>([&](auto& request) { request.name = name; }),
+                  {game, [&](const logic::VexorResponseResult& answer) {
+                     isAllowed = Cast<commands::SetPlayerName_VexorRpcResp>(answer.Response)->allowed;
+                   }});
+    if (error) return std::string("not valid");
+    if (!isAllowed) return std::string("refused");
     const auto number =
         Ask<commands::GetNameUid_Resp>(device, "gameservice", RpcType::GetNameUid, {New<commands::GetNameUid_Req>()});
     return Concat(name, "#", number->nameUid);
   };
   const Device anna = NewDevice(), ben = NewDevice();
-  for (const Device& device : {anna, ben}) Sync(device, device.clide);
   EXPECT_EQ(take(anna, "Anna"), "Anna#1000");
   EXPECT_EQ(take(ben, "Ben"), "Ben#1001");
   EXPECT_EQ(take(ben, "Anna"), "Anna#1001");
@@ -418,19 +460,12 @@ TEST_F(Server, NamesAreJudgedAndGetANumberThatNobodyElseHas) {
   for (const char* name : {"Marschland", "Badminton"}) EXPECT_NE(take(ben, name), "refused") << name;
   EXPECT_EQ(take(ben, "Anna#1000"), "not valid");
 
-  auto unasked = New<vexor::rpcs::ExecuteVexorAuditReq>();
-  unasked->audit = Made<commands::SetPlayerName_VexorAudit>([&](auto& audit) {
-    audit.name = "Admin Ben";
-    audit.set_timestamp(server->clock->Now());
-    audit.cmdHeader = New<commands::VexorGameCmdHeader>();
-  });
-  Ask(ben, "gameservice", RpcType::ExecuteAudit, {unasked});
+  GameOn(ben)->Execute(Made<commands::SetPlayerName_VexorAudit>([](auto& audit) { audit.name = "Admin Ben"; }));
   EXPECT_EQ(error, Refusal::Forbidden) << "another command that sets the name";
 }
 
 TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
   const Device anna = NewDevice();
-  Sync(anna, anna.clide);
   const struct {
     int absolute;
     double normalized;
@@ -441,19 +476,23 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
       {-5, 0, 0, false},           {500'000, 1, 0, false},   {0, std::numeric_limits<double>::quiet_NaN(), 0, false},
       {500'000, 0.5, 1000, false}, {500'000, 0.5, -1, false}};
   for (const auto& c : cases) {
-    auto request = New<vexor::rpcs::ExecuteVexorAuditReq>();
-    request->audit = Made<commands::RhythmGameEnded_VexorAudit>([&](auto& audit) {
-      audit.set_timestamp(server->clock->Now());
-      audit.cmdHeader = New<commands::VexorGameCmdHeader>();
-      audit.song_id = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0].id;
+    const Ref<logic::VexorLegacyClient> game = GameOn(anna);
+    const auto song = game->Context().DiContainer()->Resolve<logic::UserBeatmaps>()->Songs()[0].template_id;
+    game->Execute(Made<commands::RhythmGameStarted_VexorAudit>([&](auto& audit) {
+      audit.song_id = song;
+      audit.uniqueId = "play";
+    }));
+    ASSERT_EQ(error, 0);
+    game->Execute(Made<commands::RhythmGameEnded_VexorAudit>([&](auto& audit) {
+      audit.song_id = song;
+      audit.resultType = commands::SongResultType::TotallyComplete;
       audit.score = New<config::BeatmapScore>();
       audit.score->absoluteScore = c.absolute;
       audit.score->normalizedScore = c.normalized;
       audit.eventPoints = c.eventPoints;
-    });
-    Ask(anna, "gameservice", RpcType::ExecuteAudit, {request});
-    // The rules refuse the possible score too, because no song was started.
-    EXPECT_EQ(error == Refusal::BadRequest, !c.isPossible) << c.absolute << " " << c.normalized << " " << c.eventPoints;
+    }));
+    EXPECT_EQ(error, c.isPossible ? 0 : Refusal::BadRequest)
+        << c.absolute << " " << c.normalized << " " << c.eventPoints;
   }
 }
 
