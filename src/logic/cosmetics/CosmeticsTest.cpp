@@ -38,6 +38,15 @@ TEST_F(CosmeticsTest, OldDataStillNamesAnEmoji) {
   }
 }
 
+// Old profiles keep their emojis in another list.
+TEST_F(CosmeticsTest, ThePlayerKeepsEveryEmojiOfAnOldProfile) {
+  Ask<UserEmojis>().Cmd_Unlock(2, nullptr, nullptr, RewardSource::Unknown);
+  profile->emojis->unlockedEmojis_legacy_id = {2, 3, 99};
+  Ask<UserEmojis>().Cmd_OnSessionStarted();
+  EXPECT_EQ(Ask<UserEmojis>().OwnedIds(), (std::vector<std::uint32_t>{2, 3}));
+  EXPECT_EQ(profile->emojis->unlockedEmojis_legacy_id, std::vector<std::uint32_t>{99}) << "it may come back";
+}
+
 TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {
   game->SwitchOn(&config::FeatureFlagsConfig::ResolveTransactionsAfterCosmeticsRemoval_id);
   Ask<UserProfileIcons>().Cmd_Unlock(1, nullptr, nullptr, RewardSource::Unknown);
