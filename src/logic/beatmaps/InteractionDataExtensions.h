@@ -25,6 +25,7 @@ bool HasFlick(const InteractionData& note);
 FlickDirection GetFlickDirection(const InteractionData& note);
 // Returns Up for a diagonal flick while diagonals are disabled.
 FlickDirection GetSanitisedFlickDirection(const InteractionData& note, const FeatureFlags* flags);
+// Changes only taps and plain holds. A hold that changes lanes keeps its direction.
 void SetFlickDirection(InteractionData& note, FlickDirection direction);
 
 inline int GetLane(const InteractionData& note) { return note.Track; }  // 1 is the leftmost
