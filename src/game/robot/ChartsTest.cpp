@@ -6,6 +6,7 @@
 #include "game/robot/BuiltContentForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/gameplay.h"
+#include "model/songconfig.h"
 
 namespace lumaro {
 
@@ -33,9 +34,8 @@ class ShippedChart : public WholeSongForTests {
     game->TopOfFunnelConfig->ScoreForSwitchholdIntermediateScores =
         rules.TopOfFunnelConfig->ScoreForSwitchholdIntermediateScores;
     game->TopOfFunnelConfig->DefaultHoldScoringBeatType = rules.TopOfFunnelConfig->DefaultHoldScoringBeatType;
-    song->BPM = shipped.Song()->BPM;
-    charts->beatmapInteractions[0].InteractionData =
-        shipped.BeatmapVariantReference()->InteractionsReference()->InteractionData;
+    music->BPM = shipped.Song()->BPM;
+    chart->InteractionData = shipped.BeatmapVariantReference()->InteractionsReference()->InteractionData;
   }
   int PointsOfAPerfectPlay() {
     StartSong();

@@ -10,13 +10,8 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
-#include "game/app/device/AudioExtensions.h"
-#include "game/app/device/DeviceProfile.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
-#include "game/audio/AudioBankLoader.h"
-#include "game/audio/NoxAudio.h"
-#include "game/config/DeviceSettings.h"
 #include "game/frontend/home/shuffle/ShufflePlayModel.h"
 #include "game/frontend/players/looks/ProfileElement.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
@@ -30,13 +25,11 @@
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/frontend/songinfo/grades/FtueMedalDescriptionElement.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/play/AppForTests.h"
+#include "game/rhythmgame/play/PlayFeature.h"
 #include "game/rhythmgame/play/SilentHudForTests.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/services/comms/testing/MockedComms.h"
@@ -51,7 +44,6 @@
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/RulesForTests.h"
-#include "model/config/sounds.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {
@@ -146,28 +138,14 @@ class SongEndTest : public logic::RulesTest {
   }
 
   void Bind(DiEngineContainer& song) {
-    auto handle = New<ConfigHandle<config::GameConfig>>(game->root, game->root);
-    handle->Set(*game->config);
-    auto sounds = New<ConfigHandle<noxaudio::AudioConfig>>(game->root, game->root);
-    sounds->Set(*New<noxaudio::AudioConfig>(game->root));
-    SceneObject* scene = SceneObject::Create("song");
+    SceneObject& scene = *SceneObject::Create("song");
     song.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
     song.Bind<logic::VexorLegacyClient>().FromInstance(client);
     song.Bind<logic::GameSetup>().FromInstance(setup);
-    song.Bind<EventBus>();
+    BindAppForTests(song, scene, *game->config, *New<noxaudio::AudioConfig>(game->root));
     BindMockedComms(song);
-    song.Bind<ICoroutineRunner>().From<TaskRunner>();
-    song.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
-    song.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>())).And<DeveloperSettings>();
-    song.Bind<DeviceProfile>();
-    song.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
-    song.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(sounds);
-    song.Bind<DrovikAssetLoader>().FromInstance(scene->AddComponent<DrovikAssetLoader>());
-    song.Bind<EventSystem>().FromInstance(scene->AddComponent<EventSystem>());
+    song.Bind<EventSystem>().FromInstance(scene.AddComponent<EventSystem>());
     song.Bind<InteractionLocker>();
-    song.Bind<AudioBankLoader>();
-    song.Bind<AudioExtensions>();
-    song.Bind<NoxAudio>().FromInstanceInjected(scene->AddComponent<NoxAudio>());
     song.Bind<Signal<VantorAudioStateMenuSubFlowChangedEvent>>();
     song.Bind<VantorAudioState>();
     song.Bind<LoadingScreenController>();
@@ -182,16 +160,12 @@ class SongEndTest : public logic::RulesTest {
     song.Bind<Signal<FtueTriggerEvent>>();
     song.Bind<NoExpiry>().And<IRhythmGameHUD>();
     song.Bind<GameScoring>().FromInstance(New<GameScoring>());
-    song.Bind<TrackSplineData>().FromInstance(New<TrackSplineData>());
-    song.Bind<TrackSplineBeatmapData>().FromInstance(New<TrackSplineBeatmapData>());
-    song.Bind<BeatmapInstance>().FromInstance(New<BeatmapInstance>());
+    song.Bind<BeatmapInstance>();
+    PlayFeature::BindNotes(song);
     song.Bind<GameScoringUtils>();
     song.Bind<Signal<AddCashResultAmount>>();
     song.Bind<ProfileImageProvider>().FromInstance(New<ProfileImageProvider>());
     song.Bind<SocialPlayers>().FromInstance(New<SocialPlayers>());
-    song.Bind<GameInteractionData>();
-    song.Bind<RhythmGameTotaliserEventTilesSystem>();
-    song.Bind<GameInteractionController>();
     song.Bind<LumaroRhythmGameFlowListener>();
   }
   void BuildContext() {

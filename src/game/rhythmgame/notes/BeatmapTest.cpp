@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/notes/SongForTests.h"
 #include "model/config/events.h"
 #include "model/config/gameplay.h"
@@ -22,12 +23,12 @@ class BeatmapTest : public testing::Test, public SongForTests {
 
 TEST_F(BeatmapTest, TilesOnALaneNeverTouch) {
   game->TopOfFunnelConfig->InteractionSpacingLaneWidthFraction = 0.06f;
-  AddTap(8, 1);
-  AddTap(8.5f, 1);  // 0.25 s later; a normal tile takes 0.48 s
-  AddTap(8.5f, 3);  // on the same beat as its neighbour, so both have the same height
-  AddHold(10, 11, 1);
-  AddTap(11.1f, 1);
-  AddTap(16, 2);
+  Notes().AddTap(1, 8);
+  Notes().AddTap(1, 8.5f);  // 0.25 s later; a normal tile takes 0.48 s
+  Notes().AddTap(3, 8.5f);  // on the same beat as its neighbour, so both have the same height
+  Notes().AddHold(1, 10, 11);
+  Notes().AddTap(1, 11.1f);
+  Notes().AddTap(2, 16);
   Start();
   EXPECT_LT(Tile(0).VisualEndTimeInSeconds, Tile(1).VisualStartTimeInSeconds);
   EXPECT_LE(Tile(3).VisualEndTimeInSeconds, Tile(4).VisualStartTimeInSeconds);
@@ -50,10 +51,10 @@ TEST_F(BeatmapTest, TilesOnALaneNeverTouch) {
 }
 
 TEST_F(BeatmapTest, AStarSitsOnTheLastTapOrHoldBeforeIt) {
-  AddTap(8, 1);
-  AddHold(9, 10, 2);
-  AddTap(11, 1, config::FlickDirection::Up);
-  AddTap(14, 3);
+  Notes().AddTap(1, 8);
+  Notes().AddHold(2, 9, 10);
+  Notes().AddFlick(1, 11, config::FlickDirection::Up);
+  Notes().AddTap(3, 14);
   for (float beat : {7.0f, 11.5f, 20.0f}) AddStar(beat);
   Start();
   EXPECT_EQ(Stars(), ".1.2") << "there is nothing before the first star, and flicks carry none";
@@ -63,8 +64,8 @@ TEST_F(BeatmapTest, AStarSitsOnTheLastTapOrHoldBeforeIt) {
 
 TEST_F(BeatmapTest, SwitchHoldsPlayAsHoldsWhereTheyAreOff) {
   game->FeatureFlags = New<config::FeatureFlagsConfig>(root);
-  AddSwitchHold({{8, 1}, {10, 2}});
-  AddSwitchHold({{12, 1}, {14, 2}}, config::FlickDirection::Up);
+  Notes().AddSwitchHold({{1, 8}, {2, 10}});
+  Notes().AddSwitchHoldSwipe({{1, 12}, {2, 14}}, config::FlickDirection::Up);
   Start();
   EXPECT_TRUE(As<HoldInteraction>(notes->Interactions()[0]));
   EXPECT_TRUE(As<HoldFlickInteraction>(notes->Interactions()[1]));
@@ -89,8 +90,8 @@ class EventSongTest : public BeatmapTest {
 };
 
 TEST_F(EventSongTest, AHoldPaysAllOfItsPoints) {
-  AddTap(4, 1);  // the first note is never an event tile
-  AddHold(8, 12, 1);
+  Notes().AddTap(1, 4);  // the first note is never an event tile
+  Notes().AddHold(1, 8, 12);
   Start();
   ASSERT_EQ(Stars(), ".T");
   auto* event = container.Resolve<RhythmGameTotaliserEventTilesSystem>();
@@ -109,7 +110,7 @@ TEST_F(EventSongTest, AHoldPaysAllOfItsPoints) {
 }
 
 TEST_F(EventSongTest, TilesLieApartFromEachOther) {
-  for (int beat = 4; beat < 60; ++beat) AddTap(static_cast<float>(beat), beat % 3 + 1);
+  for (int beat = 4; beat < 60; ++beat) Notes().AddTap(beat % 3 + 1, static_cast<float>(beat));
   Start();
   std::string tiles = Stars();
   auto marked = std::count(tiles.begin(), tiles.end(), 'T');

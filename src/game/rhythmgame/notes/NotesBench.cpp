@@ -15,12 +15,12 @@ class DenseSong : public SongForTests {
     const FlickDirection up = FlickDirection::Up;
     for (float beat = 8; beat < 240; beat += 8) {
       for (float i = 0; i < 4; i += 0.5f)
-        AddTap(
-            beat + i, static_cast<int>(beat + 2 * i) % 3 + 1, static_cast<int>(2 * i) % 4 == 3 ? up : FlickDirection());
-      AddHold(beat + 4, beat + 5.5f, 1);
-      AddHold(beat + 4, beat + 5.5f, 3, up);
-      AddSwitchHold({{beat + 6, 1}, {beat + 6.5f, 2}, {beat + 7.5f, 3}});
-      AddSwitchHold({{beat + 6, 3}, {beat + 6.5f, 2}, {beat + 7.5f, 1}}, up);
+        Notes().AddFlick(
+            static_cast<int>(beat + 2 * i) % 3 + 1, beat + i, static_cast<int>(2 * i) % 4 == 3 ? up : FlickDirection());
+      Notes().AddHold(1, beat + 4, beat + 5.5f);
+      Notes().AddHoldFlick(3, beat + 4, beat + 5.5f, up);
+      Notes().AddSwitchHold({{1, beat + 6}, {2, beat + 6.5f}, {3, beat + 7.5f}});
+      Notes().AddSwitchHoldSwipe({{3, beat + 6}, {2, beat + 6.5f}, {1, beat + 7.5f}}, up);
     }
     Start();
     judge->deaf = true;

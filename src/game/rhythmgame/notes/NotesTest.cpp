@@ -17,8 +17,8 @@ TEST(NoteKind, EachKindHasItsRow) {
 }
 
 TEST_F(NotesTest, ATapIsHitOnceOrMissed) {
-  AddTap(8, 2);  // at 4 s
-  AddTap(12, 1);
+  Notes().AddTap(2, 8);  // at 4 s
+  Notes().AddTap(1, 12);
   AddStar(8);
   Start();
   PlayUntil(3.95);
@@ -49,7 +49,7 @@ class FadingTile final : public InteractionVisual {
 };
 
 TEST_F(NotesTest, ANoteKeepsItsVisualUntilThatHasFinished) {
-  AddTap(8, 1);
+  Notes().AddTap(1, 8);
   AddStar(8);
   Start();
   judge->tile = SceneObject::Create("tile")->AddComponent<FadingTile>();
@@ -77,7 +77,7 @@ TEST_F(NotesTest, AFlickWantsItsDirectionAndLength) {
       {FlickDirection::Right, {30, 40}, "flicked 4000"},
       {FlickDirection::Left, {30, 0}, "wrong 4150"},
       {FlickDirection::LeftDown, {0, 40}, "flicked 4000"}};  // diagonal directions are disabled, so this counts as up
-  for (std::size_t i = 0; i < std::size(cases); ++i) AddTap(8, 1, cases[i].wanted);
+  for (std::size_t i = 0; i < std::size(cases); ++i) Notes().AddFlick(1, 8, cases[i].wanted);
   Start();
   PlayUntil(4);
   for (std::size_t i = 0; i < std::size(cases); ++i) {
@@ -90,7 +90,7 @@ TEST_F(NotesTest, AFlickWantsItsDirectionAndLength) {
 }
 
 TEST_F(NotesTest, AHoldScoresItsBeatsWhileItIsTouched) {
-  AddHold(8, 12, 1);  // from 4 to 6 s, with beats at 4.5, 5, 5.5 and 6 s
+  Notes().AddHold(1, 8, 12);  // from 4 to 6 s, with beats at 4.5, 5, 5.5 and 6 s
   Start();
   PlayUntil(4);
   Touch(Note());
@@ -103,7 +103,7 @@ TEST_F(NotesTest, AHoldScoresItsBeatsWhileItIsTouched) {
 }
 
 TEST_F(NotesTest, AHoldEndsWhenItsEndReachesTheFinger) {
-  AddHold(8, 10, 1);
+  Notes().AddHold(1, 8, 10);
   Start();
   PlayUntil(4.1);
   Touch(Note(), {0, -0.75f});  // below the perfect line, where all notes arrive 0.1 s later
@@ -114,7 +114,7 @@ TEST_F(NotesTest, AHoldEndsWhenItsEndReachesTheFinger) {
 }
 
 TEST_F(NotesTest, AMissedHoldLosesAllItsBeats) {
-  AddHold(8, 10, 1);
+  Notes().AddHold(1, 8, 10);
   Start();
   PlayUntil(8);
   EXPECT_EQ(Heard(), "lost 5000 missed 4667 lost 5500");
@@ -131,7 +131,7 @@ TEST_F(NotesTest, FeatureFlagsDecideOnBeatsNearTheEnd) {
   for (auto& c : cases) {
     SongForTests song;
     song.Enable(c.flag);
-    song.AddHold(8, 12, 1);
+    song.Notes().AddHold(1, 8, 12);
     song.Start();
     song.PlayUntil(4);
     song.Touch(song.Note());
@@ -142,8 +142,9 @@ TEST_F(NotesTest, FeatureFlagsDecideOnBeatsNearTheEnd) {
 }
 
 TEST_F(NotesTest, AHoldFlickEndsWithAFlickInItsWindow) {
-  AddHold(8, 10, 1, FlickDirection::Right);  // the flick is at 5 s, with a window of 0.15 s before and after
-  AddHold(8, 10, 2, FlickDirection::Right);
+  // The flick is at 5 s, with a window of 0.15 s before and after.
+  Notes().AddHoldFlick(1, 8, 10, FlickDirection::Right);
+  Notes().AddHoldFlick(2, 8, 10, FlickDirection::Right);
   Start();
   PlayUntil(4);
   Touch(Note(0));
@@ -163,10 +164,10 @@ TEST_F(NotesTest, TheFrameRateChangesNothing) {
   std::string expected;
   for (double frame : {1 / 60.0, 1 / 30.0, 1 / 120.0, 0.4, 0.0071}) {
     SongForTests song;
-    song.AddTap(8, 1);
-    song.AddHold(9, 13, 2);
-    song.AddHold(14, 16, 3, FlickDirection::Up);
-    song.AddHold(17, 19, 1);
+    song.Notes().AddTap(1, 8);
+    song.Notes().AddHold(2, 9, 13);
+    song.Notes().AddHoldFlick(3, 14, 16, FlickDirection::Up);
+    song.Notes().AddHold(1, 17, 19);
     song.Start();
     song.PlayUntil(3.98, frame);
     song.Touch(song.Note(0));

@@ -4,32 +4,25 @@
 // distance from the perfect line in world units.
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
+#include "game/rhythmgame/beatmap/SongContentForTests.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/HoldFlickInteraction.h"
 #include "game/rhythmgame/notes/HoldInteraction.h"
 #include "game/rhythmgame/notes/IInteractionVisualFactory.h"
 #include "game/rhythmgame/notes/InteractionVisual.h"
 #include "game/rhythmgame/notes/NoteKind.h"
-#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/notes/TouchInput.h"
 #include "game/rhythmgame/play/IntroInteractionListener.h"
+#include "game/rhythmgame/play/PlayFeature.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/track/BendyTrackCreator.h"
 #include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/song/GameSetup.h"
-#include "model/beatmapsconfig.h"
-#include "model/config/common.h"
-#include "model/config/gameplay.h"
-#include "model/config/scoring.h"
-#include "model/songconfig.h"
 
 namespace lumaro {
 
@@ -108,100 +101,19 @@ class EveryDevice final : public Object, public logic::IDeviceFilterInfoProvider
   std::string CountryCode() const override { return {}; }
 };
 
-class SongForTests {
+class SongForTests : public SongContentForTests {
  public:
   static constexpr float kLane = 3;  // world units; lane 2 is in the middle of the track, at 0
 
-  SongForTests() {
-    game->TopOfFunnelConfig = New<config::TopOfFunnelConfigTemplate>(root);
-    config::TopOfFunnelConfigTemplate& rules = *game->TopOfFunnelConfig;
-    rules.HitAreaDefaultTime = 0.3f;
-    rules.DefaultHoldScoringBeatType = rules.DefaultHoldHapticBeatType = config::BeatTimeFrequencyType::EveryFullBeat;
-    rules.FlickSettings = New<config::FlickSettings>(root);
-    rules.FlickSettings->VerticalAndHorizontalThresholdAngle = 60;
-    rules.FlickSettings->DiagonalThresholdAngle = 45;
-    const struct {
-      ScoreType type;
-      float fraction, straight, laneChange;
-    } judgements[] = {
-        {ScoreType::APLUS, 0.25f, 0.5f, 0.75f},
-        {ScoreType::A, 0.5f, 1, 1.25f},
-        {ScoreType::B, 0.75f, 1.5f, 1.75f},
-        {ScoreType::C, 1, 2, 2.5f}};
-    for (auto& judgement : judgements) {
-      auto row = [&](float value) {
-        auto made = New<config::FloatForScoreType>(root);
-        made->ScoreType = judgement.type;
-        made->Value = value;
-        return made;
-      };
-      rules.DefaultTargetAreaFractionForScores.Add(row(judgement.fraction));
-      rules.SwitchHoldScoreInteractionDistanceMultipliersStraight.Add(row(judgement.straight));
-      rules.SwitchHoldScoreInteractionDistanceMultipliersLaneChange.Add(row(judgement.laneChange));
-    }
-    game->Gameplay = New<config::Gameplay>(root);
-    game->FeatureFlags = New<config::FeatureFlagsConfig>(root);
-    everywhere->id = "on";
-    everywhere->matches.Add(New<config::DeviceFilter>(root));
-    game->FeatureFlagGroups.Add(everywhere);
-    Enable(&config::FeatureFlagsConfig::set_SwitchHoldInteractionEnabled);
-
-    music->id = variant->id = beatmap->id = chart->id = 1;
-    music->BPM = 120;
-    variant->MaxNumLanes = 3;
-    variant->set_InteractionsReference(chart.get());
-    beatmap->set_Song(music.get());
-    beatmap->set_BeatmapVariantReference(variant.get());
-  }
-
-  // ---- The beatmap. Lanes start at 1.
-  using FlickDirection = config::FlickDirection;
-  struct Point {
-    float beat;
-    int lane;
-  };
-  void AddTap(float beat, int lane, FlickDirection flick = {}) {
-    auto note = Add(config::InteractionType::Tap, lane);
-    note->TapInteractionData = New<config::TapInteractionData>(root);
-    note->TapInteractionData->InteractionPoint = Make({beat, lane});
-    note->TapInteractionData->FlickDirection = flick;
-  }
-  void AddHold(float from, float to, int lane, FlickDirection flick = {}) {
-    auto note = Add(config::InteractionType::Drag, lane);
-    note->DragInteractionData = New<config::DragInteractionData>(root);
-    for (float beat : {from, to}) note->DragInteractionData->InteractionPoints.Add(Make({beat, lane}));
-    note->DragInteractionData->FlickDirection = flick;
-  }
-  void AddSwitchHold(const std::vector<Point>& points, FlickDirection flick = {}) {
-    auto note = Add(config::InteractionType::SwitchHold, points[0].lane);
-    note->SwitchHoldInteractionData = New<config::SwitchHoldInteractionData>(root);
-    for (Point point : points) note->SwitchHoldInteractionData->InteractionPoints.Add(Make(point));
-    note->SwitchHoldInteractionData->FlickDirection = flick;
-  }
-  void AddStar(float beat) {
-    auto star = New<config::BeatmapStar>(root);
-    star->BeatIndex = beat;
-    chart->Stars.Add(star);
-  }
-  void Enable(void (config::FeatureFlagsConfig::*flag)(config::FeatureFlagGroup*)) {
-    ((*game->FeatureFlags).*flag)(everywhere.get());
-  }
-
-  // Binds the services of a song. Tests can use another judge, track or visual.
+  // Binds the notes of the song. Tests can use another judge, track or visual.
   void BindSong(DiContainer& song) {
-    setup->BeatMap = beatmap;
     song.Bind<config::GameConfig>().FromInstance(game);
-    song.Bind<DeviceSettings>().FromInstance(deviceSettings.get()).And<DeveloperSettings>();
-    song.Bind<logic::GameSetup>().FromInstance(setup.get());
+    song.Bind<DeviceSettings>().FromInstance(deviceSettings).And<DeveloperSettings>();
+    song.Bind<logic::GameSetup>().FromInstance(setup);
     song.Bind<logic::FeatureFlags>().FromInstance(
-        New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()).get());
-    song.Bind<RhythmGameTweakables>();
+        New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()));
     song.Bind<BeatmapInstance>();
-    song.Bind<TrackSplineData>();
-    song.Bind<TrackSplineBeatmapData>();
-    song.Bind<GameInteractionData>();
-    song.Bind<RhythmGameTotaliserEventTilesSystem>();
-    song.Bind<GameInteractionController>();
+    PlayFeature::BindNotes(song);
   }
 
   void Start() {
@@ -266,9 +178,6 @@ class SongForTests {
   }
   std::string Heard() { return judge->Heard(); }
 
-  DrovikRoot root;
-  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
-  Ref<logic::GameSetup> setup = New<logic::GameSetup>();
   Ref<DeviceSettings> deviceSettings = New<DeviceSettings>(New<MemoryPrefsStorage>());
   DiContainer container;
   Judge* judge = nullptr;
@@ -276,26 +185,6 @@ class SongForTests {
   GameInteractionController* notes = nullptr;
   Ref<TouchInput> finger = New<TouchInput>(0);
   double songTime = 0;
-  Ptr<config::SongTemplate> music = New<config::SongTemplate>(root);
-  Ptr<config::BeatmapTemplate> beatmap = New<config::BeatmapTemplate>(root);
-
- private:
-  Ptr<config::InteractionData> Add(config::InteractionType type, int lane) {
-    auto note = New<config::InteractionData>(root);
-    note->InteractionType = type;
-    note->Track = lane;
-    chart->InteractionData.Add(note);
-    return note;
-  }
-  Ptr<config::InteractionPoint> Make(Point at) {
-    auto point = New<config::InteractionPoint>(root);
-    point->BeatOffset = at.beat;
-    point->Lane = at.lane;
-    return point;
-  }
-  Ptr<config::FeatureFlagGroup> everywhere = New<config::FeatureFlagGroup>(root);
-  Ptr<config::BeatmapVariant> variant = New<config::BeatmapVariant>(root);
-  Ptr<beatmapsconfig::BeatmapInteractionsTemplate> chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(root);
 };
 
 }  // namespace lumaro

@@ -21,7 +21,7 @@ class SwitchHoldTest : public testing::Test, public SongForTests {
 };
 
 TEST_F(SwitchHoldTest, AFingerThatFollowsThePathIsPerfect) {
-  AddSwitchHold({{8, 1}, {10, 3}, {12, 3}});  // from 4 to 6 s
+  Notes().AddSwitchHold({{1, 8}, {3, 10}, {3, 12}});  // from 4 to 6 s
   Start();
   auto& note = Note<SwitchHoldInteraction>();
   PlayUntil(4);
@@ -41,7 +41,7 @@ TEST_F(SwitchHoldTest, ItsJudgementFallsWithTheDistance) {
       {0.75f, "start(A) 4000"},
       {1.5f, "start(B) 4000"},
       {2.5f, "start(C) 4000"}};
-  for (std::size_t i = 0; i < std::size(cases); ++i) AddSwitchHold({{8, 1}, {20, 1}});
+  for (std::size_t i = 0; i < std::size(cases); ++i) Notes().AddSwitchHold({{1, 8}, {1, 20}});
   Start();
   PlayUntil(4);
   for (std::size_t i = 0; i < std::size(cases); ++i) {
@@ -52,7 +52,7 @@ TEST_F(SwitchHoldTest, ItsJudgementFallsWithTheDistance) {
 }
 
 TEST_F(SwitchHoldTest, ARestingFingerIsLeftBehind) {
-  AddSwitchHold({{8, 1}, {10, 3}, {12, 3}});
+  Notes().AddSwitchHold({{1, 8}, {3, 10}, {3, 12}});
   Start();
   auto& note = Note<SwitchHoldInteraction>();
   PlayUntil(4);
@@ -63,7 +63,7 @@ TEST_F(SwitchHoldTest, ARestingFingerIsLeftBehind) {
 }
 
 TEST_F(SwitchHoldTest, ItMayEndWithAFlick) {
-  AddSwitchHold({{8, 3}, {9, 2}, {10, 1}}, FlickDirection::Left);
+  Notes().AddSwitchHoldSwipe({{3, 8}, {2, 9}, {1, 10}}, FlickDirection::Left);
   Start();
   auto& note = Note<SwitchHoldFlickInteraction>();
   PlayUntil(4);
@@ -74,7 +74,7 @@ TEST_F(SwitchHoldTest, ItMayEndWithAFlick) {
 }
 
 TEST_F(SwitchHoldTest, UntouchedItLosesOnlyWhatHasPassed) {
-  AddSwitchHold({{8, 1}, {12, 2}});
+  Notes().AddSwitchHold({{1, 8}, {2, 12}});
   Start();
   PlayUntil(8);
   EXPECT_EQ(Heard(), "missed 4667");
@@ -82,14 +82,14 @@ TEST_F(SwitchHoldTest, UntouchedItLosesOnlyWhatHasPassed) {
 
 // For any beatmap and any finger position, the path must have no gaps, keep its width, and reach its last lane in time.
 TEST_F(SwitchHoldTest, PathsHangTogether) {
-  const std::vector<Point> shapes[] = {
-      {{8, 1}, {8.1f, 3}},
-      {{8, 1}, {12, 1}},
-      {{8, 1}, {12, 2}},
-      {{8, 1}, {10, 3}, {12, 1}},
-      {{8, 2}, {8.04f, 1}, {8.5f, 3}, {9, 2}, {11.9f, 1}},
-      {{8, 3}, {8.25f, 1}, {8.5f, 3}, {8.75f, 1}, {12, 3}}};
-  for (auto& shape : shapes) AddSwitchHold(shape);
+  const std::vector<TemporaryBeatmapCreator::Point> shapes[] = {
+      {{1, 8}, {3, 8.1f}},
+      {{1, 8}, {1, 12}},
+      {{1, 8}, {2, 12}},
+      {{1, 8}, {3, 10}, {1, 12}},
+      {{2, 8}, {1, 8.04f}, {3, 8.5f}, {2, 9}, {1, 11.9f}},
+      {{3, 8}, {1, 8.25f}, {3, 8.5f}, {1, 8.75f}, {3, 12}}};
+  for (auto& shape : shapes) Notes().AddSwitchHold(shape);
   Start();
   for (std::size_t i = 0; i < std::size(shapes); ++i) {
     auto& note = Note<SwitchHoldInteraction>(static_cast<int>(i));

@@ -46,6 +46,15 @@ void PlayFeature::BindApp(DiContainer& app) {
 
 void PlayFeature::BindSession(DiContainer& session) { session.Bind<BeatmapInstanceSetupCreator>(); }
 
+void PlayFeature::BindNotes(DiContainer& song) {
+  song.Bind<RhythmGameTweakables>();
+  song.Bind<TrackSplineData>();
+  song.Bind<TrackSplineBeatmapData>();
+  song.Bind<GameInteractionData>();
+  song.Bind<GameInteractionController>();
+  song.Bind<RhythmGameTotaliserEventTilesSystem>();
+}
+
 void PlayFeature::BindSong(DiContainer& song) {
   // Events.
   song.Bind<Signal<ScoreInteractionResult>>();
@@ -58,15 +67,10 @@ void PlayFeature::BindSong(DiContainer& song) {
   song.Bind<RhythmGameDataChangeNotifier>();
 
   // The track and its notes.
+  BindNotes(song);
   song.Bind<RhythmGameTrackSkinProvider>();
-  song.Bind<TrackSplineData>();
-  song.Bind<TrackSplineBeatmapData>();
-  song.Bind<GameInteractionData>();
-  song.Bind<GameInteractionController>();
-  song.Bind<RhythmGameTotaliserEventTilesSystem>();
   song.Bind<VisibleInteractions>().And<IVisibleInteractionHandler>();
   song.Bind<MutatorController>();
-  song.Bind<RhythmGameTweakables>();
   song.Bind<RhythmGameColours>();
 
   // Judgement and score.

@@ -13,6 +13,7 @@ namespace lumaro {
 struct PlayFeature {
   static void BindApp(DiContainer& app);
   static void BindSession(DiContainer& session);
+  static void BindNotes(DiContainer& song);  // a part of BindSong: the notes on their track, without judge and touches
   static void BindSong(DiContainer& song);
 };
 

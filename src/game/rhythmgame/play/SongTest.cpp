@@ -30,8 +30,7 @@ class SongTest : public testing::Test, protected WholeSongForTests {
         .AddSwitchHold({{1, 15}, {2, 16}, {3, 17}})
         .AddSwitchHoldSwipe({{3, 18}, {2, 19}}, FlickDirection::Up)
         .AddTap(1, 20)
-        .AddTap(3, 20)
-        .Finalize();
+        .AddTap(3, 20);
   }
   std::string PlayWith(const ScriptedFinger::Skill& skill) {
     finger->PlaySong(skill);
@@ -116,7 +115,7 @@ TEST_F(SongTest, AFlickThatIsLostLeavesNoLaneLit) {
 
 TEST_F(SongTest, TheTwoDeprecatedKindsOfHoldArePlayedAsHolds) {
   Notes().AddHold(1, 4, 6).AddHold(2, 8, 10);
-  auto& notes = charts->beatmapInteractions[0].InteractionData;
+  auto& notes = chart->InteractionData;
   const auto& firstPoints = notes[0].DragInteractionData->InteractionPoints;
   notes[0].InteractionType = config::InteractionType::TapHold_Deprecated;
   notes[0].TapHoldInteractionData = New<config::TapHoldInteractionData>(root);

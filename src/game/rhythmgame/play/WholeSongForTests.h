@@ -8,17 +8,11 @@
 #include "engine/render/Screen.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/device/AppContextFeatureFlags.h"
-#include "game/app/device/AudioExtensions.h"
-#include "game/app/device/DeviceProfile.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
-#include "game/assets/DrovikAssetLoader.h"
-#include "game/audio/AudioBankLoader.h"
-#include "game/audio/NoxAudio.h"
-#include "game/config/DeviceSettings.h"
 #include "game/graphics/ScalingForTests.h"
 #include "game/rhythmgame/analytics/SongAnalyticsFeature.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
-#include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
+#include "game/rhythmgame/beatmap/SongContentForTests.h"
 #include "game/rhythmgame/feedback/HapticFeedback.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
@@ -30,6 +24,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/IInteractionVisualFactory.h"
 #include "game/rhythmgame/notes/InteractionVisual.h"
+#include "game/rhythmgame/play/AppForTests.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/rhythmgame/play/PlayFeature.h"
@@ -49,13 +44,6 @@
 #include "logic/requirements/Conditions.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rules/RuleLists.h"
-#include "model/beatmapsconfig.h"
-#include "model/config/common.h"
-#include "model/config/features.h"
-#include "model/config/flags.h"
-#include "model/config/gameplay.h"
-#include "model/config/sounds.h"
-#include "model/songconfig.h"
 
 namespace lumaro {
 
@@ -206,24 +194,21 @@ class FlatTrack final
   std::vector<int> missedLanes;        // those that were lit for a lost note
 };
 
-class WholeSongForTests {
+class WholeSongForTests : public SongContentForTests {
  public:
-  static constexpr float kBeat = 0.5f;  // seconds
   static constexpr float kFrame = 1 / 60.f;
   using State = GameController::StateType;
   enum Sound : std::uint32_t { kMusicSystem = 1, kGame, kPause, kResume, kResults, kIntro, kHit };
 
   WholeSongForTests() {
-    WriteSettings();
-    WriteSong();
+    WriteSounds();
+    EnableShippedFlags();
+    setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
     BuildContext();
   }
   ~WholeSongForTests() { container.Destroy(); }
 
   // ---- Functions for tests
-  TemporaryBeatmapCreator& Notes() { return creator->Begin(*beatmap); }
-  template <class SetFlag> void Switch(SetFlag setFlag) { ((*features).*setFlag)(on.get()); }
-
   void StartSong() {  // starts the song with the notes that were added
     ToItsEnd(start->Load());
     start->SetUp(container.Resolve<FlatTrack>());
@@ -260,20 +245,9 @@ class WholeSongForTests {
     return Concat(scoring->TotalScore(), " points, streak ", scoring->ScoringStreakTracker().Streak());
   }
 
-  DrovikRoot root, bakedRoot;
-  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
-  Ptr<songconfig::SongConfig> songs = New<songconfig::SongConfig>(root);
-  Ptr<beatmapsconfig::BeatmapsConfig> charts = New<beatmapsconfig::BeatmapsConfig>(root);
   Ptr<noxaudio::AudioConfig> sounds = New<noxaudio::AudioConfig>(root);
-  Ptr<config::FeatureFlagsConfig> features = New<config::FeatureFlagsConfig>(root);
-  Ptr<config::FeatureFlagGroup> on = New<config::FeatureFlagGroup>(root);
-  Ptr<config::BeatmapTemplate> beatmap = New<config::BeatmapTemplate>(root);
-  Ptr<config::SongTemplate> song = New<config::SongTemplate>(root);
-  Ptr<assets::EngineAsset> songBank = New<assets::EngineAsset>();
   DiContainer container;
   Ref<RecordedEvents> reported;  // the events that were sent to analytics
-  Ref<logic::GameSetup> setup = New<logic::GameSetup>();
-  Ref<TemporaryBeatmapCreator> creator;
   SongStory* story = nullptr;
   GameController* controller = nullptr;
   GameScoring* scoring = nullptr;
@@ -281,53 +255,7 @@ class WholeSongForTests {
   ScriptedFinger* finger = nullptr;
 
  private:
-  template <class Row, class Value>
-  void PerScoreType(List<Row>& rows, std::initializer_list<Value> values) {  // from the best to the worst score type
-    constexpr ScoreType kTypes[] = {ScoreType::APLUS, ScoreType::A, ScoreType::B, ScoreType::C};
-    for (std::size_t i = 0; i < values.size(); ++i) {
-      auto row = New<Row>(root);
-      row->ScoreType = kTypes[i];
-      row->Value = values.begin()[i];
-      rows.Add(row);
-    }
-  }
-
-  void WriteSettings() {
-    auto settings = New<config::TopOfFunnelConfigTemplate>(root);
-    game->TopOfFunnelConfig = settings;
-    settings->HitAreaDefaultTime = 0.3f;
-    settings->DefaultScoreTypesForGame = {ScoreType::APLUS, ScoreType::A, ScoreType::B, ScoreType::C};
-    PerScoreType(settings->DefaultTargetAreaFractionForScores, {0.25f, 0.5f, 0.75f, 1.f});
-    PerScoreType(settings->FlickTargetAreaFractionForScores, {0.4f, 0.65f, 0.85f, 1.f});
-    PerScoreType(settings->ScoreForScores, {100, 80, 50, 25});
-    PerScoreType(settings->ScoreForSwitchholdIntermediateScores, {10, 8, 5, 2});
-    PerScoreType(settings->SwitchHoldScoreInteractionDistanceMultipliersStraight, {0.5f, 1.f, 1.5f, 2.f});
-    PerScoreType(settings->SwitchHoldScoreInteractionDistanceMultipliersLaneChange, {0.75f, 1.25f, 1.75f, 2.5f});
-    settings->ScoreForHoldIntermediateBeat = 10;
-    settings->ScoreTypesForStreak = {ScoreType::APLUS, ScoreType::A, ScoreType::B};
-    settings->timingsSecsForTooEarly = 0.1f;
-    settings->StreakShieldTime = 1;
-    settings->DefaultHoldScoringBeatType = settings->DefaultHoldHapticBeatType =
-        config::BeatTimeFrequencyType::EveryFullBeat;
-    settings->FlickSettings = New<config::FlickSettings>(root);
-    settings->FlickSettings->VerticalAndHorizontalThresholdAngle = 60;
-    settings->FlickSettings->DiagonalThresholdAngle = 45;
-    auto streaks = New<config::ScoringStreakMilestoneForDifficulty>(root);
-    for (auto [count, multiplier] : {std::pair(3, 2.f), {6, 3.f}}) {
-      auto row = New<config::ScoringStreakMilestone>(root);
-      row->StreakCount = count;
-      row->ScoreMultiplier = multiplier;
-      streaks->ScoringStreakMilestones.Add(row);
-    }
-    settings->StreakMilestones.Add(streaks);
-    auto stars = New<config::ScoringStarMilestoneForDifficulty>(root);
-    stars->ScoringStarMilestones.Add(New<config::ScoringStarMilestone>(root));
-    stars->ScoringStarMilestones[0].Score = 1000;
-    settings->StarMilestones.Add(stars);
-
-    game->Gameplay = New<config::Gameplay>(root);
-    game->Gameplay->softFailEnabled = true;
-    game->Gameplay->RewindTimeWhenResuming = 1;
+  void WriteSounds() {
     game->Audio = New<config::AudioTemplate>(root);
     game->Audio->set_MusicSystemStart(Trigger(kMusicSystem).get());
     game->Audio->set_GameplayUnpause(Trigger(kResume).get());
@@ -337,21 +265,24 @@ class WholeSongForTests {
     game->Audio->MusicRewindTime = 0.2f;
     game->Audio->IsMusicPlayingRtpc = New<noxaudio::SoundRtpc>(root);
     game->Audio->IsMusicPlayingRtpc->rtpcId = 50;
-    on->id = "on";
-    on->matches.Add(New<config::DeviceFilter>(root));
-    game->FeatureFlagGroups.Add(on);
-    game->FeatureFlags = features;
-    game->Config = New<config::Config>(root);
+    music->SoundSwitch = New<noxaudio::SoundSwitch>(root);
+    music->SoundSwitch->switchId = 7;
+    music->SoundSwitch->switchState = 42;
+    auto bank = New<assets::EngineAsset>();
+    bank->id = "song-bank";
+    music->set_audioAsset(bank.get());
+  }
+
+  void EnableShippedFlags() {  // those that decide in the shipped game what a touch is worth
     using Flags = config::FeatureFlagsConfig;
-    for (auto flag :  // those that decide in the shipped game what a touch is worth
-         {&Flags::set_SwitchHoldInteractionEnabled, &Flags::set_DiagonalSwipeInteractionEnabled,
-          &Flags::set_ApplyTouchTimestampOffsets, &Flags::set_EnableTapBelowFix,
-          &Flags::set_EnableSingleTouchCanClaimAdjacentInteraction, &Flags::set_HoldScoreFix,
-          &Flags::set_HoldScoreLenientEndFix, &Flags::set_HoldScoreGiveAllAtEndFix,
+    for (auto flag :
+         {&Flags::set_DiagonalSwipeInteractionEnabled, &Flags::set_ApplyTouchTimestampOffsets,
+          &Flags::set_EnableTapBelowFix, &Flags::set_EnableSingleTouchCanClaimAdjacentInteraction,
+          &Flags::set_HoldScoreFix, &Flags::set_HoldScoreLenientEndFix, &Flags::set_HoldScoreGiveAllAtEndFix,
           &Flags::set_HoldScoreOnlyTickWhenTouchingFix, &Flags::set_HoldScoreDisregardExpiredPointsOnTouch,
           &Flags::set_HoldSwipeBugFix, &Flags::set_HoldSwipesAlwaysPerfectPlus,
           &Flags::set_StreakFailExploitFixEnabled})
-      Switch(flag);
+      Enable(flag);
   }
 
   Ptr<noxaudio::AudioTrigger> Trigger(Sound sound) {
@@ -365,31 +296,6 @@ class WholeSongForTests {
     trigger->set_audioEvent(event.get());
     sounds->AudioTriggers.Add(trigger);
     return trigger;
-  }
-
-  void WriteSong() {
-    song->id = 1;
-    song->BPM = 60 / kBeat;
-    song->SoundSwitch = New<noxaudio::SoundSwitch>(root);
-    song->SoundSwitch->switchId = 7;
-    song->SoundSwitch->switchState = 42;
-    songBank->id = "song-bank";
-    song->set_audioAsset(songBank.get());
-    songs->Songs.Add(song);
-    auto chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(root);
-    chart->id = 1;
-    charts->beatmapInteractions.Add(chart);
-    auto variant = New<config::BeatmapVariant>(root);
-    variant->id = 1;
-    variant->MaxNumLanes = 3;
-    variant->set_InteractionsReference(chart.get());
-    songs->BeatmapVariants.Add(variant);
-    beatmap->id = 1;
-    beatmap->set_Song(song.get());
-    beatmap->set_BeatmapVariantReference(variant.get());
-    songs->Beatmaps.Add(beatmap);
-    setup->BeatMap = beatmap;
-    setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
   }
 
   // The music is silent, but it has parts, cues and a position.
@@ -428,24 +334,12 @@ class WholeSongForTests {
   };
 
   void BuildContext() {
-    auto handle = New<ConfigHandle<config::GameConfig>>(root, bakedRoot);
-    handle->Set(*game);
-    auto soundsHandle = New<ConfigHandle<noxaudio::AudioConfig>>(root, bakedRoot);
-    soundsHandle->Set(*sounds);
     SceneObject* scene = SceneObject::Create("song");
-    container.Bind<EventBus>();
-    container.Bind<ICoroutineRunner>().From<TaskRunner>();
-    container.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
-    container.Bind<DeviceSettings>()
-        .FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()))
-        .And<DeveloperSettings>();
+    BindAppForTests(container, *scene, *game, *sounds);
     container.Bind<config::GameConfig>().FromInstance(game);
-    container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
-    container.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(soundsHandle);
     container.Bind<logic::GameSetup>().FromInstance(setup);
     container.Bind<logic::Conditions>().FromInstance(logic::ListConditions());
     container.Bind<logic::Requirements>();
-    container.Bind<DeviceProfile>();
     container.Bind<AppContextFeatureFlags>();
     container.Bind<logic::FeatureFlags>().FromMethod([](DiContainer& from) {
       return Ref<logic::FeatureFlags>(&from.Resolve<AppContextFeatureFlags>()->FeatureFlags());
@@ -453,10 +347,6 @@ class WholeSongForTests {
     container.Bind<IDiUpdater>().FromInstance(scene->AddComponent<DiEngineBehaviour>());
 
     BindFullFeatureScaling(container);
-    container.Bind<AudioBankLoader>();
-    container.Bind<DrovikAssetLoader>().FromInstance(scene->AddComponent<DrovikAssetLoader>());
-    container.Bind<AudioExtensions>();
-    container.Bind<NoxAudio>().FromInstanceInjected(scene->AddComponent<NoxAudio>());
     container.Bind<PlaybackSpeed>();
     container.Bind<Signal<MusicStarted>>();
     container.Bind<MusicPlayer>();
@@ -494,7 +384,6 @@ class WholeSongForTests {
     container.Resolve<AnalyticContext>()->StartSession(New<v2::AnalyticsSessionTO>(), nullptr, nullptr);
     reported = RecordedEvents::Of(*container.Resolve<AnalyticsLoggerManager>());
     LoadSounds();
-    creator = container.Create<TemporaryBeatmapCreator>();
     story = container.Resolve<SongStory>();
     controller = container.Resolve<GameController>();
     scoring = container.Resolve<GameScoring>();

@@ -20,7 +20,7 @@ class ShownSong {
   ShownSong() {
     Screen::Tell({.width = 1080, .height = 2340, .insets = {}});
     const auto songs = New<songconfig::SongConfig>(song->root);
-    song->AddTap(10, 2);
+    song->Notes().AddTap(2, 10);
     songs->Beatmaps.Add(song->beatmap);
     song->bindMore = [songs](DiContainer& container) {
       container.Bind<songconfig::SongConfig>().FromInstance(songs);

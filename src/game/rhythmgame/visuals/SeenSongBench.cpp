@@ -15,12 +15,12 @@ static void SeenSongFrame(benchmark::State& state) {
   Ref<SeenSong> song = New<SeenSong>(PapersNamed("lagoon"));
   for (float beat = 8; beat < 240; beat += 8) {
     for (float i = 0; i < 4; i += 0.5f)
-      song->AddTap(beat + i, static_cast<int>(beat + 2 * i) % 3 + 1,
-                   static_cast<int>(2 * i) % 4 == 3 ? FlickDirection::Up : FlickDirection());
-    song->AddHold(beat + 4, beat + 5.5f, 1);
-    song->AddHold(beat + 4, beat + 5.5f, 3, FlickDirection::Up);
-    song->AddSwitchHold({{beat + 6, 1}, {beat + 6.5f, 2}, {beat + 7, 1}, {beat + 7.5f, 1}});
-    song->AddSwitchHold({{beat + 6, 3}, {beat + 7, 2}, {beat + 7.5f, 2}}, FlickDirection::Up);
+      song->Notes().AddFlick(static_cast<int>(beat + 2 * i) % 3 + 1, beat + i,
+                             static_cast<int>(2 * i) % 4 == 3 ? FlickDirection::Up : FlickDirection());
+    song->Notes().AddHold(1, beat + 4, beat + 5.5f);
+    song->Notes().AddHoldFlick(3, beat + 4, beat + 5.5f, FlickDirection::Up);
+    song->Notes().AddSwitchHold({{1, beat + 6}, {2, beat + 6.5f}, {1, beat + 7}, {1, beat + 7.5f}});
+    song->Notes().AddSwitchHoldSwipe({{3, beat + 6}, {2, beat + 7}, {2, beat + 7.5f}}, FlickDirection::Up);
   }
   song->hasSurroundings = true;
   TaskHandle start = StartAsync(song->Start());

@@ -12,8 +12,8 @@ class RhythmGameSetupActivatorTest : public testing::Test {
  protected:
   void SetUp() override {
     Screen::Tell({.width = 1080, .height = 2340, .insets = {}});
-    song->AddTap(10, 2);
-    song->AddHold(12, 14, 1);
+    song->Notes().AddTap(2, 10);
+    song->Notes().AddHold(1, 12, 14);
     songs->Beatmaps.Add(song->beatmap);
     song->bindMore = [this](DiContainer& container) {
       container.Bind<songconfig::SongConfig>().FromInstance(songs);

@@ -69,14 +69,14 @@ class SeenSong : public Object, public SongForTests {
       if (!(words >> beat >> lane >> kind >> length >> direction)) continue;
       direction[0] = static_cast<char>(std::toupper(direction[0]));
       const FlickDirection flick = EnumParse<FlickDirection>(direction).value_or(FlickDirection());
-      std::vector<Point> path{{beat, lane}};
+      std::vector<TemporaryBeatmapCreator::Point> path{{lane, beat}};
       for (std::string word; words >> word;) {
         if (word == "star") AddStar(beat);
-        else path.push_back({beat + std::stof(word), word.back() - '0'});
+        else path.push_back({word.back() - '0', beat + std::stof(word)});
       }
-      if (kind == "hold") AddHold(beat, beat + length, lane, flick);
-      else if (kind == "switch") AddSwitchHold(path, flick);
-      else AddTap(beat, lane, flick);
+      if (kind == "hold") Notes().AddHoldFlick(lane, beat, beat + length, flick);
+      else if (kind == "switch") Notes().AddSwitchHoldSwipe(path, flick);
+      else Notes().AddFlick(lane, beat, flick);
     }
   }
 
@@ -199,6 +199,7 @@ class SeenSong : public Object, public SongForTests {
     set->set_totaliserEventTile(Asset("note_eventtile").get());
     game->GameplayAssets = New<config::GameplayAssets>(root);
     game->GameplayAssets->set_standardInteractions(set.get());
+    game->GameplayAssets->set_deluxeInteractions(set.get());
     game->GameplayAssets->set_RhythmGameMaterialProvider(Asset("song_materials").get());
     game->GameplayAssets->set_MissInteractionVisual(Asset("song_misses").get());
     game->GameModeTemplates = New<config::GameModeTemplates>(root);
