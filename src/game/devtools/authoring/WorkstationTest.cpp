@@ -1,6 +1,7 @@
 #include "engine/app/EngineLog.h"
 #include "game/devtools/authoring/AuthorsGameForTests.h"
 #include "game/devtools/authoring/link/ReaperGameLink.h"
+#include "game/devtools/authoring/link/ReaperInstructionCache.h"
 #include "game/devtools/authoring/link/ReaperService.h"
 #include "game/devtools/authoring/play/BeatEditorGameLink.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -120,6 +121,21 @@ TEST_F(Workstation, FindsTheGameAtTheSamePortAfterARestart) {
 
   OpenWorkstation("/dev/null");
   EXPECT_TRUE(UntilSoon([] { return Read("Page/Address").find("Connected 127.0.0.1:") != std::string::npos; }));
+}
+
+// Any web page can make the author's browser open these connections.
+TEST_F(Workstation, IsNotMistakenForABrowser) {
+  for (const char* request : {"", "GET /picture.png HTTP/1.1\\r\\n\\r\\n",
+                              "POST / HTTP/1.1\\r\\n\\r\\n!rs!tn:kites!re!", "\\x16\\x03\\x01"}) {
+    const std::string place = Concat("/dev/tcp/127.0.0.1/", Ask<ReaperService>().Port());
+    ASSERT_EQ(std::system(Concat("bash -c \"printf '", request, "' >", place, "\"").c_str()), 0) << request;
+  }
+  OpenWorkstation("/dev/null");
+  Send("pl:3");
+  EXPECT_TRUE(UntilSoon([this] { return Ask<ReaperInstructionCache>().GetNextInstruction() == "pl:3"; }));
+  Wait(2);
+  EXPECT_FALSE(Application::IsQuitting());
+  EXPECT_TRUE(Shown<BeatmapSongListScreen>()) << "no song was loaded";
 }
 
 }  // namespace

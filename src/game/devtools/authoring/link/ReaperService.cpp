@@ -4,6 +4,7 @@
 #include <asio/use_future.hpp>
 
 #include "core/text/ParseNumber.h"
+#include "game/devtools/authoring/link/ReaperInstructionParser.h"
 #include "net/transport/FrameStream.h"
 
 namespace lumaro {
@@ -72,10 +73,23 @@ class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets
   void Receive() {
     client.async_read_some(
         asio::buffer(buffer), [this, self = shared_from_this()](const asio::error_code& error, std::size_t size) {
+          if (!isWorkstation && !isClosed) {
+            isWorkstation = !error && buffer[0] == ReaperInstructionParser::START[0];
+            if (!isWorkstation) return WaitForNext();
+          }
           if (error == asio::error::eof) return state.LostConnection();
           if (error) return End(error);
           if (Keep({buffer.data(), size})) Receive();
         });
+  }
+
+  // Any web page can make the author's browser connect to this port. But a browser cannot begin with an instruction.
+  void WaitForNext() {
+    Logger::WarnCh(kReaperChannel, "A connection was closed, because it did not begin with an instruction");
+    asio::error_code ignored;
+    client.close(ignored);
+    state.WaitingForConnection();
+    Accept();
   }
 
   // Returns false when the main thread must read the text first.
@@ -96,6 +110,7 @@ class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets
   tcp::socket client{net::SocketThread()};
   std::array<char, kBufferSize> buffer{};
   bool isClosed = false;
+  bool isWorkstation = false;  // true once the connection has begun with an instruction
 
   std::mutex lock;  // protects the next three fields
   std::string foreignHost, received;

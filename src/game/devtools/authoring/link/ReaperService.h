@@ -11,7 +11,8 @@ struct WorkstationAddress {
   static WorkstationAddress Read(const std::string& text);
 };
 
-// Waits for the workstation and receives its messages. Each session accepts one connection.
+// Waits for the workstation and receives its messages. Each session accepts one workstation. A connection that does not
+// begin with an instruction is closed.
 // The sockets run on their own thread. The main thread reads the received text and the state of the connection from
 // this class.
 class ReaperService final : public Object, public IDiDestroyedHandler {
