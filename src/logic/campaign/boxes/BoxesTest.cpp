@@ -218,6 +218,19 @@ TEST_F(BoxesTest, AFullSlotIsWorthSomethingWhenAnUpdateRemovesItsKindOfBox) {
   EXPECT_EQ(Gems(), 7);
 }
 
+// The player got the box when its kind still held cards, and has not opened it.
+TEST_F(BoxesTest, ABoxKeepsItsKindWhenAnUpdatePutsSongsIntoIt) {
+  Play(3);
+  profile->campaignGachaBoxSlots->slots[0].gachaBox->beatmapSelection = nullptr;
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {2};
+  Ask<CampaignGachaBoxesSystem>().Cmd_SanitiseGachaBoxesIfNecessary();
+  EXPECT_EQ(Slots(), "vinyl | 20/100");
+  ASSERT_EQ(Run<Begin>(1), 0);
+  Wait(60);
+  EXPECT_EQ(Run<Open>(1), 0);
+  EXPECT_EQ(Songs(), 2);
+}
+
 TEST_F(BoxesTest, TheFirstOfTwoBoxesForWishesGivesTheLastSong) {
   game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
   game->config->WishlistSettings = New<config::WishlistSettings>(game->root);

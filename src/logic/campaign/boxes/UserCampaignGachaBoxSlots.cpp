@@ -139,8 +139,9 @@ Ptr<model::GachaBoxTO> UserCampaignGachaBoxSlots::Cmd_CheckAndRegenerateGachaBox
     Ptr<BoxTO> box, bool checkingNextGachaBox) {
   if (!box || (checkingNextGachaBox && IsOutOfSongs(*box))) return gachaBoxes->CalculateNextCampaignGachaBox();
   if (GachaBoxValid(box.get(), checkingNextGachaBox)) return box;
-  if (box->box() && box->box()->BeatmapPicker && box->beatmapSelection) {
-    picker->ReEvaluate(*box->beatmapSelection, *box->box()->BeatmapPicker);
+  if (box->box() && box->box()->BeatmapPicker) {
+    if (box->beatmapSelection) picker->ReEvaluate(*box->beatmapSelection, *box->box()->BeatmapPicker);
+    else gachaBoxes->EvaluateGachaBoxBeatmaps(*box);  // this kind held cards when the player got the box
     if (GachaBoxValid(box.get(), checkingNextGachaBox)) return box;
   }
   return gachaBoxes->CalculateNextCampaignGachaBox();
