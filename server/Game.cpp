@@ -1,12 +1,11 @@
 #include "Game.h"
 
 #include "RulesHost.h"
+#include "ScoreCheck.h"
 #include "Secrets.h"
 #include "Showdowns.h"
 #include "core/callbacks/Unhandled.h"
 #include "data/ProtoOutput.h"
-#include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/SongEvents.h"
@@ -60,20 +59,6 @@ int MostTilePoints(const config::LiveOpsTotaliserEventSettings& settings) {
   int best = 0;
   for (const config::IntForScoreType& tap : settings.tapScores) best = std::max(best, tap.Value);
   return tiles * best;
-}
-
-// Checks that a score is possible. The game sends the score in whole points, and also as a share of the song's highest
-// score.
-void CheckScore(const commands::RhythmGameEnded_VexorAudit& play) {
-  if (!play.score || !play.song()) return;
-  const int most = logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(
-      *DefaultRoot().GetDb<config::GameConfig>(), logic::GetDifficulty(play.song()));
-  const config::BeatmapScore& score = *play.score;
-  const bool isPossible =
-      score.absoluteScore >= 0 && score.absoluteScore <= most &&
-      std::abs(score.normalizedScore * most - score.absoluteScore) < 1;  // false for NaN
-  if (!isPossible)
-    throw Refusal(Refusal::BadRequest, Concat("Nobody can score ", score.absoluteScore, " in ", play.song()->idLabel));
 }
 
 void CheckEventPoints(const commands::RhythmGameEnded_VexorAudit& play) {
@@ -185,7 +170,7 @@ const payment::config::IAPSkuTemplate* Game::PriceOf(const model::IAPPurchaseDat
 
 void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch) {
   if (const auto* play = As<commands::RhythmGameEnded_VexorAudit>(request.audit)) {
-    CheckScore(*play);
+    CheckScore(play->score.get(), play->song());
     CheckEventPoints(*play);
   }
   // The rules check the name only in the calls that wait for the server.

@@ -494,6 +494,13 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
     EXPECT_EQ(error, c.isPossible ? 0 : Refusal::BadRequest)
         << c.absolute << " " << c.normalized << " " << c.eventPoints;
   }
+
+  auto brag = New<commands::Nudge_Req>();
+  brag->beatmap_id = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0].id;
+  brag->score = New<config::BeatmapScore>();
+  brag->score->absoluteScore = std::numeric_limits<int>::max();
+  Ask(anna, "readonlygameservice", RpcType::Nudge, {brag});
+  EXPECT_EQ(error, Refusal::BadRequest) << "a friend would read it";
 }
 
 TEST_F(Server, ABatchThatIsTooLargeOrWouldHaveTooLargeAnAnswerIsRefusedWhole) {

@@ -2,6 +2,7 @@
 
 #include "Leaderboard.h"
 #include "MusicCatalogue.h"
+#include "ScoreCheck.h"
 #include "Secrets.h"
 #include "core/text/CharUtils.h"
 #include "model/vantor.commands/friends.h"
@@ -37,6 +38,7 @@ void AddResult(LeaderboardWithViews_Resp& answer, const Leaderboard::Entry& entr
 // Sends a challenge, or shares a score.
 template <class Kind, class Request>
 Ptr<Kind> NewsOf(const Request& request, const Player& sender) {
+  CheckScore(request.score.get(), request.beatmap());
   auto news = New<Kind>();
   news->id = RandomText(8);
   news->player = sender.View();

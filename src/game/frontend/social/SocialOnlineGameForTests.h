@@ -7,6 +7,7 @@
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/grades/GradingSystem.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/friends/LeaderboardNaming.h"
 #include "model/vantor.commands/friends.h"
@@ -64,8 +65,8 @@ class SocialTest : public OnlineGameTest {
     request->set_beatmap(song);
     request->beatmapVersion = logic::GetVersion(song) - versionsBehind;
     request->emoji_id = Ask<logic::UserEmojis>().OwnedIds().at(0);
-    request->score = New<BeatmapScore>();
-    request->score->absoluteScore = score;
+    request->score = logic::BeatmapScoreExtensions::CreateFromAbsoluteScore(
+        score, logic::GetDifficulty(song), Ask<config::GameConfig>());
     Other(name).Call("readonlygameservice", commands::RpcType::Nudge, *request);
     Wait(1);
   }
