@@ -1,5 +1,8 @@
 #include "game/LaunchOptions.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <charconv>
 #include <cstdlib>
 #include <filesystem>
@@ -162,13 +165,21 @@ ApplicationInfo ThisApplication() {
   return app;
 }
 
+// HOME can be missing, for example in a service or a container.
+std::string HomeFolder() {
+  const char* home = std::getenv("HOME");
+  if (home && *home) return home;
+  const passwd* user = getpwuid(getuid());
+  if (user && *user->pw_dir) return user->pw_dir;
+  throw Error("HOME is not set, and this user has no home folder. Name a folder for the player's data: --data DIR");
+}
+
 // A game that connects to a developer's server has its own data folder.
 std::string DefaultDataFolder(const LaunchOptions& options) {
   const char* name = options.endPoint.empty() ? "/lumaro" : "/lumaro-local";
   const char* data = std::getenv("XDG_DATA_HOME");
-  const char* home = std::getenv("HOME");
   if (data && *data) return Concat(data, name);
-  return Concat(home && *home ? home : ".", "/.local/share", name);
+  return Concat(HomeFolder(), "/.local/share", name);
 }
 
 }  // namespace

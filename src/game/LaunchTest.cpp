@@ -33,6 +33,15 @@ TEST(LaunchOptions, OnlyAPersonPlaysWithThePersonsData) {
     EXPECT_EQ(LaunchOptions::Read(c.words).app.dataFolder.empty(), !c.isPerson) << (c.isPerson ? "" : c.words.back());
 }
 
+TEST(LaunchOptions, WithoutHomeThePersonsDataIsNotInTheCurrentFolder) {
+  const char* const home = std::getenv("HOME");
+  const std::string before = home ? home : "";
+  unsetenv("HOME");
+  unsetenv("XDG_DATA_HOME");
+  EXPECT_TRUE(LaunchOptions::Read({}).app.dataFolder.starts_with("/")) << LaunchOptions::Read({}).app.dataFolder;
+  if (home) setenv("HOME", before.c_str(), /*replace=*/1);
+}
+
 TEST(LaunchOptions, TheStartupTypeHoldsOverTheBuildSettings) {
   LaunchOptions options = LaunchOptions::Read({"--start", "SongList"});
   options.app.dataFolder.clear();
