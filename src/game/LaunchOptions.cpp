@@ -68,7 +68,7 @@ struct Option {
 };
 
 const Option kForPlayers[] = {
-    {"--size", "WxH", "the window's size in pixels", &TakeSize},
+    {"--size", "WxH", "the window's size in pixels; on a scaled desktop, it is larger", &TakeSize},
     {"--data", "DIR", "the folder for the player's data",
      [](LaunchOptions& options, Value folder) { options.app.dataFolder = folder; }},
     {"--endpoint", "HOST:PORT", "plays online, with the server at this address",

@@ -10,6 +10,7 @@
 #include "engine/app/FrameTurns.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DesktopScale.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/KeptPicture.h"
 
@@ -48,7 +49,8 @@ static void TellSystemInfo() {
   SystemInfo::Tell(std::move(facts));
 }
 
-// Centres the window on the desktop. A window that is too large shrinks and keeps its proportions.
+// Centres the window on the desktop, and scales it as the user has set it for the desktop. A window that is too large
+// shrinks and keeps its proportions.
 static SDL_Rect PlaceOnDesktop(int width, int height) {
   constexpr int kTitleBar = 48;  // an estimate: the real height is known only when the window is shown
   SDL_Rect room;
@@ -56,7 +58,8 @@ static SDL_Rect PlaceOnDesktop(int width, int height) {
   // Some window managers put the title bar above this position, others begin with it there. The middle suits both.
   room.y += kTitleBar / 2;
   room.h -= kTitleBar;
-  const double scale = std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h) / height});
+  const double wanted = SDL_GetCurrentVideoDriver() == std::string_view("x11") ? DesktopScale() : 1;
+  const double scale = std::min({wanted, static_cast<double>(room.w) / width, static_cast<double>(room.h) / height});
   width = static_cast<int>(std::lround(width * scale));
   height = static_cast<int>(std::lround(height * scale));
   return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};

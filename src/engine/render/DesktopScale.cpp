@@ -1,0 +1,22 @@
+#include "engine/render/DesktopScale.h"
+
+#include <X11/Xlib.h>  // only here, because its macros and its `Display` disturb other code
+
+#include "core/text/ParseNumber.h"
+
+namespace engine {
+
+// Desktops write the scale as dots per inch into Xft.dpi, where 96 is 100 %. Without a desktop, it can be set for the X
+// server. That value is not the resolution of the monitor.
+double DesktopScale() {
+  ::Display* server = XOpenDisplay(nullptr);
+  if (!server) return 1;
+  const char* text = XGetDefault(server, "Xft", "dpi");
+  const std::optional<double> set = ParseNumber<double>(text ? text : "");
+  const int screen = DefaultScreen(server);
+  const double dpi = set ? *set : DisplayHeight(server, screen) * 25.4 / std::max(DisplayHeightMM(server, screen), 1);
+  XCloseDisplay(server);
+  return std::clamp(std::round(dpi / 96 * 4) / 4, 1.0, 4.0);  // some servers report 100 for 96
+}
+
+}  // namespace engine
