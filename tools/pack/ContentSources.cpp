@@ -1,17 +1,60 @@
 #include "ContentSources.h"
 
+#include <algorithm>
 #include <fstream>
+#include <regex>
+#include <sstream>
 
 #include "core/text/Utf16.h"
 
+// Each object that was read from a file has this member. It holds the file and line of each field, and under "" those
+// of the object itself.
+static constexpr const char* kLines = "_lines";
+
 struct ContentSources::Spot {
-  std::string file, path;
-  Spot operator/(const std::string& name) const { return {file, path.empty() ? name : path + "." + name}; }
-  Spot operator[](std::size_t index) const { return {file, path + "[" + std::to_string(index) + "]"}; }
-  std::string Text() const { return file + ": " + path; }
+  std::string line, path;  // rows that a tool creates have no line, but the name of their source
+  Spot operator/(const std::string& name) const { return {line, path.empty() ? name : path + "." + name}; }
+  Spot operator[](std::size_t index) const { return {line, path + "[" + std::to_string(index) + "]"}; }
+  // Returns the same path with the line of an object, or of one of its fields.
+  Spot At(const Json& object, const std::string& field = "") const {
+    if (!object.is_object() || !object.contains(kLines)) return *this;
+    const Json& lines = object[kLines];
+    return {lines.value(field, lines.at("").get<std::string>()), path};
+  }
+  std::string Text() const { return line + ": " + path; }
 };
 
 namespace {
+
+std::string TextIn(const std::filesystem::path& path) {
+  std::ifstream file(path);
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+// Reads a file of the content, and remembers the lines of its fields. `shown` is the file's name in messages.
+Json ReadWithLines(const std::filesystem::path& path, const std::string& shown) {
+  const std::string text = TextIn(path);
+  std::istringstream file(text);
+  int line = 1;
+  std::ptrdiff_t counted = 0;
+  std::vector<Json> open;  // the lines in each object that has not ended yet
+  const auto remember = [&](int, Json::parse_event_t event, Json& parsed) {
+    if (event == Json::parse_event_t::object_end) {
+      parsed[kLines] = std::move(open.back());
+      open.pop_back();
+      return true;
+    }
+    const bool isObject = event == Json::parse_event_t::object_start;
+    if (!isObject && event != Json::parse_event_t::key) return true;
+    const std::ptrdiff_t read = file.tellg();
+    line += static_cast<int>(std::count(text.begin() + counted, text.begin() + read, '\n'));
+    counted = read;
+    if (isObject) open.push_back(Json::object());
+    open.back()[isObject ? "" : parsed.get<std::string>()] = shown + ": line " + std::to_string(line);
+    return true;
+  };
+  return Json::parse(file, remember, /*allow_exceptions=*/true, /*ignore_comments=*/true);
+}
 
 bool IsWhole(const std::string& type) {
   return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64";
@@ -33,8 +76,12 @@ std::uint32_t ContentSources::NumberOf(const std::string& name) {
   return number ? number : 1;  // 0 means "no row"
 }
 
-void ContentSources::Complain(const Spot& spot, const std::string& what) {
-  mistakes.push_back(spot.Text() + ": " + what);
+void ContentSources::Complain(const Spot& spot, const std::string& what) { Complain(spot.Text(), what); }
+
+// A row that repeats has the same mistake each time.
+void ContentSources::Complain(const std::string& place, const std::string& what) {
+  static const std::regex kIndex(R"(\[\d+\])");
+  if (toldPlaces.insert(std::regex_replace(place, kIndex, "")).second) mistakes.push_back(place + ": " + what);
 }
 
 const Record* ContentSources::DatabaseCalled(const std::string& name) const {
@@ -67,11 +114,11 @@ void ContentSources::ReadFolder(const std::filesystem::path& folder, const std::
     for (auto& entry : std::filesystem::recursive_directory_iterator(root)) {
       const std::filesystem::path file = entry.path().lexically_relative(root);
       if (file.extension() != ".json" || !DatabaseCalled(file.parent_path())) continue;
+      const std::string shown = entry.path().lexically_relative(folder.parent_path());
       try {
-        Amend(files[file],
-              Json::parse(std::ifstream(entry.path()), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true));
+        Amend(files[file], ReadWithLines(entry.path(), shown));
       } catch (const Json::exception& error) {
-        mistakes.push_back((root.filename() / file).string() + ": " + error.what());
+        mistakes.push_back(shown + ": " + error.what());
       }
     }
   }
@@ -97,7 +144,8 @@ static Json WithRepeats(const Json& table) {
     const Json repeat = row["_repeat"];
     const std::string id = row.at("id");
     row.erase("_repeat");
-    const Json cycle = repeat.value("cycle", Json::object());
+    Json cycle = repeat.value("cycle", Json::object());
+    cycle.erase(kLines);
     for (int turn = 1; turn <= repeat.at("times").get<int>(); ++turn) {
       for (const auto& [name, values] : cycle.items())
         row[name] = values.at(static_cast<std::size_t>(turn - 1) % values.size());
@@ -118,23 +166,26 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
   Json& whole = databases.try_emplace(database, Json::object()).first->second;
   Spot spot{from, ""};
   for (auto& [name, written] : tables.items()) {
+    if (name == kLines) continue;
     const Json value = WithRepeats(written);
     const Field* field = FieldCalled(*record, name);
+    const Spot at = (spot / name).At(tables, name);
     if (!field) {
-      Complain(spot / name, "no such table in " + database);
+      Complain(at, "no such table in " + database);
       continue;
     }
-    Json translated = TranslateValue(value, *field, spot / name);
+    Json translated = TranslateValue(value, *field, at);
     if (!whole.contains(name)) whole[name] = std::move(translated);
     else if (field->isTable)
       for (auto& row : translated) whole[name].push_back(row);
-    else AddToSetting(whole[name], translated, spot / name);
+    else AddToSetting(whole[name], translated, at);
     if (!field->isTable || !value.is_array()) continue;
     for (std::size_t i = 0; i < value.size(); ++i) {
       if (!value[i].is_object() || !value[i].contains("id")) continue;
-      std::string id = Id(value[i]["id"], field->item->Key() ? field->item->Key()->type : "str", spot / name).dump();
-      if (!rows.insert(database + "." + name + " " + id).second)
-        Complain((spot / name)[i], "the id " + value[i]["id"].dump() + " is taken");
+      const Spot row = at[i].At(value[i], "id");
+      std::string id = Id(value[i]["id"], field->item->Key() ? field->item->Key()->type : "str", row).dump();
+      if (!rows.emplace(database + "." + name + " " + id, row.line).second)
+        Complain(row, "the id " + value[i]["id"].dump() + " is taken");
     }
   }
 }
@@ -153,9 +204,14 @@ Json ContentSources::Setting(const std::string& database, const std::string& nam
   return found == databases.end() ? Json::object() : found->second.value(name, Json::object());
 }
 
+std::string ContentSources::LineOfText(const std::string& id) const {
+  return rows.at("LangConfig.translations " + Json(id).dump());
+}
+
 static bool IsTime(const Field& field) { return field.type == "date" || field.type == "span"; }
 
-Json ContentSources::Translate(const Json& value, const Record& declared, const Spot& spot) {
+Json ContentSources::Translate(const Json& value, const Record& declared, const Spot& around) {
+  const Spot spot = around.At(value);
   if (!value.is_object()) {
     Complain(spot, "a " + declared.name + " is written in { }");
     return {};
@@ -171,15 +227,14 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     Complain(spot, "needs \"_type\": which kind of " + declared.name);
   }
   for (auto& [name, inner] : value.items()) {
-    if (name == "_type") continue;
+    if (name == "_type" || name == kLines) continue;
     const Field* field = FieldCalled(*record, name);
+    const Spot at = (spot / name).At(value, name);
     if (!field) {
-      Complain(spot / name, "a " + record->name + " has no such field");
+      Complain(at, "a " + record->name + " has no such field");
       continue;
     }
-    result[name + (field->isReference ? "_id"
-                   : IsTime(*field)   ? "Msecs"
-                                      : "")] = TranslateValue(inner, *field, spot / name);
+    result[name + (field->isReference ? "_id" : IsTime(*field) ? "Msecs" : "")] = TranslateValue(inner, *field, at);
   }
   if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
     Complain(spot, "ends before it starts");
@@ -207,6 +262,9 @@ Json ContentSources::Id(const Json& value, const std::string& type, const Spot& 
   return value;
 }
 
+// As milliseconds, these numbers would be dates of 1970 to 1973.
+static bool IsInSeconds(const Json& date) { return date >= 1'000'000'000 && date < 100'000'000'000; }
+
 Json ContentSources::TranslateElement(const Json& value, const Field& field, const Spot& spot) {
   if (value.is_null()) return value;
   if (field.isReference) {
@@ -223,6 +281,7 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
   }
   if (field.name == "id") return Id(value, field.type, spot);
   if (IsTime(field) && !value.is_number_integer()) Complain(spot, value.dump() + " is no number of milliseconds");
+  if (field.type == "date" && IsInSeconds(value)) Complain(spot, value.dump() + " is in seconds. Add 000");
   bool fits =
       field.type == "str" || field.type == "guid"  ? value.is_string()
       : field.type == "bool"                       ? value.is_boolean()
@@ -233,6 +292,8 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
   if (!fits) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
   else if ((field.name == "amount" || field.name == "Amount") && value < 0) Complain(spot, "is less than 0");
   if (value.is_string() && value.get_ref<const std::string&>().starts_with("shipped://")) pictures[value] = spot.Text();
+  if (field.type == "str" && field.name.ends_with("Txt") && value != "")
+    references.push_back({"LangConfig.translations " + value.dump(), value.dump(), spot.Text()});
   return value;
 }
 
@@ -240,7 +301,7 @@ std::map<std::string, Json> ContentSources::Finish() {
   if (!mistakes.empty()) return databases;  // a file that cannot be read hides the names of all its rows
   for (auto& reference : references)
     if (!rows.contains(reference.table))
-      mistakes.push_back(reference.place + ": there is no " + reference.id + " in " +
-                         reference.table.substr(0, reference.table.find(' ')));
+      Complain(reference.place,
+               "there is no " + reference.id + " in " + reference.table.substr(0, reference.table.find(' ')));
   return databases;
 }

@@ -19,8 +19,8 @@ using Json = nlohmann::ordered_json;
 //                               often, each time later by "every"; a field named by
 //                               "counting" goes up by one each time
 //   // comments
-// Every name is checked against the model. An unknown field, a wrong value or a missing row is reported with its file
-// and path.
+// Every name is checked against the model. An unknown field, a wrong value or a missing row is reported with its file,
+// line and path. Texts in the fields "…Txt" are ids of LangConfig, too.
 class ContentSources {
  public:
   explicit ContentSources(const Schema& schema) : schema(schema) {}
@@ -37,7 +37,8 @@ class ContentSources {
   // Returns the databases in the game's JSON format, by their names. They are only complete if there are no mistakes.
   std::map<std::string, Json> Finish();
   std::vector<std::string> mistakes;
-  std::map<std::string, std::string> pictures;  // each address "shipped://…", and a place that names it
+  std::map<std::string, std::string> pictures;          // each address "shipped://…", and a place that names it
+  std::string LineOfText(const std::string& id) const;  // the file and line of a text of LangConfig
 
   static std::uint32_t NumberOf(const std::string& name);  // returns the id for a row's name
 
@@ -53,9 +54,11 @@ class ContentSources {
   Json TranslateElement(const Json& value, const Field& field, const Spot& spot);
   Json Id(const Json& value, const std::string& type, const Spot& spot);
   void Complain(const Spot& spot, const std::string& what);
+  void Complain(const std::string& place, const std::string& what);
 
   const Schema& schema;
   std::map<std::string, Json> databases;
-  std::set<std::string> rows;  // "GameConfig.Currencies coins"
+  std::map<std::string, std::string> rows;  // "GameConfig.Currencies 1234", and the row's file and line
   std::vector<Reference> references;
+  std::set<std::string> toldPlaces;  // places of mistakes, without the indexes of lists
 };

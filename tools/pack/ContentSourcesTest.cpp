@@ -27,6 +27,7 @@ record Sale
   2 idLabel   str
   3 startTime date
   4 endTime   date
+  5 nameTxt   str
 database Shop
   1 Currencies table[] Currency
   2 welcome    Gift
@@ -93,6 +94,35 @@ TEST_F(Sources, AnAmendmentChangesTheRowWithItsIdAndAddsOthers) {
   EXPECT_NE(currencies[0]["mood"], currencies[1]["mood"]);
 }
 
+TEST_F(Sources, AMistakeInAFileIsToldWithItsLine) {
+  const std::filesystem::path folder = testing::TempDir() + "/lines-" + std::to_string(getpid()) + "/content";
+  auto write = [&](const char* file, const char* text) {
+    create_directories((folder / file).parent_path());
+    std::ofstream(folder / file) << text;
+  };
+  write("Shop/money.json", R"(// one comment
+{
+  "Sales": [
+    {"id": "fair", "startTime": 1, "endTime": 2, "_repeat": {"every": 5, "times": 2}},
+    {"id": "feast",
+     "startTime": "soon"}],
+  "Currencies": [{"id": "gold"},
+    {"id": "gold"}, {"id": "gems",
+      "mood": "Happy"}]
+})");
+  write("served/Shop/money.json", R"({"Currencies": [
+  {"id": "gems", "mood": "Cross"}]})");
+  ContentSources sources(schema);
+  sources.ReadFolder(folder, folder / "served");
+  remove_all(folder.parent_path());
+  EXPECT_EQ(
+      sources.mistakes,
+      (std::vector<std::string>{
+          R"(content/Shop/money.json: line 6: Sales[2].startTime: "soon" is no number of milliseconds)",
+          R"(content/served/Shop/money.json: line 2: Currencies[2].mood: "Cross" is no Mood)",
+          R"(content/Shop/money.json: line 8: Currencies[1]: the id "gold" is taken)"}));
+}
+
 TEST_F(Sources, AMistakeIsToldWithItsPlace) {
   const struct {
     const char* shop;
@@ -108,6 +138,10 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
        R"(shop.json: welcome.amount: "5" does not fit a field of type i32)"},
       {R"({"welcome": {"_type": "Coins", "amount": -5}})", "shop.json: welcome.amount: is less than 0"},
       {R"({"Sales": [{"id": "fair", "startTime": 15, "endTime": 10}]})", "shop.json: Sales[0]: ends before it starts"},
+      {R"({"Sales": [{"id": "fair", "startTime": 1798761600}]})",
+       "shop.json: Sales[0].startTime: 1798761600 is in seconds. Add 000"},
+      {R"({"Sales": [{"id": "fair", "nameTxt": "event-fiar"}]})",
+       R"(shop.json: Sales[0].nameTxt: there is no "event-fiar" in LangConfig.translations)"},
       {R"({"welcome": {"_type": "Coins", "lasts": "1:00"}})",
        R"(shop.json: welcome.lasts: "1:00" is no number of milliseconds)"},
       {R"({"welcome": {"_type": "Coins", "currency": "gold"}})",

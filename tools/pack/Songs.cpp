@@ -101,12 +101,12 @@ void PaintCover(const std::filesystem::path& description, const std::filesystem:
 
 void Songs::AddShipped(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
                        const std::filesystem::path& covers) {
-  AddSongs(ReadJson(catalogue), {sounds, covers});
+  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, covers});
 }
 
 void Songs::AddServed(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
                       const std::filesystem::path& covers, Bundles& bundles) {
-  AddSongs(ReadJson(catalogue), {sounds, covers, &bundles});
+  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, covers, &bundles});
 }
 
 void Songs::AddSongs(const Json& entries, const Source& source) {
@@ -141,10 +141,23 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   const std::string name = entry.at("song");
   const Json heardSong = ReadJson(source.sounds / "songs" / (name + ".json"));
   ++count;
+  CheckPapers(heardSong.at("papers"), source.texts / (name + ".txt"));
   AddAssets(name, heardSong, source);
   AddTexts(name, heardSong);
   sources.Add("SongConfig", {{"Songs", {SongRow(entry, heardSong)}}, {"SongMetas", {{{"id", name}}}}}, "song " + name);
   AddCharts(entry, heardSong, source);
+}
+
+// An unknown name would give the song the colours of another.
+void Songs::CheckPapers(const std::string& papers, const std::filesystem::path& song) {
+  if (lumaro::PapersNamed(papers).name == papers) return;
+  int number = 0;
+  std::string names;
+  std::istringstream text(TextOf(song));
+  for (std::string line; !line.starts_with("papers") && std::getline(text, line);) ++number;
+  for (const lumaro::Papers& known : lumaro::AllPapers()) names += core::Concat(" ", known.name);
+  sources.mistakes.push_back(
+      core::Concat(song.string(), ": line ", number, ": there are no papers '", papers, "', but:", names));
 }
 
 void Songs::AddTexts(const std::string& song, const Json& heardSong) {

@@ -20,14 +20,15 @@ class Songs {
 
  private:
   struct Source {
-    std::filesystem::path sounds, covers;
-    Bundles* bundles = nullptr;  // null: the songs are shipped
+    std::filesystem::path texts, sounds, covers;  // folders
+    Bundles* bundles = nullptr;                   // null: the songs are shipped
   };
   void AddSongs(const Json& entries, const Source& source);
   void AddSong(const Json& entry, const Source& source);
   // `heardSong` is the description that the sound maker has written.
   void AddAssets(const std::string& song, const Json& heardSong, const Source& source);
   void AddTexts(const std::string& song, const Json& heardSong);
+  void CheckPapers(const std::string& papers, const std::filesystem::path& song);
   Json SongRow(const Json& entry, const Json& heardSong) const;
   void AddCharts(const Json& entry, const Json& heardSong, const Source& source);
   PackedChart AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,

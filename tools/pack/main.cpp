@@ -109,19 +109,22 @@ std::set<std::string> PlaceholdersOf(const std::string& text) {  // such as [cou
 }
 
 // A value would be missing in a translation without its placeholder.
-void CompareTranslations(const Json& texts, std::vector<std::string>& mistakes) {
+void CompareTranslations(const Json& texts, ContentSources& sources) {
   for (const Json& text : texts)
     for (const Json& words : text.at("translations"))
       if (PlaceholdersOf(words.at("value")) != PlaceholdersOf(text.at("translations")[0].at("value")))
-        mistakes.push_back(
-            "LangConfig: " + text.at("id").dump() + " has other [placeholders] in " + words.at("key").dump());
+        sources.mistakes.push_back(sources.LineOfText(text.at("id")) + ": " + text.at("id").dump() +
+                                   " has other [placeholders] in " + words.at("key").dump());
 }
 
 std::map<std::string, Json> Finish(ContentSources& sources) {
   auto databases = sources.Finish();
-  if (sources.mistakes.empty()) CompareTranslations(databases["LangConfig"]["translations"], sources.mistakes);
-  for (auto& mistake : sources.mistakes) std::cerr << mistake << '\n';
-  if (!sources.mistakes.empty()) throw std::runtime_error("The content has mistakes");
+  if (sources.mistakes.empty()) CompareTranslations(databases["LangConfig"]["translations"], sources);
+  constexpr std::size_t kMostShown = 10;
+  const std::size_t count = sources.mistakes.size();
+  for (std::size_t i = 0; i < std::min(count, kMostShown); ++i) std::cerr << sources.mistakes[i] << '\n';
+  if (count > kMostShown) throw std::runtime_error(core::Concat("and ", count - kMostShown, " more mistakes"));
+  if (count > 0) throw std::runtime_error("The content has mistakes");
   return databases;
 }
 

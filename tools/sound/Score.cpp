@@ -58,6 +58,24 @@ void Change(Sign& note, char sign) {
   }
 }
 
+// Refuses a line from which a bar line was forgotten. It would end too early, and repeat.
+void CheckBarLines(const Section& section, const std::string& name, const std::vector<std::string>& bars) {
+  const auto count = static_cast<int>(bars.size());
+  const std::string found = std::to_string(count) + " bars in a section of " + std::to_string(section.bars);
+  if (count > section.bars) throw std::runtime_error(found);
+  if (name == "chords" && section.bars % count > 0) throw std::runtime_error(found + ": a | may be missing");
+  if (count == section.bars) return;
+  for (const std::string& bar : bars) {
+    std::vector<int> groups;  // the numbers of steps between spaces
+    std::istringstream words(bar);
+    for (std::string word; words >> word;) groups.push_back(CountSteps(word));
+    const bool areEqual = std::set(groups.begin(), groups.end()).size() == 1;
+    const int eighths = 2 * section.beatsInBar;
+    if (groups.size() > 1 && areEqual && groups[0] >= eighths)
+      throw std::runtime_error("a | is missing in '" + bar + "'");
+  }
+}
+
 // "snare ..." sets a line of the section. "snare@4,8 ..." replaces these bars of the line.
 void WriteLine(Section& section, const std::string& name, const std::string& text) {
   const auto at = name.find('@');
@@ -68,12 +86,23 @@ void WriteLine(Section& section, const std::string& name, const std::string& tex
       const bool repeats = bar.find('%') != std::string::npos && !bars.empty();
       bars.push_back(repeats ? std::string(bars.back()) : bar);
     }
-    return;
+    return CheckBarLines(section, name, bars);
   }
   if (bars.empty()) bars.push_back(".");
   for (std::size_t i = 0; bars.size() < static_cast<std::size_t>(section.bars); ++i)
     bars.push_back(std::string(bars[i]));
   for (const std::string& bar : Split(name.substr(at + 1), ',')) bars.at(std::stoul(bar) - 1) = text;
+}
+
+// Refuses misspelt names, and tempos at which a sixteenth is no whole number of samples.
+void CheckHead(const std::string& name, const std::string& text) {
+  static const std::set<std::string> kNames = {
+      "song",  "artist",  "papers",  "tempo", "beats", "key", "swing",
+      "stars", "preview", "results", "room",  "split", "tail"};
+  if (!kNames.contains(name)) throw std::runtime_error("a song has no '" + name + "'");
+  double tempo = 0;
+  if (name == "tempo" && (!(std::istringstream(text) >> tempo) || tempo <= 0 || std::fmod(720'000, tempo) > 0))
+    throw std::runtime_error("720000 / tempo must be whole, as with 96, 100, 120 or 128");
 }
 
 }  // namespace
@@ -167,6 +196,7 @@ Score Score::Read(std::istream& text) {
         for (std::string part; words >> part;) score.form.push_back(part);
       } else if (score.sections.empty()) {
         std::getline(words >> std::ws, score.head[name]);
+        CheckHead(name, score.head[name]);
       } else {
         if (!score.CanSay(name.substr(0, name.find('@')))) throw std::runtime_error("there is no track '" + name + "'");
         std::getline(words >> std::ws, rest);

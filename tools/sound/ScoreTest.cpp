@@ -148,7 +148,12 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
       {"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
       {"section a 1 like b", "line 1: there is no section 'b'"},
       {"section a\n", "line 1: a section needs a name and its bars"},
-      {"track lead bell melody\nsection a 1\n  laed@1 5", "line 3: there is no track 'laed@1'"}};
+      {"track lead bell melody\nsection a 1\n  laed@1 5", "line 3: there is no track 'laed@1'"},
+      {"papres moss", "line 1: a song has no 'papres'"},
+      {"tempo 110", "line 1: 720000 / tempo must be whole, as with 96, 100, 120 or 128"},
+      {"section a 2\n  lead 5-6-5-3- 5-6-7---", "line 2: a | is missing in '5-6-5-3- 5-6-7---'"},
+      {"section a 4\n  chords D | G A | D", "line 2: 3 bars in a section of 4: a | may be missing"},
+      {"section a 1\n  lead 5 | 6", "line 2: 2 bars in a section of 1"}};
   for (const auto& [text, mistake] : cases) {
     try {
       Written(text);
@@ -157,6 +162,7 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
       EXPECT_STREQ(error.what(), mistake);
     }
   }
+  EXPECT_NO_THROW(Written("tempo 112.5\nsection a 2\n  lead 5'-7 2'--6-5-----..")) << "a space may stand within a bar";
   EXPECT_THROW(Written("section a 1\n  lead 1234567\nform a").Find("a").ReadLine("lead"), std::runtime_error)
       << "seven steps do not share a bar";
   EXPECT_THROW(Chord::Read("Hm7", 0), std::runtime_error);
