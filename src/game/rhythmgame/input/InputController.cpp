@@ -43,7 +43,10 @@ TouchInput& InputController::GetTouchInput(int fingerId) {
   return *touch;
 }
 
-void InputController::Update() { inputImplementation->Tick(); }
+void InputController::Update() {
+  PassOnTouches();
+  TouchesPassedOn.Dispatch();
+}
 
 void InputController::TellAll(void (InputListener::*what)(TouchInput&), TouchInput& touch) {
   for (std::size_t i = 0; i < inputListeners.size(); ++i)

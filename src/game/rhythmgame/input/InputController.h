@@ -26,6 +26,10 @@ class InputController final
 
   TouchInput& GetTouchInput(int fingerId) override;
   void Update() override;
+  void PassOnTouches() { inputImplementation->Tick(); }  // those since the last call
+  // Dispatched in each frame after its touches. Keys now become touches, and each finds the notes as the one before it
+  // has left them.
+  Signal<> TouchesPassedOn;
   void OnInjected() override;
   void OnDiDestroyed() override;
 

@@ -89,6 +89,15 @@ TEST_F(DesktopPlayTest, AKeyCountsAtItsOwnTimeAlsoInALongFrame) {
   EXPECT_TRUE(told.starts_with("APLUS A APLUS ")) << told;
 }
 
+TEST_F(DesktopPlayTest, KeysInOneLongFrameDoTheSameAsInShortOnes) {
+  Notes().AddSwitchHold({{1, 4}, {2, 5}, {2, 8}}).AddTap(3, 12);
+  StartSong();
+  const std::vector<Press> presses = {{LeftLane, 2, 2.5}, {MiddleLane, 2.03, 4.05}, {RightLane, 6, 6.05}};
+  const std::string told = PlayKeys(presses, 1 / 240.f);
+  PlayAgain();
+  EXPECT_EQ(PlayKeys(presses, 0.13f), told);
+}
+
 TEST_F(DesktopPlayTest, ASlideIsNotFollowedWithoutTheNextLanesKey) {
   Notes().AddSwitchHold({{1, 4}, {2, 5}, {3, 6}, {3, 10}});
   StartSong();

@@ -1,9 +1,8 @@
 #include "game/rhythmgame/play/KeyboardFingers.h"
 
-#include "engine/app/EngineClock.h"
-#include "engine/app/FrameTurns.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Gui.h"
+#include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/PerfectLine.h"
@@ -26,7 +25,7 @@ static Vec2 DirectionOfArrow(FingerKey arrow) {
 
 void KeyboardFingers::OnInjected() {
   FingerKeys::Start();
-  FrameTurns::At(Turn::SystemEvents).Add(this, &KeyboardFingers::ReadKeys);
+  inputController->TouchesPassedOn.Add(this, &KeyboardFingers::ReadKeys);
 }
 
 void KeyboardFingers::OnDiDestroyed() {
@@ -35,21 +34,28 @@ void KeyboardFingers::OnDiDestroyed() {
     if (finger.IsDown()) Send(finger, TouchPhase::Canceled, TouchSource::CurrentTouchTime());
 }
 
-// This runs before the InputController's update, so that keys are judged in the first frame after their event.
+// A long frame can have several keys. What a key does depends on the notes, so the touches of the keys before it are
+// judged first.
 void KeyboardFingers::ReadKeys() {
   for (const FingerKeyEvent& event : FingerKeys::Take()) {
-    const int lane = static_cast<int>(event.key);
-    const bool isArrow = lane >= kLanes;
-    if (isArrow && event.isDown) PressArrow(event.key, event.timestamp);
-    else if (isArrow) std::erase(arrowsDown, event.key);
-    else if (event.isDown) PressLane(lane, event.timestamp);
-    else ReleaseLane(lane, event.timestamp);
+    FollowPaths(event.timestamp);
+    Press(event);
+    inputController->PassOnTouches();
   }
-  if (!SongTakesTouches()) return;
-  for (Finger& finger : fingers) FollowPath(finger);
+  FollowPaths(TouchSource::CurrentTouchTime());
+  inputController->PassOnTouches();
 }
 
 // ---- Keys
+
+void KeyboardFingers::Press(const FingerKeyEvent& event) {
+  const int lane = static_cast<int>(event.key);
+  const bool isArrow = lane >= kLanes;
+  if (isArrow && event.isDown) PressArrow(event.key, event.timestamp);
+  else if (isArrow) std::erase(arrowsDown, event.key);
+  else if (event.isDown) PressLane(lane, event.timestamp);
+  else ReleaseLane(lane, event.timestamp);
+}
 
 void KeyboardFingers::PressLane(int lane, double timestamp) {
   const bool isAlreadyDown = std::ranges::any_of(fingers, [lane](const Finger& finger) { return finger.keys[lane]; });
@@ -58,7 +64,7 @@ void KeyboardFingers::PressLane(int lane, double timestamp) {
   if (IsCoveredByUI(side)) return;
 
   auto sliding = std::ranges::find_if(fingers, [this](const Finger& finger) { return SwitchHoldOf(finger); });
-  if (sliding != fingers.end() && !IsNoteDue(lane)) {
+  if (sliding != fingers.end() && !IsNoteDue(lane, SongTimeAt(timestamp))) {
     sliding->keys[lane] = true;
     return;
   }
@@ -100,18 +106,21 @@ void KeyboardFingers::Swipe(const Finger& finger, double timestamp) {
   Send(finger, TouchPhase::Moved, timestamp);
 }
 
-void KeyboardFingers::FollowPath(Finger& finger) {
-  const BaseSwitchHoldInteraction* note = SwitchHoldOf(finger);
-  if (!note) return;
-  int leftmost = kLanes, rightmost = 0;
-  for (int lane = 0; lane < kLanes; ++lane) {
-    if (!finger.keys[lane]) continue;
-    leftmost = std::min(leftmost, lane);
-    rightmost = lane;
+void KeyboardFingers::FollowPaths(double timestamp) {
+  if (!SongTakesTouches()) return;
+  for (Finger& finger : fingers) {
+    const BaseSwitchHoldInteraction* note = SwitchHoldOf(finger);
+    if (!note) continue;
+    int leftmost = kLanes, rightmost = 0;
+    for (int lane = 0; lane < kLanes; ++lane) {
+      if (!finger.keys[lane]) continue;
+      leftmost = std::min(leftmost, lane);
+      rightmost = lane;
+    }
+    const float path = PerfectLine::SideOfPath(*note, SongTimeAt(timestamp)).value_or(finger.side);
+    finger.side = std::clamp(path, perfectLine->SideOfLane(leftmost), perfectLine->SideOfLane(rightmost));
+    Send(finger, TouchPhase::Moved, timestamp);
   }
-  const float path = PerfectLine::SideOfPath(*note, SongTimeOfThisFrame()).value_or(finger.side);
-  finger.side = std::clamp(path, perfectLine->SideOfLane(leftmost), perfectLine->SideOfLane(rightmost));
-  Send(finger, TouchPhase::Moved, TouchSource::CurrentTouchTime());
 }
 
 void KeyboardFingers::Send(const Finger& finger, TouchPhase phase, double timestamp, Vec2 swipe) {
@@ -132,8 +141,7 @@ bool KeyboardFingers::IsCoveredByUI(float side) const {
   return Gui::Covers(place) || (eventSystem && !eventSystem->RaycastAll(place).empty());
 }
 
-bool KeyboardFingers::IsNoteDue(int lane) const {
-  const double songTime = SongTimeOfThisFrame();
+bool KeyboardFingers::IsNoteDue(int lane, double songTime) const {
   return std::ranges::any_of(visibleInteractions->All(), [&](const Ref<Interaction>& note) {
     return note->Info().FirstLaneIndex() == lane && !note->IsBeingHandled() && !note->LogicComplete() &&
            songTime >= note->UnmodifiedHitZoneStartTime();
@@ -148,9 +156,8 @@ const BaseSwitchHoldInteraction* KeyboardFingers::SwitchHoldOf(const Finger& fin
   return note && !note->LogicComplete() ? note : nullptr;
 }
 
-// When the keys are read, the song's clock still has the time of the last frame.
-double KeyboardFingers::SongTimeOfThisFrame() const {
-  return gameController->SongTime() + EngineClock::Current().FrameLength();
+double KeyboardFingers::SongTimeAt(double timestamp) const {
+  return gameController->SongTime() - (TouchSource::CurrentTouchTime() - timestamp) / 1000;
 }
 
 }  // namespace lumaro

@@ -8,6 +8,7 @@
 namespace lumaro {
 
 class BaseSwitchHoldInteraction;
+class InputController;
 class PerfectLine;
 class TouchRouting;
 class VisibleInteractions;
@@ -32,20 +33,22 @@ class KeyboardFingers final : public Object, public IDiDestroyedHandler {
   };
 
   void ReadKeys();
+  void Press(const FingerKeyEvent& event);
   void PressLane(int lane, double timestamp);
   void ReleaseLane(int lane, double timestamp);
   void PressArrow(FingerKey arrow, double timestamp);
   void Swipe(const Finger& finger, double timestamp);
-  void FollowPath(Finger& finger);
+  void FollowPaths(double timestamp);
   void Send(const Finger& finger, TouchPhase phase, double timestamp, Vec2 swipe = {});
 
   bool SongTakesTouches() const;
   bool IsCoveredByUI(float side) const;
-  bool IsNoteDue(int lane) const;
+  bool IsNoteDue(int lane, double songTime) const;
   const BaseSwitchHoldInteraction* SwitchHoldOf(const Finger& finger) const;
-  double SongTimeOfThisFrame() const;
+  double SongTimeAt(double timestamp) const;
 
   Inject<GameController> gameController;
+  Inject<InputController> inputController;
   Inject<PerfectLine> perfectLine;
   Inject<TouchRouting> touchRouting;
   Inject<VisibleInteractions> visibleInteractions;
