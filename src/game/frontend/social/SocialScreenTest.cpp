@@ -139,6 +139,28 @@ TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
   EXPECT_TRUE(Shown<BeatmapLeaderboardScreen>());
 }
 
+TEST_F(FriendsWithoutServer, AnswersAndRequestsOutliveTheSession) {
+  const auto listed = [&] {
+    Tap("Tabs/Friends");
+    Tap("Parts/People", 2);
+    std::string rows;
+    for (const Ref<SocialPlayer>& player : Ask<SocialPlayers>().GetAllAnyConnectionPlayers())
+      rows += Concat(player->UniqueName(), EnumName(player->ConnectionType), " ");
+    return rows;
+  };
+  listed();
+  Tap("Friend/Accept");
+  Tap("Friend/Remove");
+  Tap("Buttons/B");
+  FindAll("Entry/Field").at(0)->GetComponent<InputField>()->SetText("dora");
+  Wait(2);
+  Tap("Friend/Add");
+  const std::string chosen = listed();
+  EXPECT_NE(chosen.find("Dora"), std::string::npos) << chosen;
+  Restart();
+  EXPECT_EQ(listed(), chosen);
+}
+
 TEST_F(FriendsWithoutServer, APictureOfTheirOwnIsDownloadedOnceAndShownInTheList) {
   const std::vector<std::uint8_t> png = Texture2D::Create(8, 8)->EncodePng();
   const HttpServerForTests web([&](const std::string&) {

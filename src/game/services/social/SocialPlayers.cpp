@@ -97,6 +97,8 @@ Ptr<model::PlayerTO> SocialPlayers::CreateMockPlayer(const std::string& clide) c
   record->clide = clide;
   const int number = random.Range(-60, 100);  // many players have no number in their names
   record->name = NameGen(&Config::LangConfig()).GetName(seed, number);
+  if (clide.starts_with(kFoundByName))
+    record->name = clide.substr(kFoundByName.size(), clide.size() - kFoundByName.size() - 1);
   record->nameUid = random.Range(100, 10'000);
   record->totalStars = random.Range(3, 45);
   record->visuals = New<model::PlayerVisualsTO>(root);

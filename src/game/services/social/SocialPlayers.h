@@ -28,8 +28,10 @@ class SocialPlayers final : public Object {
   int GetNumOfFriends() const;
 
   // Creates an invented player, who is not added to the list. The same id always gives the same name and look, so
-  // invented friends stay the same from start to start.
+  // invented friends stay the same from start to start. The id of a player who was found by their name is kFoundByName,
+  // that name and a digit.
   Ptr<model::PlayerTO> CreateMockPlayer(const std::string& clide) const;
+  static constexpr std::string_view kFoundByName = "search";
 
   bool HasLoadedFriendsOnce = false;
 

@@ -14,6 +14,7 @@
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/services/social/calls/FriendListCommands.h"
+#include "game/services/social/calls/InventedFriends.h"
 #include "game/services/social/calls/PlayerCommands.h"
 #include "game/services/social/calls/ScoreCommands.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
@@ -57,6 +58,7 @@ void SocialServicesFeature::BindSession(DiContainer& session) {
   BindCall<logic::NameChangedEvent, NameChangedPostProcess_Command>(session);  // an event of the rules
 
   session.Bind<SocialPlayers>();
+  session.Bind<InventedFriends>();
   session.Bind<SocialPlayerLoader>();
   session.Bind<ProfileImageProvider>();
   session.Bind<SocialLeaderboards>();

@@ -2,7 +2,7 @@
 
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/services/social/calls/InventedScores.h"
+#include "game/services/social/calls/InventedFriends.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/popups/ShowPopupEvent.h"
@@ -69,8 +69,10 @@ void LoadAllSocialFriends_CommsCommand::AnswerWhenFinished() {
 }
 
 void LoadAllSocialFriends_CommsCommand::PopulateMocked(const commands::Friends_Req&, commands::Friends_Resp& resp) {
-  resp.friends = InventedScores::Friends();
-  resp.incomingFriends = {"incomming1"};
+  const Ptr<commands::Friends_Resp> lists = inventedFriends->Load();
+  resp.friends = lists->friends;
+  resp.incomingFriends = lists->incomingFriends;
+  resp.desiredFriends = lists->desiredFriends;
 }
 
 void LoadAllSocialFriends_CommsCommand::HandleResponse(const commands::Friends_Resp& resp) {
@@ -132,6 +134,7 @@ void AddFriend_Command::PopulateMocked(const commands::AddFriend_Req&, commands:
       player->ConnectionType == Linked
           ? commands::AddFriendResult::NowFriends
           : commands::AddFriendResult::FriendshipRequested;
+  inventedFriends->Set(player->Clide, player->ConnectionType);
 }
 
 void AddFriend_Command::HandleResponse(const commands::AddFriend_Resp& resp) {
@@ -148,6 +151,10 @@ void RemoveFriend_Command::Execute(const RemoveFriendEvent& event) {
   auto request = New<commands::RemoveFriend_Req>();
   request->clide = event.FriendToRemove->Clide;
   SendRequest(request);
+}
+
+void RemoveFriend_Command::PopulateMocked(const commands::RemoveFriend_Req& req, commands::RemoveFriend_Resp&) {
+  inventedFriends->Set(req.clide, NoConnection);
 }
 
 }  // namespace lumaro

@@ -8,6 +8,7 @@
 
 namespace lumaro {
 
+class InventedFriends;
 class SocialPlayers;
 struct ShowPopupWithButtonsEvent;
 
@@ -49,6 +50,7 @@ class LoadAllSocialFriends_CommsCommand final
   void ShowErrorMessage(std::uint32_t errorCode);
 
   Inject<SocialPlayers> players;
+  Inject<InventedFriends> inventedFriends;
   Inject<BaseNoxSocial<NoxSocialUser>> noxSocial{optional};  // an external sign-in, which may know the player's friends
   Inject<ICoroutineRunner> runner;
   Inject<config::GameConfig> gameConfig;
@@ -70,6 +72,7 @@ class AddFriend_Command final
   void PopulateMocked(const commands::AddFriend_Req&, commands::AddFriend_Resp& resp) override;
   void HandleResponse(const commands::AddFriend_Resp& resp) override;
 
+  Inject<InventedFriends> inventedFriends;
   Inject<Signal<SocialConnectionListChanged>> friendListChangedDispatcher;
 
   Ref<SocialPlayer> player;
@@ -82,8 +85,9 @@ class RemoveFriend_Command final
 
  private:
   commands::RpcType GetRpcType() const override { return commands::RpcType::RemoveFriend; }
-  void PopulateMocked(const commands::RemoveFriend_Req&, commands::RemoveFriend_Resp&) override {}
+  void PopulateMocked(const commands::RemoveFriend_Req& req, commands::RemoveFriend_Resp&) override;
 
+  Inject<InventedFriends> inventedFriends;
   Inject<Signal<SocialConnectionListChanged>> friendListChangedDispatcher;
 };
 

@@ -13,11 +13,6 @@ static double ShareFor(std::string_view text) {
   return static_cast<std::uint32_t>(StringHash32(text)) % kSteps / static_cast<double>(kSteps);
 }
 
-const std::vector<std::string>& InventedScores::Friends() {
-  static const std::vector<std::string> friends = {"friend1", "friend2", "friend3", "friend4", "friend5"};
-  return friends;
-}
-
 // Friends differ in how well they play, and a little from song to song.
 int InventedScores::ScoreOfFriend(const std::string& clide, const logic::LeaderboardInfo& board) {
   const double skill = 0.25 + 0.55 * ShareFor(clide);

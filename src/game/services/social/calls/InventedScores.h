@@ -8,8 +8,6 @@ namespace lumaro {
 // so they stay the same from start to start.
 namespace InventedScores {
 
-const std::vector<std::string>& Friends();  // their ids
-
 int ScoreOfFriend(const std::string& clide, const logic::LeaderboardInfo& board);
 
 // The players of a large board, the best first. The scores fall from far above a new player's to far below. The league

@@ -53,12 +53,14 @@ void SearchPlayersByName_Command::PopulateMocked(
   for (const Ref<SocialPlayer>& known : players->GetAllAnyConnectionPlayers())
     addIfMeant(players->CreateMockPlayer(known->Clide));
   // Names are not unique. The number behind the name tells these players apart.
-  const std::string name = req.name.substr(0, req.name.find('#'));
-  for (int i = 0; i < 3 && !name.empty(); ++i) {
-    Ptr<model::PlayerTO> found = players->CreateMockPlayer(Concat("search", name, i));
-    found->name = name;
-    found->name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
-    addIfMeant(found);
+  std::string name = req.name.substr(0, req.name.find('#'));
+  if (name.empty()) return;
+  name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
+  for (int i = 0; i < 3; ++i) {
+    const std::string clide = Concat(SocialPlayers::kFoundByName, name, i);
+    const SocialPlayer* known = players->GetPlayer(clide);
+    const bool isListed = known && known->ConnectionType != SocialPlayerConnection::NoConnection;
+    if (!isListed) addIfMeant(players->CreateMockPlayer(clide));
   }
 }
 

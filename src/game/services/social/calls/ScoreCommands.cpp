@@ -4,6 +4,7 @@
 #include "game/config/DeveloperSettings.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
+#include "game/services/social/calls/InventedFriends.h"
 #include "game/services/social/calls/InventedScores.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -68,7 +69,8 @@ void GetLeaderboardWithViews_Command::Execute(const GetLeaderboardWithViewsEvent
 // ---- Without a server
 
 void GetLeaderboard_Command::PopulateMocked(const commands::Leaderboard_Req& req, commands::Leaderboard_Resp& resp) {
-  for (const std::string& clide : InventedScores::Friends()) {
+  const Ptr<commands::Friends_Resp> lists = inventedFriends->Load();
+  for (const std::string& clide : lists->friends) {
     auto entry = New<model::ClideAndScoreTO>();
     entry->player = clide;
     entry->score = InventedScores::ScoreOfFriend(clide, evt.Leaderboard);
@@ -81,7 +83,8 @@ void GetLeaderboardWithViews_Command::PopulateMocked(
   if (evt.Leaderboard.DoNotAddMockData) return;
   if (!req.friendsOnly) return PopulateLeague(req, resp);
   if (evt.StartIndex > 0) return;  // all friends are on the first page
-  for (const std::string& clide : InventedScores::Friends())
+  const Ptr<commands::Friends_Resp> lists = inventedFriends->Load();
+  for (const std::string& clide : lists->friends)
     Add(resp, social->CreateMockPlayer(clide), InventedScores::ScoreOfFriend(clide, evt.Leaderboard));
 }
 

@@ -12,6 +12,7 @@ class UserBeatmaps;
 namespace lumaro {
 
 class DeveloperSettings;
+class InventedFriends;
 class SocialPlayers;
 
 class NudgeFriend_Command final
@@ -45,6 +46,7 @@ class LeaderboardCommand : public SignalCommsCommand<TEvent, TReq, TResp> {
   void Ask(const TEvent& event, int startIndex, int count);
 
   Inject<SocialPlayers> social;
+  Inject<InventedFriends> inventedFriends;
   TEvent evt;
 
  private:
