@@ -17,7 +17,7 @@ void ConnectionNotice::OnInjected() {
 }
 
 void ConnectionNotice::Update() {
-  if (appState->AppState() != AppStateType::Frontend) return;
+  if (appState->AppState() != AppStateType::Frontend || !toaster->IsFree()) return;
   const TimeSpan silence = server->SilentFor();
   if (silence == TimeSpan()) {
     if (timesTold == 0 || gameService->Sending()) return;
@@ -32,8 +32,9 @@ void ConnectionNotice::Update() {
 bool ConnectionNotice::ServerAnswers() const { return server->SilentFor() == TimeSpan(); }
 
 bool ConnectionNotice::CanAskServer() {
-  if (!ServerAnswers()) TellOfSilence();
-  return ServerAnswers();
+  if (ServerAnswers()) return true;
+  if (toaster->IsFree()) TellOfSilence();
+  return false;
 }
 
 std::string ConnectionNotice::WhatWouldBeLost() const {

@@ -15,6 +15,7 @@
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserBasicInfo.h"
@@ -344,6 +345,16 @@ TEST_F(OnlineSessionAlone, APurchaseIsBrokenOffAndTheGameGoesOn) {
   EXPECT_NE(Read(*told->Owner()).find("cannot reach its server"), std::string::npos) << Read(*told->Owner());
   FindServer();
   EXPECT_EQ(Gems(), 0);
+}
+
+TEST_F(OnlineSessionAlone, ASilenceThatEndedBehindALoadingScreenIsNotToldLater) {
+  auto& loading = Ask<LoadingScreenController>();
+  loading.Show(LoadingScreenType::Default);
+  Wait(1);
+  LoseServer();
+  FindServer();
+  loading.Hide();
+  EXPECT_FALSE(Until([] { return Read("Toast") != "(not there)"; }, 10)) << Read("Toast");
 }
 
 TEST_F(OnlineSession, TheServerGivesAnOfferForItsPrice) {

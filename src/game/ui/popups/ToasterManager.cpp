@@ -23,11 +23,14 @@ void ToasterManager::Add(ToasterDisplayEntry entry) {
   if (queue.size() == 1) runner->StartCoroutine(ShowQueued());
 }
 
+bool ToasterManager::MustWait() const {
+  return appStateMonitor->AppState() == AppStateType::RhythmGame || (loadingScreens && loadingScreens->Showing());
+}
+
 Task<> ToasterManager::ShowQueued() {
   for (; !queue.empty(); queue.erase(queue.begin())) {
     const Ref<ToasterScreen> screen = co_await screenManager->GetScreen<ToasterScreen>();
-    while (appStateMonitor->AppState() == AppStateType::RhythmGame || (loadingScreens && loadingScreens->Showing()))
-      co_await NextFrame();
+    while (MustWait()) co_await NextFrame();
     if (screen) co_await screen->Show(queue.front());
   }
 }

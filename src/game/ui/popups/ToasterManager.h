@@ -23,12 +23,15 @@ class ToasterManager final : public Object {
     bool IsValid() const { return Template || (!Title.empty() && !Message.empty()); }
   };
 
+  // Whether a message would appear at once. Later, it may no longer be true.
+  bool IsFree() const { return queue.empty() && !MustWait(); }
   void AddToQueue(const Ptr<config::ToasterDisplayTemplate>& toast);  // ignores null
   void AddToQueue(std::string title, std::string message, std::string analyticsUIViewId = {},
                   const Ref<Sprite>& customImage = nullptr);
 
  private:
   void Add(ToasterDisplayEntry entry);
+  bool MustWait() const;
   Task<> ShowQueued();
 
   Inject<ScreenManager> screenManager;
