@@ -3,9 +3,9 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/widgets/Face.h"
 #include "logic/song/GameSetup.h"
-#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
@@ -18,6 +18,7 @@ void TotaliserEvent_ContinueScreenAddon::Refresh() {
   const int atStake = !tiles ? 0 : int(float(tiles->Points) * std::max(1.0f, tiles->ActiveBoosterMultiplier));
   Owner()->SetActive(atStake > 0 && !hideElement);
   points->SetText(SwayLang::GetTranslator("totaliser-points-at-stake").Bind("points", atStake).ToString());
+  if (const auto* totaliser = TotaliserOf(*gameSetup)) eventIcon->Setup(*totaliser);
 }
 
 void TotaliserEvent_ContinueScreenAddon::HideElement() {

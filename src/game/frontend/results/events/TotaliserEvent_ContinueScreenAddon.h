@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class EventHeaderElement;
 class Face;
 class RhythmGameTotaliserEventTilesSystem;
 
@@ -17,11 +18,12 @@ class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
   Inject<logic::GameSetup> gameSetup;
   Ref<Face> points;
+  Ref<EventHeaderElement> eventIcon;
   bool hideElement = false;
 
  public:
   using Self = TotaliserEvent_ContinueScreenAddon;
-  using Authored = Fields<BasicRefreshAddon, &Self::points>;
+  using Authored = Fields<BasicRefreshAddon, &Self::points, &Self::eventIcon>;
 };
 
 // Shows some objects for songs of a totaliser event, others for songs of a contest, and others for all songs that are
