@@ -50,9 +50,14 @@ TEST_F(Layouts, AnItemMovesAndTheOthersMakeRoom) {
   EXPECT_EQ(order(), "-bcad");
   EXPECT_FLOAT_EQ(Part("a").LocalPosition().y, first - 200);
   EXPECT_TRUE(items->GetComponent<GridLayoutGroup>()->Enabled());
+  items->StartCoroutine(items->MoveChildAtIndexCoroutine(2, 0, /*moveTime=*/1));
+  Frames(5);
+  EXPECT_EQ(order(), "-bcad") << "until the item has arrived";
+  Frames(7);
+  EXPECT_EQ(order(), "-abcd");
   items->MoveChildAtIndex(3, 0);
   items->MoveChildAtIndex(0, 4);
-  EXPECT_EQ(order(), "-dbca");
+  EXPECT_EQ(order(), "-dabc");
 }
 
 TEST_F(Layouts, CellsFillTheWidthOfTheirGrid) {
