@@ -17,8 +17,8 @@ static std::string LocalTimeZone() {
 }
 
 static void PopulateDefaults(v2::AnalyticsDeviceTO& device) {
-  const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
-  device.app_store = isApple ? "Apple" : "Google";
+  const DeviceKind kind = PlatformServices::Current().device;
+  device.app_store = kind == DeviceKind::Android ? "Google" : kind == DeviceKind::iOS ? "Apple" : "Unknown";
   device.os = Application::PlatformName();
   device.os_version = SystemInfo::OperatingSystem();
   device.model = SystemInfo::DeviceModel();

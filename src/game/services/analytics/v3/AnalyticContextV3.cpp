@@ -7,8 +7,6 @@
 
 namespace lumaro::ModelV3 {
 
-static bool IsApple() { return PlatformServices::Current().device == DeviceKind::iOS; }
-
 AnalyticContext::AnalyticContext(std::string appVersion, Ref<IClock> eventClock) : clock(std::move(eventClock)) {
   TO->app_version = std::move(appVersion);
 }
@@ -54,9 +52,18 @@ Ptr<v3::Network> AnalyticsUtils::Network() {
   return network;
 }
 
-v3::Platform AnalyticsUtils::Platform() { return IsApple() ? v3::Platform::IOS : v3::Platform::Android; }
+v3::Platform AnalyticsUtils::Platform() {
+  switch (PlatformServices::Current().device) {
+    case DeviceKind::Android: return v3::Platform::Android;
+    case DeviceKind::iOS: return v3::Platform::IOS;
+    case DeviceKind::Desktop: return v3::Platform::Unknown;
+  }
+}
 
 std::string AnalyticsUtils::GetModel() { return SystemInfo::DeviceModel(); }
-std::string AnalyticsUtils::GetOsVersion() { return (IsApple() ? "" : "Android OS ") + SystemInfo::OperatingSystem(); }
+std::string AnalyticsUtils::GetOsVersion() {
+  const bool isAndroid = PlatformServices::Current().device == DeviceKind::Android;
+  return (isAndroid ? "Android OS " : "") + SystemInfo::OperatingSystem();
+}
 
 }  // namespace lumaro::ModelV3

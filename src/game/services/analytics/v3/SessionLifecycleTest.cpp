@@ -197,10 +197,16 @@ TEST(AnalyticsUtilsV3, DescribesTheNetworkAndTheSystem) {
     connectivity.reachability = reachability;
     EXPECT_EQ(static_cast<int>(ModelV3::AnalyticsUtils::Network()->reachability), onTheWire);
   }
-  EXPECT_TRUE(ModelV3::AnalyticsUtils::GetOsVersion().starts_with("Android OS "));
-  PlatformServices::Current().device = DeviceKind::iOS;
-  EXPECT_EQ(ModelV3::AnalyticsUtils::Platform(), v3::Platform::IOS);
-  EXPECT_EQ(ModelV3::AnalyticsUtils::GetOsVersion(), SystemInfo::OperatingSystem());
+  const std::string system = SystemInfo::OperatingSystem();
+  const std::tuple<DeviceKind, v3::Platform, std::string> devices[] = {
+      {DeviceKind::Android, v3::Platform::Android, "Android OS " + system},
+      {DeviceKind::iOS, v3::Platform::IOS, system},
+      {DeviceKind::Desktop, v3::Platform::Unknown, system}};
+  for (const auto& [device, platform, version] : devices) {
+    PlatformServices::Current().device = device;
+    EXPECT_EQ(ModelV3::AnalyticsUtils::Platform(), platform);
+    EXPECT_EQ(ModelV3::AnalyticsUtils::GetOsVersion(), version);
+  }
 }
 
 }  // namespace
