@@ -44,13 +44,16 @@ void QuitQuestion::KeepPlaying() {
 }
 
 void QuitQuestion::CloseApp() {
-  if (!featureFlags || !featureFlags->AndroidBackButtonMinimises()) return Quit();
-  Logger::Warn("Minimising app via back button!");
-  coroutineRunner->StartCoroutine(WaitAndMinimise());
+  if (featureFlags && featureFlags->AndroidBackButtonMinimises()) {
+    Logger::Warn("Minimising app via back button!");
+    coroutineRunner->StartCoroutine(WaitAndMinimise());
+  } else {
+    Logger::Warn("Quitting app via back button!");
+    Quit();
+  }
 }
 
 void QuitQuestion::Quit() {
-  Logger::Warn("The player quits the app.");
   ApplicationRunningState::SetApplicationIsRunning(false);
   Application::Quit();
 }

@@ -143,6 +143,7 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(
 
   const auto verdict =
       (co_await RunCommand<calls::ConsumePurchaseResp>(RpcType::ConsumePurchase, request))->consumedPurchaseResult;
+  IAPLog::Debug("consumed");
   if (!verdict) throw PaymentFailure(PurchaseNotMapped(*purchase));
   if (verdict->result == calls::ConsumePurchaseResultType::Dropped) co_return std::nullopt;
   if (verdict->result != calls::ConsumePurchaseResultType::Accepted)
