@@ -222,6 +222,23 @@ TEST_F(LeaderboardEventTest, AdsBringTicketsAndOneMoreAttempt) {
   EXPECT_TRUE(Until([this] { return Event().Data().incompleteAttempts == 1; })) << "the song begins at once";
 }
 
+TEST_F(LeaderboardEventTest, ARoomThatWasJoinedLateIsNotOverWithTheEvent) {
+  const logic::LiveOpsLeaderboardEvent& event = Event();
+  OwnAllSongs();
+  SkipTo(event.EventEndTime() - TimeSpan::FromMinutes(4));
+  Join();
+  SkipTo(event.EventEndTime());
+  Tap("Tabs/Play", 2);
+  Tap("Tabs/Events", 2);
+  ScrollTo("Leaderboard");
+  Picture("contest-late");
+  EXPECT_TRUE(CanTap("Buttons/Play"));
+  EXPECT_EQ(Read("Leaderboard/Banner/Time"), Read("Standing/Time"));
+  EXPECT_TRUE(Says("Standing/Time", "min"));
+  SkipTo(event.LeaderboardWrapUpStartTime());
+  EXPECT_EQ(Read("Leaderboard/Banner/Time"), Read("Standing/Time")) << "until the ranks are final";
+}
+
 TEST_F(LeaderboardEventTest, AnAttemptIsSoldOnlyWhileItCanStillBeUsed) {
   Join();
   ScrollTo("Leaderboard");

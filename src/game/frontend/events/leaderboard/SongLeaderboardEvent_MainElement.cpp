@@ -14,6 +14,7 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/services/ads/VideoAdShowHelper.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/lists/Scrolling.h"
 #include "game/ui/motion/FlowMotion.h"
@@ -118,6 +119,12 @@ MainElement::Phase MainElement::FindPhase() const {
   return segment + 1 >= int(event.Template().segments.size()) ? Phase::ended_lastSong : Phase::ended_moreSoon;
 }
 
+// The time that the room counts down to: the last moment to play, and then the final ranks.
+DateTime MainElement::EndOfRoomPhase() const {
+  const DateTime wrapUp = Event().LeaderboardWrapUpStartTime();
+  return vantorTime->Timestamp() < wrapUp ? wrapUp : Event().Data().leaderboardEndTime();
+}
+
 void MainElement::UpdateState() {
   logic::LiveOpsLeaderboardEvent& event = Event();
   const Phase phase = FindPhase();
@@ -132,6 +139,8 @@ void MainElement::UpdateState() {
   state->SetStateActive("canPlay", phase == Phase::joined || (phase == Phase::joined_playedAll && canGetAttempt));
   state->SetStateActive("showRefreshTimer", phase == Phase::notJoined || phase == Phase::ended_moreSoon);
   currentPhaseTimeLeft->InitialiseWithDebugOffset(segmentEnd);
+  // A room that was joined late runs longer than the event, and its attempts still count.
+  headerElement->SetEndTimeDisplay(std::max(event.EventEndTime(), EndOfRoomPhase()));
   shownSpins = SpinsLeft(event);
   const bool isBusy = IsInRoom(phase) || phase == Phase::joining || phase == Phase::ending;
   rewardsBtn->Owner()->SetActive(event.Template().gachaRewards && shownSpins > 0 && !isBusy);

@@ -61,6 +61,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Phase FindPhase() const;
   static bool IsInRoom(Phase phase) { return phase >= Phase::joined && phase <= Phase::joined_cooloff; }
   bool IsOver() const;  // the event has ended, and the screen will remove this card
+  DateTime EndOfRoomPhase() const;
   void UpdateState();
   void OnPhaseChanged(Phase before);
   Task<> ScrollIntoView();
