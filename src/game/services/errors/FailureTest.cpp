@@ -30,6 +30,17 @@ class FirstStartTest : public FailureTest {
   bool MeetsIntro() const override { return true; }
 };
 
+// A device whose battery was empty for long can have such a date.
+class WrongDateTest : public GameTest {
+ protected:
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = GameTest::Options();
+    std::ranges::replace(words, std::string(kDate), std::string("2017-01-01"));
+    return words;
+  }
+  bool MeetsIntro() const override { return true; }
+};
+
 Task<> Break() {
   co_await NextFrame();
   throw Error("A dialog forgot its player");
@@ -81,6 +92,13 @@ TEST_F(FirstStartTest, WithoutItsDatabasesTheGameAsksToTryAgainUntilTheyArrive) 
   server->Control("databases?how=Whole");
   Tap("A", 0);
   EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+}
+
+TEST_F(WrongDateTest, TheMessageNamesTheDate) {
+  ASSERT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  Wait(1);
+  Picture("wrong-date");
+  EXPECT_EQ(Read("Content/Title"), "Wrong date");
 }
 
 TEST_F(FailureTest, ALoginThatMayNotMoveAgainYetLeadsHomeWithoutAMessage) {

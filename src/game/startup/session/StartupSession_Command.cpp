@@ -33,6 +33,7 @@
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/GameCanvas.h"
+#include "logic/platform/VexorErrorCodes.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
@@ -139,11 +140,14 @@ Task<> StartupSession_Command::AddAnalytics(Ptr<vantor::commands::StartVexorSess
 }
 
 void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSessionRequest>& request) {
+  logic::VexorConfig checks;
+  // The rules would refuse every command.
+  if (gameClock->Now() < DateTime::FromUnixMilliseconds(checks.MinTimestampMs))
+    return errors->ThrowNonCritical("", logic::VexorErrorCodes::TimestampBelowMinTime);
   const bool offlineMode = login->Services().IsMocked();
   if (EnginePlayerPrefsStorage::TakeWereLost()) localSaves->TellThatPreferencesAreLost(/*withAccount=*/!offlineMode);
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;
-  logic::VexorConfig checks;
   // Without a server, a device whose clock was set back can still play.
   checks.LenientTimeValidation = offlineMode;
   settings.GameSetup = New<logic::VexorGameSetup>(checks, gameClock.get());
