@@ -61,6 +61,8 @@ void PublicViewProfileScreen::OnDataLoaded(
     return;
   }
   statsUi->Setup(data);
+  if (data == profileDataProvider->UserStatsData())
+    profileDataProvider->LoadUserRanks({statsUi.get(), &ProfileStatsElement::RefreshGlobalRanks});
   starEntry->SetupCount(data->TotalStars);
   starEntry->Show(true);
 }

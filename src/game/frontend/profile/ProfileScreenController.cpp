@@ -2,10 +2,7 @@
 
 #include "game/frontend/players/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/ProfileScreen.h"
-#include "game/services/social/boards/LeaderboardDataEntry.h"
-#include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/friends/LeaderboardNaming.h"
 
 namespace lumaro {
 
@@ -26,12 +23,7 @@ Task<> ProfileScreenController::ShowCoroutine(ProfileScreenTab startingTab) {
   screen->SetOnCloseCallback({});
   screen->SetStartingTab(startingTab);
   screen->Enter();
-  // Any page of a global leaderboard contains the user's own rank, so one row is enough. The statistics update
-  // themselves when the data arrives.
-  for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})
-    leaderboards->TryLoadNext(
-        leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false), /*targetTotalListCount=*/1,
-        {screen.get(), [screen](const SyncResult&) { screen->RefreshGlobalRank(); }});
+  profileDataProvider->LoadUserRanks({screen.get(), &ProfileScreen::RefreshGlobalRank});
 }
 
 }  // namespace lumaro

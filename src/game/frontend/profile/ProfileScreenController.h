@@ -1,14 +1,9 @@
 #pragma once
 
-namespace lumaro::logic {
-class LeaderboardNaming;
-}  // namespace lumaro::logic
-
 namespace lumaro {
 
 class ProfileStatsDataProvider;
 class ScreenManager;
-class SocialLeaderboards;
 
 enum class ProfileScreenTab { Invalid, Stats, Journey };  // Invalid: the tab that was open last
 
@@ -31,8 +26,6 @@ class ProfileScreenController final : public Object {
   Inject<ICoroutineRunner> runner;
   Inject<ProfileStatsDataProvider> profileDataProvider;
   Inject<ScreenManager> screenManager;
-  Inject<SocialLeaderboards> leaderboards;
-  Inject<logic::LeaderboardNaming> leaderboardNaming;
 };
 
 }  // namespace lumaro

@@ -156,6 +156,16 @@ TEST_F(SongBoard, AtHomeTheBoardStartsTheSong) {
   EXPECT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
 }
 
+TEST_F(SongBoard, ThePlayersOwnProfileShowsTheirPlaceInTheLeague) {
+  Reach("kites", 1);
+  FriendsHaveScored({{"Ann", 5}});
+  Tap("Friends/Rank", 2);
+  Tap("Rows/Row", 2);
+  ASSERT_TRUE(Shown<PublicViewProfileScreen>());
+  EXPECT_TRUE(Until([] { return Read("Rows/Regular").starts_with("Songs | League | Place 1"); }))
+      << Read("Rows/Regular");
+}
+
 TEST_F(SongBoard, ABeatenBragCanBeAnswered) {
   Play(BragOf("Ann", 5));
   WaitFor<FriendBragResultsScreen>();

@@ -3,6 +3,7 @@
 #include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
+#include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/ui/input/InteractionLock.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/grades/GradingSystem.h"
@@ -45,6 +46,13 @@ void ProfileStatsDataProvider::UpdateUserStatsData() {
   PopulateSharedDataFor(*userProfileTO, *userStatsData);
   userStatsData->HighestGrades = userGrades->HighestGrades();
   userStatsData->TotalStars = userGrades->TotalStarsEarned();
+}
+
+// Any page of a global leaderboard contains the user's own rank, so one row is enough.
+void ProfileStatsDataProvider::LoadUserRanks(const Callback<>& onLoaded) {
+  for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})
+    leaderboards->TryLoadNext(leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false),
+                              /*targetTotalListCount=*/1, {this, [onLoaded](const SyncResult&) { onLoaded(); }});
 }
 
 void ProfileStatsDataProvider::OnLeaderboardListChanged(const LeaderboardListChangedEvent& event) {

@@ -17,6 +17,7 @@ namespace lumaro {
 
 class ConnectionNotice;
 class IOnlineStatus;
+class SocialLeaderboards;
 class SocialPlayers;
 struct LeaderboardListChangedEvent;
 
@@ -29,6 +30,7 @@ class ProfileStatsDataProvider final : public Object {
   // The result of the last update; only the ranks change in between.
   const Ref<PublicProfileStatsData>& UserStatsData();
   void UpdateUserStatsData();
+  void LoadUserRanks(const Callback<>& onLoaded);  // called for each global rank, at once if it is known
   // Calls back at once for the user, and with null if the server has no such profile or is silent.
   void LoadDataFor(const std::string& clide, Callback<Ref<PublicProfileStatsData>> callback);
   bool PlayerViewingEnabled() const;
@@ -47,6 +49,7 @@ class ProfileStatsDataProvider final : public Object {
   Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<IOnlineStatus> onlineStatus;
+  Inject<SocialLeaderboards> leaderboards;
   Inject<SocialPlayers> socialPlayers;
   Inject<config::GameConfig> gameConfig;
   Inject<model::MyProfileTO> userProfileTO;
