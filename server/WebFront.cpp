@@ -63,13 +63,16 @@ static void ServeAuthorisation(Accounts& accounts, const Request& request, Respo
     response.set_redirect(PartOf(redirect, CURLUPART_URL));
     return;
   }
+  const bool isGerman = request.get_header_value("Accept-Language").starts_with("de");
   response.set_content(
       Concat(R"(<!doctype html><meta charset="utf-8"><title>Grellwick ID</title>
 <body style="background:#100f2e;color:#fff3de;font:20px sans-serif;text-align:center;padding-top:20vh">
-<form><p>Who are you?</p><input name="name" autofocus>
+<form><p>)",
+             isGerman ? "Wer bist du?" : "Who are you?", R"(</p><input name="name" autofocus>
 <input type="hidden" name="state" value=")",
              EscapeHtml(state), R"("><input type="hidden" name="redirect_uri" value=")",
-             EscapeHtml(PartOf(redirect, CURLUPART_URL)), R"("><button>Sign in</button></form>)"),
+             EscapeHtml(PartOf(redirect, CURLUPART_URL)), R"("><button>)", isGerman ? "Anmelden" : "Sign in",
+             "</button></form>"),
       "text/html");
 }
 

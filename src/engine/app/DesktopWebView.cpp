@@ -9,9 +9,16 @@
 
 namespace engine {
 
-static constexpr const char* kReturned = R"(<!doctype html><meta charset="utf-8"><title>Done</title>
+// Written in the browser's language, because only the browser shows it.
+static std::string ReturnedPage(const std::string& languages) {
+  const bool isGerman = languages.starts_with("de");
+  return Concat(
+      R"(<!doctype html><meta charset="utf-8"><title>Lumaro</title>
 <body style="background:#100f2e;color:#fff3de;font:20px sans-serif;text-align:center;padding-top:20vh">
-You can close this page and go back to the game.)";
+)",
+      isGerman ? "Du kannst diese Seite schließen und ins Spiel zurückkehren."
+               : "You can close this page and go back to the game.");
+}
 
 // Receives requests on other threads, and stores them for the game's thread.
 struct DesktopWebView::Listener {
@@ -26,7 +33,7 @@ struct DesktopWebView::Listener {
     http.Get("/.*", [this](const httplib::Request& request, httplib::Response& response) {
       const std::lock_guard locked(lock);
       if (arrived.size() < kMostWaiting) arrived.push_back(request.target);
-      response.set_content(kReturned, "text/html");
+      response.set_content(ReturnedPage(request.get_header_value("Accept-Language")), "text/html");
     });
     port = http.bind_to_any_port("127.0.0.1");
     if (port < 0) throw Error("No port is free for the browser's answer");
