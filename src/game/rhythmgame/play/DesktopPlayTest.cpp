@@ -1,6 +1,7 @@
 // Tests songs on a desktop, where the player uses keys and the window can lose the focus.
 #include <gtest/gtest.h>
 
+#include "core/time/StoppedSystemClock.h"
 #include "engine/audio/SoundsForTests.h"
 #include "engine/input/FingerKeys.h"
 #include "engine/input/WindowFocus.h"
@@ -142,6 +143,15 @@ TEST_F(DesktopPlayTest, LosingTheFocusPausesTheSongAndKeysThenMakeNoFingers) {
   TellNow(MiddleLane, /*isDown=*/true);
   for (int id = 0; id < InputController::MAX_NUMBER_OF_TOUCHES; ++id)
     EXPECT_FALSE(container.Resolve<InputController>()->GetTouchInput(id).Active) << id;
+}
+
+TEST_F(DesktopPlayTest, TheSongPausesAfterTheMachineHasSlept) {
+  Notes().AddTap(2, 8);
+  StartSong();
+  PlayFor(0.1);
+  SimulateSleep(TimeSpan::FromMinutes(1));
+  PlayFor(0.1);
+  EXPECT_EQ(controller->CurrentState(), State::Paused);
 }
 
 TEST_F(DesktopPlayTest, ASongThatIsBeingAuthoredPlaysOnWithoutTheFocus) {

@@ -8,11 +8,20 @@
 
 namespace lumaro {
 
+static constexpr float kLongestFrame = 5;  // seconds; after a longer one the machine has slept
+
 void PauseOnFocusLoss::OnInjected() { FrameTurns::At(Turn::SystemEvents).Add(this, &PauseOnFocusLoss::CheckFocus); }
 
 void PauseOnFocusLoss::CheckFocus() {
+  const bool hasSlept = HasSlept();
   if (gameController->CurrentState() != GameController::StateType::Playing) return;
+  if (hasSlept) WindowFocus::Tell(/*hasFocus=*/false);
   if (WindowFocus::TakeLoss() && IsPlayedByAPerson()) songBreaks->HandlePause();
+}
+
+bool PauseOnFocusLoss::HasSlept() {
+  const DateTime before = std::exchange(lastFrame, clock->Now());
+  return lastFrame - before > TimeSpan::FromSeconds(kLongestFrame);
 }
 
 bool PauseOnFocusLoss::IsPlayedByAPerson() const {
