@@ -130,7 +130,7 @@ TEST_F(ShopHomePopupsTest, WhatWasPaidForWeeksAgoArrivesOrThePlayerLearnsWhyNot)
   Beatmap("comet")->Song()->LegalState = config::LegalState::Internal;
   ASSERT_TRUE(PayFor<LiveOpsBundlePurchaseDataPayload>("night"));
   EXPECT_EQ(StartAgain("late-bundle"), kHere);
-  EXPECT_EQ(Gems(), gems + 30 + 250) << "with gems for the song that has left the game";
+  EXPECT_EQ(Gems(), gems + 250) << "gems for the song that has left the game";
 }
 
 TEST_F(ShopHomePopupsTest, APurchaseThatArrivesDuringABoxWaitsUntilTheBoxIsEmpty) {

@@ -18,9 +18,9 @@ TEST_F(ShopItems, EveryKindOfBundleIsOnTheShelves) {
   OpenAllVenuesSongs();
   Tap("Tabs/Shop", 2);
   const std::pair<const char*, const char*> songsOfBundles[] = {
-      {"Lantern bundle", "| 1 song, drawn from: |"},
+      {"Lantern bundle", "| The box holds 1 song out of: |"},
       {"Night ride", "| 1 song | Comet in a Jar |"},
-      {"Surprise box", "| 1 song, drawn from: |"},
+      {"Surprise box", "| The box holds 1 song out of: |"},
       {"Pop pack", ""}};
   for (const auto& [title, songs] : songsOfBundles) {
     const SceneObject* bundle = Find("Bundle", title);
