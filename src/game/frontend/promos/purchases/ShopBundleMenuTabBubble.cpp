@@ -2,6 +2,7 @@
 
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
+#include "game/frontend/shop/ShopScreenRoosters.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/shapes/GradientCore.h"
@@ -22,6 +23,8 @@ void ShopBundleMenuTabBubble::OnInjected() {
 
 void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {
   shopItem = item;
+  const int gifts = shopRoosters->GetShopTabFreeGemsRoosterCount();
+  selectButton->EnableAlertRooster(gifts > 0, gifts);
   const logic::model::GachaBoxRewardTO* reward = item->GetFirstGachaBoxReward();
   if (!reward || !reward->GachaBox) return;
   if (bundleImage) bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});

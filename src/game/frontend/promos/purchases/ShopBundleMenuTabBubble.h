@@ -11,6 +11,7 @@ namespace lumaro {
 class GradientCore;
 class DynamicContextImage;
 class MainMenuController;
+class ShopScreenRoosters;
 class UIButton;
 
 // A bubble on the shop tab that shows a box for sale. A tap opens the shop at this item. The bubble stays until the
@@ -27,9 +28,10 @@ class ShopBundleMenuTabBubble final : public UIAnimationScreen {
   void HandleSelect();
 
   Inject<MainMenuController> mainMenuController;
+  Inject<ShopScreenRoosters> shopRoosters;
   Inject<logic::VantorTime> time;
 
-  Ref<UIButton> selectButton;
+  Ref<UIButton> selectButton;  // its badge counts the free gifts, because the bubble covers the tab's badge
   std::vector<Ref<UIButton>> closeButtons;
   Ref<DynamicContextImage> bundleImage;
   Ref<GradientCore> bundleBackgroundGradientImage;
