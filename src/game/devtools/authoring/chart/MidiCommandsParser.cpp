@@ -44,12 +44,17 @@ TempoMidiData TempoIn(std::string_view field, MidiBuildResult& result) {
   return {ToThousandths(tempo), TruncToInt(std::nearbyint(NumberIn<float>(pieces[1]).value_or(0)))};
 }
 
+std::optional<IMidiData> Refuse(std::string_view field, std::string_view what, MidiBuildResult& result) {
+  result.AddError(Concat("'", TrimWhitespace(field), "' is no ", what));
+  return {};
+}
+
 std::optional<IMidiData> NoteIn(std::string_view field, MidiBuildResult& result) {
   const Pieces pieces = SplitText(field, ':', /*keepsEmpty=*/false);
-  if (pieces.size() != 4) return {};
+  if (pieces.size() != 4) return Refuse(field, "note", result);
   const std::optional<float> start = BeatIn(pieces[1]), end = BeatIn(pieces[2]);
   const std::optional<double> velocity = NumberIn<double>(pieces[3]);
-  if (!start || !end || !velocity) return {};
+  if (!start || !end || !velocity) return Refuse(field, "note", result);
   const std::optional<int> number = NumberIn<int>(pieces[0]);
   if (!number) {
     result.AddError(Concat("'", pieces[0], "' is no note number, at beat ", *start));
@@ -58,12 +63,12 @@ std::optional<IMidiData> NoteIn(std::string_view field, MidiBuildResult& result)
   return MidiNoteData{*number, *start, *end, TruncToInt(*velocity)};
 }
 
-std::optional<IMidiData> ControllerIn(std::string_view field, MidiBuildResult&) {
+std::optional<IMidiData> ControllerIn(std::string_view field, MidiBuildResult& result) {
   const Pieces pieces = SplitText(field, ':', /*keepsEmpty=*/false);
-  if (pieces.size() != 3) return {};
+  if (pieces.size() != 3) return Refuse(field, "controller", result);
   const std::optional<float> start = BeatIn(pieces[0]);
   const std::optional<double> number = NumberIn<double>(pieces[1]), value = NumberIn<double>(pieces[2]);
-  if (!start || !number || !value || !std::isfinite(*value)) return {};
+  if (!start || !number || !value || !std::isfinite(*value)) return Refuse(field, "controller", result);
   return MidiCCData{*start, TruncToInt(*number), static_cast<float>(*value / 100)};
 }
 
@@ -75,13 +80,17 @@ std::size_t ReadList(const Pieces& fields, std::size_t place, std::string_view w
     result.AddError(Concat("The number of ", what, " is missing"));
     return place;
   }
-  const std::int64_t announced = NumberIn<std::int64_t>(fields[place]).value_or(0);
-  const std::int64_t present = static_cast<std::int64_t>(fields.size() - place) - 1;
-  if (announced < 0 || announced > present) {
-    result.AddError(Concat(announced, " ", what, " are announced, but ", present, " fields follow"));
+  const std::optional<std::int64_t> announced = NumberIn<std::int64_t>(fields[place]);
+  if (!announced) {  // for example a note, if the number of notes is too low
+    result.AddError(Concat("The number of ", what, " must stand where '", TrimWhitespace(fields[place]), "' is"));
     return fields.size();
   }
-  const std::size_t end = place + 1 + static_cast<std::size_t>(announced);
+  const std::int64_t present = static_cast<std::int64_t>(fields.size() - place) - 1;
+  if (*announced < 0 || *announced > present) {
+    result.AddError(Concat(*announced, " ", what, " are announced, but ", present, " fields follow"));
+    return fields.size();
+  }
+  const std::size_t end = place + 1 + static_cast<std::size_t>(*announced);
   for (std::size_t i = place + 1; i < end; ++i)
     if (std::optional<IMidiData> record = read(fields[i], result)) records.push_back(std::move(*record));
   return end;

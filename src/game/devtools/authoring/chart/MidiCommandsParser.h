@@ -10,11 +10,11 @@ namespace lumaro {
 // A note is number:start:end:velocity. A controller is beat:number:value. MidiValueConverter explains these numbers.
 class MidiCommandsParser final : public Object {
  public:
-  static constexpr float kLastBeat = 10000;  // later notes are ignored
+  static constexpr float kLastBeat = 10000;  // later notes are refused
 
   // Returns the description, the tempo, the notes and the controllers, in this order. An empty text gives an empty
   // list.
-  // Notes and controllers that cannot be read are skipped. Any other mistake is added to the result's errors.
+  // What cannot be read is skipped, and added to the result's errors.
   std::vector<IMidiData> ParseMidiCommandsString(std::string_view text, MidiBuildResult& result) const;
 };
 

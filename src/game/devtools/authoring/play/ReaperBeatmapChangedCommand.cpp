@@ -15,6 +15,7 @@
 namespace lumaro {
 
 static constexpr int kErrorGeneratingBeatmap = 2000;
+static constexpr int kMostShownErrors = 10;  // the log has all of them
 
 void ReaperBeatmapChangedCommand::OnReaperBeatmapChangedSignal(const std::string& beatmapString) {
   if (!beatmapInstance->BeatmapTemplate()) return Logger::WarnCh("Reaper", "No beatmap is loaded that could change");
@@ -36,7 +37,12 @@ void ReaperBeatmapChangedCommand::ReportErrors(const MidiBuildResult& result) {
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupScreen();
   popup.Title = "Error Generating Beatmap";
-  popup.Description = result.GetErrors();
+  MidiBuildResult shown = result;
+  if (result.ErrorLength() > kMostShownErrors) {
+    shown.Errors.resize(kMostShownErrors);
+    shown.AddError(Concat("and ", result.ErrorLength() - kMostShownErrors, " more"));
+  }
+  popup.Description = shown.GetErrors();
   popup.ButtonA.Text = "Ok";
   popupSignal->Dispatch(popup);
 }
