@@ -71,7 +71,8 @@ void StartGame(const LaunchOptions& options) {
   CheckShippedContent();
   if (options.startupType) UseStartupType(*options.startupType);
   *AppConfig::SKIP_FTUE = options.skipsTutorials;
-  *AppConfig::SKIP_INTRO = options.skipsIntro || options.robot;
+  const bool isMeasured = AppConfig::AppStartup() == AppConfig::AppStartupType::Performance;
+  *AppConfig::SKIP_INTRO = options.skipsIntro || options.robot || isMeasured;
   As<ScriptedAttribution>(PlatformServices::Current().attribution.get())->deepLink = options.deepLink;
   if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
   UseAccountsOfLocalServer(options);

@@ -1,6 +1,9 @@
+#include "engine/app/Application.h"
 #include "game/app/performance/PerfGameData.h"
 #include "game/app/performance/PerformanceMonitor.h"
+#include "game/config/AppConfig.h"
 #include "game/config/Config.h"
+#include "game/devtools/autorunner/AutoPlay.h"
 #include "game/devtools/console/MenuEntries.h"
 #include "game/devtools/performance/DebugThermalStateReporter.h"
 #include "game/devtools/performance/PerformanceFeature.h"
@@ -19,7 +22,7 @@ static constexpr const char* kRecordedByHand = "Recorded";
 
 namespace {
 
-class PerformanceEntries final : public MenuEntries {
+class PerformanceEntries final : public MenuEntries, public IDiInitializedHandler {
   void OnInjected() override {
     using Self = PerformanceEntries;
     monitor->DisplayWanted.Add(this, &Self::MakeDisplay);
@@ -36,6 +39,19 @@ class PerformanceEntries final : public MenuEntries {
     AddToggle("Performance/Run", {this, &Self::ToggleRun}, {this, [this] { return run->Running(); }});
     AddMenu("Performance/Session", {this, &Self::LogSession});
     AddMenu("Performance/Load timings", [] { LoadTimings::Output(/*console=*/true, /*logstash=*/false, {}); });
+  }
+
+  void OnDiInitialized() override {
+    if (AppConfig::AppStartup() != AppConfig::AppStartupType::Performance) return;
+    run->Ended.Add(this, &PerformanceEntries::QuitAfterFailure);
+    run->Start();
+  }
+
+  // After a success, the last screen of the run quits.
+  void QuitAfterFailure(const std::string& failure) {
+    if (failure.empty()) return;
+    *AutoPlay::Failure = failure;
+    Application::Quit();
   }
 
   // Uses the app's EngineFactory, because a restart of the session would stop loading with that of the session.

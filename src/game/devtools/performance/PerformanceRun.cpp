@@ -1,12 +1,15 @@
 #include "game/devtools/performance/PerformanceRun.h"
 
+#include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/config/AppConfig.h"
 #include "game/devtools/performance/PerformanceRecording.h"
 #include "game/devtools/performance/PerformanceRunnerScreens.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/careless/Surroundings.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
@@ -33,7 +36,16 @@ PerformanceRun::States PerformanceRun::MakeStates() const {
   return states;
 }
 
+static bool OpensNoMenu() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Performance; }
+
+bool PerformanceRun::IsBetweenSongs() {
+  if (!OpensNoMenu()) return IsHome();
+  return SessionContext::Exists() && Resolve<AppStateMonitor>()->AppState() == AppStateType::Frontend &&
+         !Resolve<LoadingScreenController>()->Showing();
+}
+
 Task<> PerformanceRun::Run() {
+  if (OpensNoMenu()) co_await GoOnUntil(&IsBetweenSongs, "the start of the run", kLongestWayToMenu);
   for (const auto& state : MakeStates()) co_await RunSong(state);
   co_await Complete();
 }
@@ -74,7 +86,7 @@ Task<> PerformanceRun::RunSong(Ref<PerformanceRunnerStateSetup> state) {
   }
   recording->Stop(std::exchange(recordedEvent, {}));
   co_await WaitUntilScreenActive<SongResultsScreen>();
-  co_await GoOnUntil([] { return IsHome(); }, "the home screen", kLongestWayToMenu);
+  co_await GoOnUntil(&IsBetweenSongs, "the home screen", kLongestWayToMenu);
 }
 
 Task<> PerformanceRun::Complete() {

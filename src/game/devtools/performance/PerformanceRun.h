@@ -7,7 +7,7 @@ namespace lumaro {
 class PerformanceRecording;
 
 // Plays the player's songs one after another and records each of them. The reports are in
-// PerformanceRecording::Folder().
+// PerformanceRecording::Folder(). --start Performance opens no menu, and only such a run.
 class PerformanceRun final : public GachaAutoRunner {
  public:
   int MostSongs = 10;
@@ -17,6 +17,7 @@ class PerformanceRun final : public GachaAutoRunner {
  private:
   using States = std::vector<Ref<PerformanceRunnerStateSetup>>;
   Task<> Run() override;
+  static bool IsBetweenSongs();  // on the home screen, or where it would be
   States MakeStates() const;
   Task<> RunSong(Ref<PerformanceRunnerStateSetup> state);
   Task<> Complete();

@@ -1,6 +1,7 @@
 #include "core/logging/LogRing.h"
 #include "core/storage/Files.h"
 #include "core/tasks/OnWorker.h"
+#include "game/app/contexts/AppContext.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/app/performance/PerformanceMonitor.h"
 #include "game/devtools/performance/DebugThermalStateReporter.h"
@@ -103,6 +104,35 @@ TEST_F(NewPlayersPerformanceRun, GetsPastTheLessonsBeforeTheFirstSong) {
         return song && song->CurrentState() == GameController::StateType::Playing;
       },
       60));
+}
+
+class PerformanceStart : public PerformanceToolsTest {
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = PerformanceToolsTest::Options();
+    words.insert(words.end(), {"--start", "Performance"});
+    return words;
+  }
+  void SetUp() override {  // no tester touches anything
+    const LaunchOptions options = LaunchOptions::Read(Options());
+    StartApplication(options);
+    StopSystemClockAt(SystemClock::Read().StartOfDay());
+    StartGame(options);
+  }
+};
+
+TEST_F(PerformanceStart, PlaysOneSongAfterAnotherWithoutMenus) {
+  ASSERT_TRUE(Until(&AppContext::Exists));
+  auto& run = *AppContext::Instance().Container()->Resolve<PerformanceRun>();
+  run.MostSongs = 2;
+  run.Quit = {&run, [] {}};
+  EXPECT_TRUE(Until(
+      [this] {
+        EXPECT_FALSE(Shown<PlaySongScreen>());
+        return Shown<PerformanceRunnerCompleteScreen>() != nullptr;
+      },
+      600));
+  for (const int song : {0, 1})
+    EXPECT_NE(Report("fps-Song-" + Ask<logic::UserBeatmaps>().Songs()[song].template_()->idLabel), "(no file)");
 }
 
 TEST(DebugThermalStateReporter, WarnsOnceOfEachDangerousState) {
