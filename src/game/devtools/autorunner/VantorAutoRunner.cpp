@@ -59,7 +59,6 @@ Task<> VantorAutoRunner::Run() {
   TestTempValue = QVRandom::Shared().Range(3, 10);
   songsPlayed = 0;
   songsWithoutProgress = 0;
-  auto* developerSettings = AppContext::Instance().Container()->Resolve<DeveloperSettings>();
   wasAllFlawless = developerSettings->DebugSettings_RhythmGameAllFlawless.Value();
   if (setup.CreateNewProfile) co_await WipeProfile();
   co_await GetThroughIntro();
@@ -81,12 +80,15 @@ void VantorAutoRunner::Stop() {
   if (!Running()) return;
   tasks->StopCoroutine(ftueClearer);
   EngineClock::Current().timeScale = 1;
-  if (wasAllFlawless && AppContext::Exists())
-    AppContext::Instance().Container()->Resolve<DeveloperSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(
-        *std::exchange(wasAllFlawless, {}));
+  RestoreSetting();
   ftueEvents.clear();
   DealingWithFtue = false;
   GachaAutoRunner::Stop();
+}
+
+void VantorAutoRunner::RestoreSetting() {
+  if (wasAllFlawless)
+    developerSettings->DebugSettings_RhythmGameAllFlawless.SetValue(*std::exchange(wasAllFlawless, {}));
 }
 
 // Also deletes the save file, because it is not part of the preferences.
@@ -194,7 +196,7 @@ Task<> VantorAutoRunner::EnterSong() {
 // teaches the first steps is skipped, because it waits for the player's mistakes.
 Task<> VantorAutoRunner::PlaySongToEnd() {
   Logger::LogCh(kRunnerChannel, "Playing song to end");
-  AppContext::Instance().Container()->Resolve<DeveloperSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(true);
+  developerSettings->DebugSettings_RhythmGameAllFlawless.SetValue(true);
   const Ref<GameController> game = Surroundings::Song();
   ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
       GameInteractionData::InteractionGradingType::AllFlawless);

@@ -4,17 +4,20 @@
 
 namespace lumaro {
 
+class DeveloperSettings;
 class UserBeatmaps;
 struct FtueTriggerEvent;
 
 // Plays the whole game automatically: first the introduction, then one song after another. Between songs it opens
 // boxes. It stops when the target of its setup is reached. A second task closes the screens that the game shows to new
 // players.
-class VantorAutoRunner final : public GachaAutoRunner {
+class VantorAutoRunner final : public GachaAutoRunner, public IDiDestroyedHandler {
  public:
   void Setup(VantorAutoRunnerSetup newSetup) { setup = std::move(newSetup); }
   const VantorAutoRunnerSetup& GetSetup() const { return setup; }
   void Stop() override;
+  // When the game quits during a run. Otherwise the songs of the next start would play themselves.
+  void OnDiDestroyed() override { RestoreSetting(); }
   static int TotalStars();
 
   // Returns whether to open boxes after this song. Boxes are not opened after every song, so that the slots fill up as
@@ -27,6 +30,7 @@ class VantorAutoRunner final : public GachaAutoRunner {
 
  private:
   Task<> Run() override;
+  void RestoreSetting();
   Task<> WipeProfile();
   Task<> GetThroughIntro();
   void LikeEveryCampaignSong();
@@ -49,6 +53,7 @@ class VantorAutoRunner final : public GachaAutoRunner {
   Task<> WaitOnFtueEvents();
 
   Inject<AppCoroutineRunner> tasks;
+  Inject<DeveloperSettings> developerSettings;
   VantorAutoRunnerSetup setup;
   int TestTempValue = 3;  // boxes are opened after about this many songs
   bool DealingWithFtue = false;

@@ -29,6 +29,9 @@ class MenuEntries : public Object, public IDiDestroyedHandler {
   static void HideConsole() {
     if (OVConsole::Exists()) (*OVConsole::instance)->SetVisible(false);
   }
+  static void ShowConsole() {
+    if (OVConsole::Exists()) (*OVConsole::instance)->SetVisible(true);
+  }
 
  private:
   std::string_view Remember(std::string_view path) {

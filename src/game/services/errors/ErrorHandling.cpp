@@ -61,8 +61,9 @@ static Ref<Report> CreateReport() {
   return report;
 }
 
-void ErrorHandling::SendBugReport() {
-  appCoroutineRunner->StartCoroutine(BugReport::Prepare(CreateReport(), /*shareWhenReady=*/true));
+void ErrorHandling::SendBugReport(Callback<std::vector<std::string>> onShareComplete) {
+  appCoroutineRunner->StartCoroutine(
+      BugReport::Prepare(CreateReport(), /*shareWhenReady=*/true, std::move(onShareComplete)));
 }
 
 // ---- Handling errors

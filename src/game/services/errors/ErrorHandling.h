@@ -29,7 +29,8 @@ class ErrorHandling final : public Object {
   int ErrorDialogShownCount() const { return errorDialogShownCount; }
   void ResetErrorDialogShown() { errorDialogShownCount = 0; }
 
-  void SendBugReport();  // creates a bug report and opens the share sheet
+  // Creates a bug report and opens the share sheet. The callback receives the sheet's answers.
+  void SendBugReport(Callback<std::vector<std::string>> onShareComplete = {});
 
   struct TranslationStruct {
     SwayLangTranslator *DescriptionLoc = nullptr, *TitleLoc = nullptr, *ButtonLoc = nullptr;

@@ -2,7 +2,9 @@
 
 #include <ranges>
 
+#include "core/storage/Files.h"
 #include "engine/app/Application.h"
+#include "engine/app/PlatformServices.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/devtools/console/OVConsole.h"
 #include "game/devtools/console/plugins/OVEmailEntry.h"
@@ -57,9 +59,12 @@ void OVCEmail::SendEmail() {
   const std::string address = EscapeForMailLink(saved.empty() ? To : saved, /*keep=*/"@,");
   const std::string start = Concat("mailto:", address, "?", URLPart("subject=", Subject));
   const std::size_t taken = start.size() + (PostFormatter ? EscapeForMailLink(PostFormatter("")).size() : 0);
-  std::string body = Body(kLongestLink - std::min(taken, kLongestLink));
-  if (PostFormatter) body = PostFormatter(body);
-  Application::OpenUrl(start + URLPart("&body=", body));
+  const auto text = [this](std::size_t room) { return PostFormatter ? PostFormatter(Body(room)) : Body(room); };
+  const std::string link = start + URLPart("&body=", text(kLongestLink - std::min(taken, kLongestLink)));
+  if (PlatformServices::Current().urlOpener->Open(link)) return;
+  const std::string file = Application::PersistentDataPath() + "/console-log.txt";
+  WriteTextFile(file, text(std::numeric_limits<std::size_t>::max()));
+  Logger::WarnCh("App", "This device has no program for e-mails. The log is in", file);
 }
 
 // Returns the newest log lines that fit into `room` bytes of the link.

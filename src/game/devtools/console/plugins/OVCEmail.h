@@ -22,8 +22,10 @@ class OVCEmail final : public Component {
   OVCEmailFormatter Formatter;          // formats one line; null: GameLogging::DefaultFormatter
   OVCEmailPostFormatter PostFormatter;  // changes the whole text; optional
 
-  void SendEmail();  // sends the newest lines that fit into a link; the text says how many lines are missing
-  void SetEmail();   // hides the console and asks for the address
+  // Sends the newest lines that fit into a link; the text says how many lines are missing. Without a mail application,
+  // saves the log to a file, and logs its path.
+  void SendEmail();
+  void SetEmail();  // hides the console and asks for the address
   static std::string URLPart(std::string_view prefix, std::string_view body);  // empty when the body is empty
 
   void OnCreated() override;

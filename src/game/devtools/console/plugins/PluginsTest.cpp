@@ -1,3 +1,4 @@
+#include "core/storage/Files.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "engine/app/ScriptedServices.h"
@@ -178,6 +179,17 @@ TEST_F(PluginsTest, TheMailLinkHoldsTheEscapedLog) {
   Destroy(&email);
   Frames(1);
   EXPECT_FALSE(OVConsole::ActivateMenu("dev/Set Email"));
+}
+
+TEST_F(PluginsTest, WithoutAMailProgramTheLogIsAFile) {
+  EmailOfMessagesOnly();
+  As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->works = false;
+  Logger::Info("a b");
+  SendEmail();
+  const std::string told = Logger::Ring()->GetLatestLines(1).at(0).message;
+  const std::optional<Bytes> saved = ReadFile(told.substr(told.rfind(' ') + 1));
+  ASSERT_TRUE(saved) << told;
+  EXPECT_EQ(std::string(saved->begin(), saved->end()), "a b.");
 }
 
 TEST_F(PluginsTest, ALongLogKeepsTheNewestLinesThatFitIntoALink) {

@@ -5,6 +5,7 @@
 namespace lumaro {
 
 // Adds the menu entry "Bug report", which shares a report of the current state. It also works without a session.
+// Afterwards the console shows where the report's files are.
 class BugReportEntry final : public MenuEntries {
  public:
   void OnInjected() override { AddMenu("Bug report", {this, &BugReportEntry::Send}); }
@@ -12,7 +13,7 @@ class BugReportEntry final : public MenuEntries {
  private:
   void Send() {
     HideConsole();  // so that the report's screenshot shows the game
-    errorHandling->SendBugReport();
+    errorHandling->SendBugReport({this, [](const std::vector<std::string>&) { ShowConsole(); }});
   }
 
   Inject<ErrorHandling> errorHandling;

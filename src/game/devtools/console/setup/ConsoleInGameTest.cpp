@@ -92,8 +92,10 @@ TEST_F(ConsoleInGameTest, TheGamesOwnEntriesReachTheirTools) {
   EXPECT_TRUE(link.starts_with("mailto:?subject=Console%20Log&body=Device%20Type"));
   EXPECT_TRUE(link.ends_with("%20-%20comms%20Warn%20retry%0a"));
 
+  Press(Key::BackQuote);
   PressEntry("Bug report");
   EXPECT_FALSE(As<ScriptedShareSheet>(platform.shareSheet.get())->shared.empty());
+  EXPECT_TRUE(Console().Visible()) << "its log names the files";
 
   PressEntry("dev/Stack traces", 0);
   Logger::Info("Who called?");

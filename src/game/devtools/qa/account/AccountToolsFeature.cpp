@@ -4,7 +4,6 @@
 #include "game/devtools/console/MenuEntries.h"
 #include "game/devtools/qa/account/DevLoginLocationPicker.h"
 #include "game/services/login/LoginManager.h"
-#include "game/services/login/LoginPicker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/EngineFactory.h"
 
@@ -16,11 +15,6 @@ class LoginEntries final : public MenuEntries {
   void OnInjected() override {
     AddMenu("QA/Login country", {this, &LoginEntries::OpenLocations});
     AddMenu("QA/Login screen for players", {this, [this] { loginManager->ShowPlayerLogin(); }});
-    AddMenu("QA/Login screen for developers",
-            {this, [this] {
-               LoginPicker::EnableDevLogin();
-               loginManager->OnIdentityChanged();
-             }});
   }
 
   void OpenLocations() {

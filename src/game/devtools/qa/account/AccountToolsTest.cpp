@@ -2,6 +2,8 @@
 #include "game/config/LoginPrefs.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/login/LoginManager.h"
+#include "game/services/login/LoginPicker.h"
 
 namespace lumaro {
 
@@ -29,10 +31,11 @@ TEST_F(AccountTools, TheCountryIsSentWithTheNextLogin) {
 }
 
 TEST_F(AccountTools, ALoginScreenThatDoesNotExistHoldsNobodyUp) {
-  for (const char* screen : {"QA/Login screen for players", "QA/Login screen for developers"}) {
-    PressEntry(screen, 0);
-    ComeHomeAgain();
-  }
+  PressEntry("QA/Login screen for players", 0);
+  ComeHomeAgain();
+  LoginPicker::EnableDevLogin();
+  Ask<ILoginManager>().OnIdentityChanged();
+  ComeHomeAgain();
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/devtools/qa/payments/PaymentTestToggle.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
+#include "game/ui/input/IBackButton.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/UIButton.h"
 
@@ -69,6 +70,12 @@ void PaymentsTestUI::Populate() {
   hardResetButton->AddListener({this, &PaymentsTestUI::HardReset});
   applyButton->AddListener({this, &PaymentsTestUI::Apply});
   closeButton->AddListener({this, [this] { Destroy(Owner()); }});
+  backButton->AddScreen(this);
+}
+
+BackKey PaymentsTestUI::OnBackKey() {
+  Destroy(Owner());
+  return BackKey::Done;
 }
 
 void PaymentsTestUI::AddToggle(const std::string& description, bool isOn, Callback<bool> set, const std::string& hint) {

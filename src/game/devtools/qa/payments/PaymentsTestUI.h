@@ -2,15 +2,17 @@
 #include "engine/ui/Toggle.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
+#include "game/ui/input/BackKey.h"
 
 namespace lumaro {
 
 class EngineFactory;
+class IBackButton;
 class PaymentTestToggle;
 
 // A panel to test payments. It has a switch for the test mode, a switch for each kind of failure, and a hard reset.
 // The test mode is stored at once. The other switches are stored by Apply, which restarts the game.
-class PaymentsTestUI final : public Component {
+class PaymentsTestUI final : public Component, public IBackKeyListener {
  public:
   // Returns null when the template is missing.
   static PaymentsTestUI* Show(EngineFactory& factory, Callback<> restartApp,
@@ -19,6 +21,7 @@ class PaymentsTestUI final : public Component {
   void Clear();
   void HardReset();
   void Apply();
+  BackKey OnBackKey() override;  // closes the panel
 
  private:
   void Populate();
@@ -31,6 +34,7 @@ class PaymentsTestUI final : public Component {
   Ref<SceneObject> ToggleContainer, TogglePrefab, disabledOverlay;
   Ref<UIButton> clearButton, hardResetButton, applyButton, closeButton;
 
+  Inject<IBackButton> backButton;
   Inject<EngineFactory> engineFactory;
   Inject<IPrefsStorage> prefs;
   Inject<payments::PaymentsTestSettings> settings;

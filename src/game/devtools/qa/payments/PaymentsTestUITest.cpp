@@ -1,6 +1,7 @@
 #include "game/devtools/qa/payments/PaymentsTestUI.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/shop/ShopGameForTests.h"
+#include "game/ui/popups/PopupScreen.h"
 
 namespace lumaro {
 
@@ -14,6 +15,10 @@ TEST_F(PaymentsPanel, ATesterDefersAPurchaseAndThenApprovesIt) {
     Wait(0.1f);
     Tap(*Find("Row", "Pending Purchase")->GetComponentsInChildren<engine::Toggle>().at(0)->Owner(), 3);
   };
+  PressEntry("QA/Payments");
+  PressBack();
+  EXPECT_TRUE(FindComponents<PaymentsTestUI>().empty());
+  EXPECT_FALSE(Shown<PopupScreen>()) << "the key reached the home screen, too";
   PressEntry("QA/Payments");
   EXPECT_FALSE(CanTap("Row/On"));
   Tap("TestMode");

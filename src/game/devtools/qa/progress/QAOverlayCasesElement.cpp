@@ -16,7 +16,7 @@ void QAOverlayCasesElement::Build(PanelRows rows) {
   for (config::GachaBoxTemplate& box : gameConfig->GachaBoxTemplates) GachaBoxes.emplace_back(&box);
   SortStable(GachaBoxes, [](const auto& a, const auto& b) { return a->idLabel <=> b->idLabel; });
 
-  rows.Heading("Add a box");
+  rows.Heading("Replace the first box");
   if (boxTemplate) {
     PanelRows boxes = rows.Line();
     AddQuickCase(boxes, caseA);

@@ -7,15 +7,26 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/PerfectLine.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/play/SongBreaks.h"
 
 namespace lumaro {
 
-bool FlawlessPlay::IsWanted() {
+bool FlawlessPlay::IsSongToPlay() const {
   const bool isSwitchedOn =
       developerSettings->DebugSettings_RhythmGameAllFlawless.Value() ||
       gameInteractionData->GradingType() == GameInteractionData::InteractionGradingType::AllFlawless;
-  return isSwitchedOn && gameController->CurrentState() == GameController::StateType::Playing &&
-         !IDeveloperConsole::IsShown() && !IsTrackCovered();
+  return isSwitchedOn && gameController->CurrentState() == GameController::StateType::Playing;
+}
+
+// The finger cannot play behind the console, so it would miss all notes.
+void FlawlessPlay::PauseBehindConsole() {
+  if (IDeveloperConsole::IsShown()) {
+    if (!IsSongToPlay()) return;
+    songBreaks->HandlePause();
+    hasPaused = true;
+  } else if (std::exchange(hasPaused, false)) {
+    songBreaks->OnResumeButtonPressed();
+  }
 }
 
 // Tests all graphics of the screen, which is slow. No screen comes in within three frames.
@@ -31,7 +42,8 @@ bool FlawlessPlay::IsTrackCovered() {
 
 // The finger also stops during a pause, because rewinding or restarting the song creates new notes.
 void FlawlessPlay::Update() {
-  if (std::exchange(isPlaying, IsWanted()) == isPlaying) return;
+  PauseBehindConsole();
+  if (std::exchange(isPlaying, IsSongToPlay() && !IsTrackCovered()) == isPlaying) return;
   if (isPlaying) finger->PlaySong({});
   else finger->Forget();
 }

@@ -32,6 +32,15 @@ TEST_F(SongPanels, AFlawlessSongShowsItsCountsAndSkipsToItsEnd) {
   OpenTab("Scores");
   Tap("Handle");
   ASSERT_TRUE(Until([] { return Perfects() >= 5; }));
+  OVConsole& console = **OVConsole::instance;
+  console.SetVisible(true);
+  Wait(0.1f);
+  const double interrupted = FromCurrentSong<GameController>()->SongTime();
+  Wait(10);
+  EXPECT_NEAR(FromCurrentSong<GameController>()->SongTime(), interrupted, 0.1) << "it cannot play behind the console";
+  console.SetVisible(false);
+  const int before = Perfects();
+  ASSERT_TRUE(Until([before] { return Perfects() >= before + 5; }));
   PressEntry("QA/Overlay", 0.1f);
   EXPECT_TRUE(Read(Panel()).starts_with(Concat("Judgements | Radiant+ | ", Perfects(), " | Bright | 0")))
       << Read(Panel());
