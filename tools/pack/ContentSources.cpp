@@ -265,6 +265,12 @@ Json ContentSources::Id(const Json& value, const std::string& type, const Spot& 
 // As milliseconds, these numbers would be dates of 1970 to 1973.
 static bool IsInSeconds(const Json& date) { return date >= 1'000'000'000 && date < 100'000'000'000; }
 
+// The titles of bundles can also be written out. "shop-bundle-night" is an id.
+static bool IsTextId(const std::string& field, const std::string& text) {
+  const bool looksLikeId = text.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") == std::string::npos;
+  return !text.empty() && (field.ends_with("Txt") || (field == "title" && looksLikeId && text.find('-') != text.npos));
+}
+
 Json ContentSources::TranslateElement(const Json& value, const Field& field, const Spot& spot) {
   if (value.is_null()) return value;
   if (field.isReference) {
@@ -292,7 +298,7 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
   if (!fits) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
   else if ((field.name == "amount" || field.name == "Amount") && value < 0) Complain(spot, "is less than 0");
   if (value.is_string() && value.get_ref<const std::string&>().starts_with("shipped://")) pictures[value] = spot.Text();
-  if (field.type == "str" && field.name.ends_with("Txt") && value != "")
+  if (field.type == "str" && value.is_string() && IsTextId(field.name, value))
     references.push_back({"LangConfig.translations " + value.dump(), value.dump(), spot.Text()});
   return value;
 }
