@@ -128,7 +128,9 @@ TEST_F(Workstation, IsNotMistakenForABrowser) {
   for (const char* request : {"", "GET /picture.png HTTP/1.1\\r\\n\\r\\n",
                               "POST / HTTP/1.1\\r\\n\\r\\n!rs!tn:kites!re!", "\\x16\\x03\\x01"}) {
     const std::string place = Concat("/dev/tcp/127.0.0.1/", Ask<ReaperService>().Port());
-    ASSERT_EQ(std::system(Concat("bash -c \"printf '", request, "' >", place, "\"").c_str()), 0) << request;
+    // The game may close the connection before all of it is written.
+    const std::string send = Concat("exec 3>", place, " || exit 1; printf '", request, "' >&3; true");
+    ASSERT_EQ(std::system(Concat("bash -c \"", send, "\"").c_str()), 0) << request;
   }
   OpenWorkstation("/dev/null");
   Send("pl:3");
