@@ -26,7 +26,8 @@ TEST_F(CarelessWalk, OfANewPlayerMeetsNoFault) { ExpectClean("--walk 100 --seed 
 
 TEST_F(CarelessWalk, OfARichPlayerMeetsNoFaultAndCanBeDrawn) {
   setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/1);
-  ExpectClean("--walk 100 --seed 6 --skip-tutorials --developer");
+  // Pictures of the usual size would take most of the time.
+  ExpectClean("--walk 100 --seed 6 --skip-tutorials --developer --size 90x160");
 }
 
 TEST_F(CarelessWalk, OfAPlayerWhoFailsSongsMeetsNoFault) { ExpectClean("--walk 100 --seed 30 --skip-tutorials"); }
