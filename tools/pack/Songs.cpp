@@ -114,6 +114,8 @@ void Songs::AddSongs(const Json& entries, const Source& source) {
   std::vector<std::future<void>> painters;
   for (const Json& entry : entries) {
     const std::string song = entry.at("song");
+    if (!exists(source.texts / (song + ".txt")))
+      throw std::runtime_error((source.texts / "catalogue.json").string() + ": there is no song '" + song + "'");
     painters.push_back(std::async(std::launch::async, PaintCover, source.sounds / "songs" / (song + ".json"),
                                   CoverFile(source.covers, song), song));
   }

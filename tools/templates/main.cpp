@@ -24,8 +24,11 @@ static std::vector<std::string> MistakesIn(const std::filesystem::path& folder, 
   std::vector<TemplateProblem> problems;
   for (const std::string& name : names) ObjectTemplate::Find(name, problems);
   std::vector<std::string> mistakes;
-  for (const TemplateProblem& problem : problems)
-    mistakes.push_back(Concat(problem.file, ": line ", problem.line, ": ", problem.message));
+  for (const TemplateProblem& problem : problems) {
+    const std::string mistake = Concat(problem.file, ": line ", problem.line, ": ", problem.message);
+    // A template that cannot be read at all is tried again by each that uses it.
+    if (std::ranges::find(mistakes, mistake) == mistakes.end()) mistakes.push_back(mistake);
+  }
   return mistakes;
 }
 
