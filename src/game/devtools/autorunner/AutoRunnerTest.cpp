@@ -9,6 +9,7 @@
 #include "core/logging/LogRing.h"
 #include "core/storage/Files.h"
 #include "engine/app/EngineClock.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/devtools/autorunner/MarketingCommandLineGameOptions.h"
 #include "game/devtools/autorunner/MarketingGachaAutoRunner.h"
@@ -125,6 +126,17 @@ TEST_F(AutoRunnerTest, ANewProfileHasNothingOfTheOldOne) {
   EXPECT_EQ(failure, "");
   EXPECT_EQ(VantorAutoRunner::TotalStars(), 0);
   EXPECT_EQ(EngineClock::Current().timeScale, 1);
+}
+
+// Otherwise the songs of the next start would play themselves.
+TEST_F(AutoRunnerTest, ATesterWhoQuitsDuringARunPlaysTheNextSongAlone) {
+  const auto playsItself = [] {
+    return New<EnginePlayerPrefsStorage>()->GetInt("DebugSettings_RhythmGameAllFlawless", /*defaultValue=*/0);
+  };
+  PressEntry("Auto/Play");
+  ASSERT_TRUE(Until([&] { return playsItself() == 1; }));
+  FrameLoop::Quit();
+  EXPECT_EQ(playsItself(), 0);
 }
 
 TEST_F(AutoRunnerTest, AFilmedBoxGivesTheSongThatIsChosenAtHome) {
