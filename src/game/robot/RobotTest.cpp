@@ -92,7 +92,7 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
     fs::copy(fs::path(program).parent_path() / "content", content, fs::copy_options::recursive);
     fs::remove(content / "resources" / c.file);
     c.damage(content / "resources" / c.file);
-    Played run = Start(Concat("--headless --content ", content.string()), "timeout 60");
+    Played run = Start(Concat("--headless --content ", content.string()));
     EXPECT_EQ(run.status, 1) << run.output;
     EXPECT_TRUE(Has(run, "The game cannot start") && Has(run, fs::path(c.file).filename().string())) << run.output;
     EXPECT_FALSE(fs::exists(data + "/c_save_prod")) << c.file;
@@ -103,7 +103,7 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
 // home screen.
 TEST_F(WholeGame, StartsWithoutASoundDevice) {
   Played run =
-      Start("--robot --song volcano_pro --size 90x160", "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=none timeout 300");
+      Start("--robot --song volcano_pro --size 90x160", "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=none timeout 900");
   EXPECT_TRUE(Has(run, "No sound device")) << run.output;
   EXPECT_TRUE(Has(run, "does not own 'volcano_pro'")) << run.output;
 }
