@@ -28,6 +28,10 @@ SeasonPremiumPassUnlockTransactionStep::SeasonPremiumPassUnlockTransactionStep(
   StepTO->season_id = season ? season->id : 0;
 }
 
+bool SeasonPremiumPassUnlockTransactionStep::IsRefunded() const {
+  return !ParentTransaction->GetChildTransactionSteps(*this, YesNoAny::Any).empty();
+}
+
 // ---- Points
 
 void SeasonCmds::Cmd_SongEnded(SongCompletedData& play) {
@@ -125,13 +129,20 @@ void SeasonCmds::Cmd_SetPremiumPassActive(bool active) {
 }
 
 // The store can confirm a pass after its season has ended. It is then used for the current season. If that is not
-// possible, it is stored, so that the support can help.
+// possible, it is stored, so that the support can help. For a second pass of the same season, the player gets gems.
 void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction,
                                       TransactionStep* parentStep, RewardSource source) {
   LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
-  const bool isUseful =
+  const bool isForThisSeason =
       season && (reward.season_id == 0 || reward.season_id == season->id || !seasons->PremiumPassActive());
-  if (isUseful) {
+  const model::CurrencyAmountTO* refund =
+      isForThisSeason && seasons->PremiumPassActive() ? settings->ownedPassCurrencyRefund.get() : nullptr;
+  auto step =
+      New<SeasonPremiumPassUnlockTransactionStep>(gameConfig->Root(), isForThisSeason && !refund ? season : nullptr);
+  if (transaction) transaction->AddStep(step, parentStep, source);
+  if (refund) {
+    currencies->Increase(refund->currency(), refund->amount, transaction, step.get());
+  } else if (isForThisSeason) {
     Cmd_SetPremiumPassActive(true);
     roosters->Cmd_Add(UserSeasons::GetPremiumPassNotSeenQuery());
     events->Dispatch(Season_PremiumPassClaimed{});
@@ -140,9 +151,6 @@ void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTempl
     missed.push_back(reward.season_id);
     if (missed.size() > kMostUnclaimablePasses) missed.erase(missed.begin());
   }
-  if (transaction)
-    transaction->AddStep(New<SeasonPremiumPassUnlockTransactionStep>(gameConfig->Root(), isUseful ? season : nullptr),
-                         parentStep, source);
 }
 
 }  // namespace lumaro::logic

@@ -34,6 +34,7 @@ class SeasonPremiumPassUnlockTransactionStep final
   SeasonPremiumPassUnlockTransactionStep(DrovikRoot& root, const LiveOpsSeasonTemplate* season);
   LiveOpsSeasonTemplate* SeasonTemplate() const { return StepTO->season(); }
   bool IsValidNow() const { return SeasonTemplate() && SeasonTemplate() == seasons->ActiveSeason(); }
+  bool IsRefunded() const;  // the player had the pass already, and got gems for this one
 
  private:
   Inject<UserSeasons> seasons;

@@ -126,6 +126,10 @@ TEST_F(SeasonsTest, APassThatTheStoreConfirmsAfterItsSeasonCountsForTheNextOne) 
   ASSERT_EQ(Deliver(start->purchaseData), 0);
   EXPECT_TRUE(Ask<UserSeasons>().PremiumPassActive());
 
+  game->config->SeasonSettings->ownedPassCurrencyRefund = CurrencyAmounts::Create(*game->gems, 50);
+  ASSERT_EQ(Deliver(start->purchaseData), 0);
+  EXPECT_EQ(Gems(), 50) << "for a second payment";
+
   auto another = New<config::SeasonPremiumPassRewardTemplate>(game->root);
   another->season_id = 7;
   Ask<IRewardSystem>().AddRewardFromTemplate(another.get(), nullptr);

@@ -65,10 +65,20 @@ void SeasonsAtHome::OnSeasonChangeComplete() {
 }
 
 bool SeasonsAtHome::ShowSeasonPremiumPassUnlockReward(Callback<> next) {
+  TransactionSteps refunded;
   TransactionSteps failed;
   TransactionSteps current;
   for (PassStep* step : transactions->GetUnseenSteps<PassStep>())
-    (step->IsValidNow() ? current : failed).push_back(step);
+    (step->IsValidNow() ? current : step->IsRefunded() ? refunded : failed).push_back(step);
+  if (!refunded.empty()) {
+    rewarder->SendTransactionStepsSeenAudit(refunded);
+    ShowPopupWithButtonsEvent popup;
+    popup.Description = Lang::Tran("season-pass-refunded");
+    popup.ButtonA = {.Text = Lang::Tran("button-ok"), .Action = std::move(next), .ActionAfterClose = true};
+    popup.DisableBackButton = true;
+    showPopup->Dispatch(popup);
+    return true;
+  }
   if (!failed.empty()) {
     rewarder->SendTransactionStepsSeenAudit(failed);
     ShowFailedClaim(next);

@@ -19,7 +19,8 @@ class SeasonsFrontEnd;
 class TransactionStepRewarderHelper;
 struct ShowPopupWithButtonsEvent;
 
-// Season popups on the home screen: the season has ended, the player has received a pass, or a pass came too late.
+// Season popups on the home screen: the season has ended, the player has received a pass, or a pass came too late or
+// twice.
 class SeasonsAtHome final : public Object {
  public:
   Task<> GoToSeasonDialog();  // works from any tab

@@ -72,7 +72,8 @@ std::string BaseSeasonPassShop::WhyNot(const Payload& payload) {
 }
 
 bool BaseSeasonPassShop::CanGiveLate(const Payload& payload) {
-  return (!seasons->ActiveSeason() || CanBuyPass()) &&
+  const bool isRefunded = seasons->PremiumPassActive() && seasonSettings->ownedPassCurrencyRefund;
+  return (!seasons->ActiveSeason() || isRefunded || CanBuyPass()) &&
          AnyOf(AllItems(), [&](const Ref<Item>& item) { return item->Sells(payload); });
 }
 

@@ -121,12 +121,14 @@ TEST_F(ShopHomePopupsTest, WhatWasPaidForWeeksAgoArrivesOrThePlayerLearnsWhyNot)
   EXPECT_EQ(owned("name_changes"), 1);
   ASSERT_TRUE(PayFor<PremiumSeasonPassPurchaseDataPayload>());
   EXPECT_EQ(StartAgain("late-pass"), kHere);
+  int gems = Gems();
   ASSERT_TRUE(PayFor<PremiumSeasonPassPurchaseDataPayload>());
-  EXPECT_EQ(StartAgain("second-pass"), kStuck) << "the player has it already";
+  EXPECT_EQ(StartAgain("second-pass"), kHere);
   ASSERT_TRUE(PayFor<PremiumSeasonPassBoosterPurchaseDataPayload>());
-  EXPECT_EQ(StartAgain("second-pass-with-levels"), kStuck);
+  EXPECT_EQ(StartAgain("second-pass-with-levels"), kHere);
+  EXPECT_EQ(Gems(), gems + 2 * 540) << "the player has the pass already";
 
-  const int gems = Gems();
+  gems = Gems();
   Beatmap("comet")->Song()->LegalState = config::LegalState::Internal;
   ASSERT_TRUE(PayFor<LiveOpsBundlePurchaseDataPayload>("night"));
   EXPECT_EQ(StartAgain("late-bundle"), kHere);

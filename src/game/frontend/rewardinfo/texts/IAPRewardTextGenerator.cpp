@@ -43,8 +43,10 @@ static std::optional<std::string> LineOfStep(const TransactionStep* step) {
   if (IsOneOf<SongAddedTransactionStep>(step)) return Lang::Tran("iap-claimpopup-beatmap-reward");
   if (auto* money = As<const CurrencyTransactionStep>(step))
     return IAPRewardTextGenerator::LineOfMoney(money->AmountGained(), money->Currency());
-  if (IsOneOf<SeasonPremiumPassUnlockTransactionStep>(step))
+  if (auto* pass = As<const SeasonPremiumPassUnlockTransactionStep>(step)) {
+    if (pass->IsRefunded()) return {};
     return Lang::Tran("iap-claimpopup-seasonpremiumpass-reward");
+  }
   if (TransactionExtensions::IsHardGatePassStep(step)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
   if (IsOneOf<BasicRewardTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep,
               SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
