@@ -116,6 +116,22 @@ TEST_F(AdsTest, ASongForTwoAds) {
   EXPECT_EQ(Ask<UserBeatmaps>().Songs().size(), 2u);
 }
 
+TEST_F(AdsTest, OnlyFinishedSongsBringBonusCards) {
+  place->bonusCardSettings = New<config::VideoAdsBonusCardSettings>(game->root);
+  place->bonusCardSettings->enabled = true;
+  place->bonusCardSettings->numSongPlaysForBonusCards = 1;
+  place->bonusCardSettings->gachaBox_id = 1;
+  Choose();
+  for (const auto result : {commands::SongResultType::Fail, commands::SongResultType::TotallyComplete}) {
+    ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+    const auto end = Cast<commands::RhythmGameEnded_VexorAudit>(End(*game, 1, /*score=*/500));
+    end->resultType = result;
+    end->videoAdSystemActive = true;
+    ASSERT_EQ(Run(end), 0);
+    EXPECT_EQ(Ask<BonusCardsSystem>().CanChangeToCollectable(), result == commands::SongResultType::TotallyComplete);
+  }
+}
+
 TEST_F(AdsTest, HowManyOfLate) {
   for (int day : {0, 1, 0, 3}) {
     Wait(day * 24 * 60);

@@ -9,7 +9,7 @@ class CardGachaBoxSystem;
 class FeatureFlags;
 class GachaBoxSystem;
 
-// Gives cards for an ad after a certain number of songs. Then there is a pause.
+// Gives cards for an ad after a certain number of finished songs. Then there is a pause.
 class BonusCardsSystem final : public Object {
  public:
   using State = model::BonusCardsRewardState;

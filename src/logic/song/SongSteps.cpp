@@ -45,8 +45,10 @@ static void TellEventOfEnd(DiContainer& rules, SongCompletedData& play) {
   play.Event->Cmd_OnSongEnded(play);
   play.Event->AddAnalytics(*play.BeatmapEndAnalyticEvent);
 }
+// A song that the player leaves does not count. Neither does a failed one, because its result is the same.
 static void CountForBonusCards(DiContainer& rules, SongCompletedData& play) {
-  if (play.Data->videoAdSystemActive) rules.Resolve<BonusCardsSystem>()->Cmd_SongEnded();
+  const bool isFinished = play.Data->resultType == commands::SongResultType::TotallyComplete;
+  if (isFinished && play.Data->videoAdSystemActive) rules.Resolve<BonusCardsSystem>()->Cmd_SongEnded();
 }
 static void StartAdTotaliser(DiContainer& rules, SongCompletedData&) {
   rules.Resolve<AdTotaliserSystem>()->Cmd_SongEnded();
