@@ -12,10 +12,11 @@ static bool IsNonPriority(HomePopup popup) {
   return std::ranges::count(kCanWait, popup) > 0;
 }
 
-// At most one of these is shown each time the home screen opens, and none after a song or before the first one.
+static bool IsNews(HomePopup popup) { return popup == HomePopup::News || popup == HomePopup::OptionalUpgrade; }
+
 static bool IsOffer(HomePopup popup) {
   using enum HomePopup;
-  constexpr HomePopup kOffers[] = {BonusCards, News, Interstitial, OptionalUpgrade, ShopAlerts};
+  constexpr HomePopup kOffers[] = {BonusCards, Interstitial, ShopAlerts};
   return std::ranges::count(kOffers, popup) > 0;
 }
 
@@ -25,7 +26,10 @@ void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
 
 void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
   hasPlayed = hasPlayed || showsRewardsOfSong;
-  if (atHome) offersWait = showsRewardsOfSong || !hasPlayed;
+  if (atHome) {
+    newsWait = !hasPlayed;
+    offersWait = showsRewardsOfSong || !hasPlayed;
+  }
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }
@@ -44,9 +48,9 @@ void PostTransitionPopups::HandleNextTransitionEndPopup() {
   isShowingPostTransitionPopup = true;
   for (const Entry& entry : std::vector(entries)) {
     if (IsNonPriority(entry.turn) && ShouldSkipNonPriorityPopups()) continue;
-    if (IsOffer(entry.turn) && offersWait) continue;
+    if ((IsNews(entry.turn) && newsWait) || (IsOffer(entry.turn) && offersWait)) continue;
     if (!entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) continue;
-    if (IsOffer(entry.turn)) offersWait = true;
+    if (IsNews(entry.turn) || IsOffer(entry.turn)) newsWait = offersWait = true;
     return;
   }
   Logger::LogCh("UI", "PlaySongScreen - post transition popups done.");

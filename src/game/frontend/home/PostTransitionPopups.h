@@ -33,9 +33,9 @@ enum class HomePopup {
 
 // Shows all waiting popups on the home screen, one after another. After each popup it starts again with the first kind,
 // because the popup may have caused a more important one. So a popup must not offer itself again after it has been
-// shown. News and offers come one at a time: the next one waits until the home screen opens again. They do not cover
-// what a song has just given, so after a song they wait, too. A player who starts the game can play first: there are no
-// news and offers before the first song of a session.
+// shown. News and offers come one at a time: the next one waits until the home screen opens again. After a song, there
+// may be news, but no offers. A player who starts the game can play first: there are neither before the first song of a
+// session.
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
 //   bool News::TryShow(Callback<> next) {
 //     if (!story) return false;
@@ -92,7 +92,8 @@ class PostTransitionPopups final : public Object {
   Inject<logic::UserFtueFlags> ftueFlags;
   std::vector<Entry> entries;  // sorted by `turn`
   bool hasPlayed = false;      // in this session
-  bool offersWait = false;     // until the home screen opens again
+  bool newsWait = false;       // until the home screen opens again
+  bool offersWait = false;     // likewise
   bool isAtHome = false, isShowingPostTransitionPopup = false;
   int presentations = 0;
 };

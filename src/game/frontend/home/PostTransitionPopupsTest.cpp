@@ -72,15 +72,27 @@ TEST_F(PostTransitionPopupsTest, OffersDoNotCoverTheRewardsOfASong) {
   EXPECT_EQ(ComeHome(), "ShopAlerts");
 }
 
-TEST_F(PostTransitionPopupsTest, APlayerWhoStartsTheGameCanPlayBeforeTheFirstOffer) {
+TEST_F(PostTransitionPopupsTest, EachSongBringsOnePieceOfNewsAndNoOffer) {
+  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::OptionalUpgrade, HomePopup::News}) Waits(popup);
+  for (const char* news : {"News", "OptionalUpgrade"}) {
+    popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
+    EXPECT_EQ(ComeHome(), news);
+    EXPECT_EQ(Close(), "done");
+  }
+  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
+  EXPECT_EQ(ComeHome(), "done");
+}
+
+TEST_F(PostTransitionPopupsTest, APlayerWhoStartsTheGameCanPlayBeforeTheFirstOfferOrNews) {
   StartSession();
-  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::FreeSongChoice}) Waits(popup);
+  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::News, HomePopup::FreeSongChoice}) Waits(popup);
   EXPECT_EQ(ComeHome(), "FreeSongChoice") << "a gift";
   EXPECT_EQ(Close(), "done");
   popups->SetAtHome(true);
   EXPECT_EQ(ComeHome(), "done") << "from another tab";
   popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
-  EXPECT_EQ(ComeHome(), "done");
+  EXPECT_EQ(ComeHome(), "News");
+  EXPECT_EQ(Close(), "done");
   popups->SetAtHome(true);
   EXPECT_EQ(ComeHome(), "ShopAlerts");
 }
