@@ -28,7 +28,10 @@ class Months : public testing::Test {
         Wait(20);
         if (auto contest = player.NextContest()) client->Request(contest);
         while (auto next = player.TakeNext()) {
+          const std::size_t songsBefore = Songs().size();
           client->Execute(next);
+          if (As<commands::OpenCampaignGachaBox_VexorAudit>(next.get()))
+            songsOfBoxes.push_back(int(Songs().size() - songsBefore));
           ASSERT_EQ(server->failures, std::vector<int>()) << next->Type().ShortName();
         }
       }
@@ -66,7 +69,14 @@ class Months : public testing::Test {
   Ref<NearServer<ShippedGame>> server = New<NearServer<ShippedGame>>(New<ShippedGame>(clock));
   Ref<VexorLegacyClient> client;
   std::vector<std::vector<std::string>> songsByDay;  // those that the player won on each day
+  std::vector<int> songsOfBoxes;                     // the number of songs in each box of the slots
 };
+
+TEST_F(Months, EachOfTheFirstThreeBoxesBringsASong) {
+  PlayDay(/*songs=*/22, /*skill=*/0.4);
+  ASSERT_GE(songsOfBoxes.size(), 3u);
+  for (int box = 0; box < 3; ++box) EXPECT_EQ(songsOfBoxes[box], 1) << box;
+}
 
 TEST_F(Months, AnHourADayBringsASongOnEachOfTheFirstDaysAndStillOneInTheThirdWeek) {
   for (int day = 0; day < 21; ++day) ASSERT_NO_FATAL_FAILURE(PlayDay(/*songs=*/22, /*skill=*/0.4));

@@ -45,7 +45,7 @@ class StarRoadTest : public RewardsTest {
 
 TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   const auto wayCovered = [] { return FindAll("Way/Bar").at(0)->GetComponent<ProgressBar>()->Value(); };
-  EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 12 | 15 | × 1") << "the next venue's stars, gems, a box";
+  EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 12 | 15 | × 15") << "the next venue's stars, gems, cards";
   EXPECT_EQ(wayCovered(), 0);
   Reach("kites", 5);
   EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "gems wait";
@@ -76,8 +76,8 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   EXPECT_EQ(Gems(), gems + 15) << "only once";
   EXPECT_EQ(Unseen(), "");
 
-  ASSERT_TRUE(Present("× 1 | Claim"));
-  Tap(*Present("× 1 | Claim"), 3);
+  ASSERT_TRUE(Present("× 15 | Claim"));
+  Tap(*Present("× 15 | Claim"), 3);
   EXPECT_FALSE(CanTap("Page/Play")) << "the box opens in front";
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
 }
@@ -149,8 +149,7 @@ TEST_F(StarRoadTest, EachVenueStandsOnceOnTheRoadHoweverItIsScrolled) {
 
 TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   OwnSongsToWin();
-  Reach("kites", 5);
-  Reach("moths", 3);
+  PutOnRoad("song");
   Tap("Journey/StarRoad");
   Tap(*Present("15 | Claim"), 3);
   EXPECT_EQ(Read("StarRoad/Rooster"), "");

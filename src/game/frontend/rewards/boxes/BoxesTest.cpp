@@ -75,6 +75,7 @@ TEST_F(Boxes, ABoxWithNothingLeftToGiveBringsAnEarnedDeluxeChart) {
 
 TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
   Row(Content().GachaBoxTemplates, "wish")->Cadence[0].Cadence = 0;  // without the boxes before it
+  for (const char* ofBeginners : {"first_case", "song"}) Row(Content().GachaBoxTemplates, ofBeginners)->Cadence.Clear();
   auto& wishes = Ask<logic::LikedBeatmapsSystem>();
   for (const char* song : {"tram", "comet", "minnows"})
     Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
@@ -116,7 +117,9 @@ TEST_F(Boxes, TheLastSongComesInOneOfManyBoxes) {
   auto& slots = Ask<logic::UserCampaignGachaBoxSlots>();
   logic::model::CampaignGachaBoxSlotTO& slot = slots.Data().slots[0];
   std::vector<std::string> boxes;
-  const auto expected = std::size_t(Row(Content().GachaBoxTemplates, "song")->Cadence[0].Cadence) + 1;
+  auto& cadence = Row(Content().GachaBoxTemplates, "song")->Cadence;
+  cadence.RemoveAt(0);  // of beginners
+  const auto expected = std::size_t(cadence[0].Cadence) + 1;
   while ((boxes.empty() || boxes.back() != "song") && boxes.size() < expected + 10) {
     slots.Cmd_AddProgressToSlot(slot, slot.requiredAmount - slot.currentAmount);
     boxes.push_back(slot.gachaBox->box()->idLabel);
