@@ -97,6 +97,8 @@ const Option kForTesters[] = {
      "taps every control: of New, Middle or Rich players, in a Song, on Results, in Popups, in the Overlay, and in the "
      "Console",
      &TakePlace},
+    {"--looks", "FILE", "with --tap-all, writes down how everything looks after each tap (tools/looks)",
+     [](LaunchOptions& options, Value file) { options.lookFile = file; }},
     {"--seed", "N", "with the same number, an automatic player makes the same mistakes",
      [](LaunchOptions& options, Value number) { options.seed = static_cast<int>(NumberFrom(number, 0, 1e9)); }},
     {"--headless", "", "plays without a window, as fast as possible",

@@ -24,6 +24,7 @@ struct LaunchOptions {
   std::optional<Robot::Wishes> robot;                    // nullopt: a person plays
   int walkSteps = 0;                                     // steps of the careless player; 0: it does not play
   std::optional<ThoroughPlayer::Place> thoroughPlace;    // where the thorough player taps; nullopt: it does not play
+  std::string lookFile;                                  // where that player writes how everything looks; may be empty
   int seed = 1;                                          // of the automatic players
   std::string serverControls;
   int width = 540;  // size of the window in pixels

@@ -6,6 +6,7 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RectMask.h"
 #include "game/robot/careless/Surroundings.h"
 
@@ -40,16 +41,14 @@ static bool IsVisible(const Canvas& canvas, const Transform& piece, const Rect& 
   return true;
 }
 
-// A checksum of the piece's place, shapes, colours and picture; nullopt if a person does not see it. The place is
-// rounded to whole pixels.
-static std::optional<std::size_t> LookOf(Graphic& graphic) {
+std::optional<std::size_t> LookOf(Graphic& graphic) {
   const Canvas* canvas = CanvasOf(graphic);
   if (!canvas) return {};
   canvas = canvas->RootCanvas();
   MeshBuilder mesh;
   graphic.PopulateMesh(mesh);
-  // A piece that was made anew can look the same, but its animation begins again.
-  std::size_t checksum = std::hash<const void*>()(&graphic) ^ std::hash<const void*>()(graphic.MainTexture().get());
+  const auto* label = As<Label>(&graphic);
+  std::size_t checksum = label ? std::hash<std::string>()(label->Text()) : 0;
   const auto add = [&checksum](float value) {
     checksum = checksum * 31 + static_cast<std::size_t>(std::lround(value * 16));
   };
@@ -59,9 +58,12 @@ static std::optional<std::size_t> LookOf(Graphic& graphic) {
     const Vec2 corner = OnScreen(*canvas, graphic.Placement()->TransformPoint(vertex.position));
     low = low ? Vec2{std::min(low->x, corner.x), std::min(low->y, corner.y)} : corner;
     high = high ? Vec2{std::max(high->x, corner.x), std::max(high->y, corner.y)} : corner;
-    for (float value : {std::round(corner.x), std::round(corner.y), vertex.color.r, vertex.color.g, vertex.color.b,
-                        vertex.color.a, vertex.uv[0].x * 64, vertex.uv[0].y * 64})
+    for (float value :
+         {std::round(corner.x), std::round(corner.y), vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a})
       add(value);
+    if (label) continue;  // the place of a letter in its texture depends on the texts that were shown before
+    add(vertex.uv[0].x * 64);
+    add(vertex.uv[0].y * 64);
   }
   if (!low || !IsVisible(*canvas, *graphic.Placement(), Around(*low, *high))) return {};
   return checksum;
@@ -74,7 +76,9 @@ static std::map<std::string, std::size_t> LooksOfPieces() {
     const std::optional<std::size_t> look = graphic->ActiveAndEnabled() ? LookOf(*graphic) : std::nullopt;
     if (!look) continue;
     const std::string path = Surroundings::PathInScreen(*graphic->Placement());
-    looks[Concat(path, " ", ++ofPath[path])] = *look;
+    // A piece that was made anew can look the same, but its animation begins again.
+    const auto identity = std::hash<const void*>()(graphic) ^ std::hash<const void*>()(graphic->MainTexture().get());
+    looks[Concat(path, " ", ++ofPath[path])] = *look ^ identity;
   }
   return looks;
 }

@@ -24,6 +24,10 @@ class Sight {
   std::vector<std::string> otherApps;
 };
 
+// A checksum of the piece's place, shapes, colours and text; nullopt if a person does not see it. The place is rounded
+// to whole pixels.
+std::optional<std::size_t> LookOf(Graphic& graphic);
+
 // Whether a person sees the piece: it is neither transparent nor outside the window or the frame of a list.
 bool IsSeen(const Graphic& piece);
 

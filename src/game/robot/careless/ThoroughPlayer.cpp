@@ -4,6 +4,7 @@
 
 #include "core/collections/ListQueries.h"
 #include "engine/app/Application.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Gui.h"
 #include "engine/ui/Label.h"
@@ -52,9 +53,11 @@ static constexpr auto kPlayButton = "PlaySongScreen/Frame/Page/Play";
 static constexpr auto kPlayTab = "MainMenu/Frame/Tabs/Play";
 static constexpr auto kContest = "EventsScreen/Frame/Page/List/View/Rows/Running/Leaderboard/Body/";
 static constexpr auto kBackKey = "";
-static constexpr float kSettling = 1.5f;   // seconds until the animations after a tap have ended
-static constexpr float kBetweenLooks = 1;  // seconds, in which every countdown changes
-static constexpr int kMostTries = 200;     // after a contest, all tickets for its wheel must be used
+static constexpr float kSettling = 1.5f;         // seconds until the animations after a tap have ended
+static constexpr float kIntoAnimation = 0.3f;    // seconds after a tap
+static constexpr float kBetweenLooks = 1;        // seconds, in which every countdown changes
+static constexpr float kBetweenLooksInSong = 5;  // seconds
+static constexpr int kMostTries = 200;           // after a contest, all tickets for its wheel must be used
 static constexpr int kPlaysBeforeOffers = 10;
 static constexpr float kUntilOfferIsShown = 8;
 static constexpr float kUntilRoomIsFound = 8;
@@ -127,13 +130,15 @@ static std::string Belongings() {
                 session.Resolve<logic::MyProfileTO>()->transactions->lastUid, " grants");
 }
 
-ThoroughPlayer::ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole)
+ThoroughPlayer::ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole,
+                               const std::string& lookFile)
     : AutomaticPlayer(/*isOnline=*/false),
       place(firstPlace),
       game(std::move(gameProcess)),
       console(std::move(developersConsole)),
       dataFolder(Application::PersistentDataPath()),
-      savedFolder(dataFolder + "-saved") {}
+      savedFolder(dataFolder + "-saved"),
+      looks(lookFile) {}
 
 bool ThoroughPlayer::TapEverything() {
   PrepareProfile();
@@ -165,6 +170,10 @@ ThoroughPlayer::Names ThoroughPlayer::FirstSteps() {
 // ---- The start
 
 void ThoroughPlayer::PrepareProfile() {
+  // The game would make up an id, and a new player's picture depends on it. So each run would look different.
+  const auto preferences = New<EnginePlayerPrefsStorage>();
+  preferences->SetString("env.mock.MOCK_CLIDE", "mock-clide-of-ilka");
+  preferences->Save();
   game.start();
   GoHome();
   if (place == Place::Rich) Enrich(/*gems=*/5000, /*songsLeft=*/0);
@@ -233,6 +242,7 @@ void ThoroughPlayer::StartAgain(TimeSpan absence) {
   now = savedAt + absence;
   SetSystemClock(now);
   watch = {};
+  moment = absence == TimeSpan() ? "start" : Concat("after ", absence.TotalDays(), " days");
   game.start();
 }
 
@@ -242,6 +252,7 @@ void ThoroughPlayer::GoToPlace() {
   if (place == Place::Song || place == Place::Results) PlaySong(kPlayButton);
   if (place == Place::Results) PlaySongToItsEnd();
   Wait(kSettling);
+  looks.Add(moment);
 }
 
 void ThoroughPlayer::PlaySong(const std::string& button) {
@@ -259,9 +270,13 @@ void ThoroughPlayer::PlaySong(const std::string& button) {
 void ThoroughPlayer::PlaySongToItsEnd() {
   const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
   finger->PlaySong({});
+  float nextLook = 0;
   for (float waited = 0; !FindScreen<SongResultsScreen>(); waited += kFrameSeconds) {
     if (waited > kLongestSong) throw Error("The song does not end");
     Wait(kFrameSeconds);
+    if (waited < nextLook) continue;
+    looks.Add(Concat(moment, ", song at ", nextLook, " s"));
+    nextLook += kBetweenLooksInSong;
   }
   finger->Forget();
 }
@@ -321,6 +336,7 @@ void ThoroughPlayer::Follow(const Names& controls) {
 
 void ThoroughPlayer::WaitForPopup() {
   Wait(kUntilOfferIsShown);
+  looks.Add(moment);
   CheckLooks();
 }
 
@@ -360,7 +376,10 @@ void ThoroughPlayer::Tap(const std::string& name) {
   const Vec2 dragOn = control->second.dragOn;
   if (dragOn == Vec2{}) Press(control->second.middle);
   else Drag(control->second.middle, dragOn * (kShareOfList * static_cast<float>(Screen::Height())), kUntilListRests);
-  Wait(kSettling);
+  moment += Concat(" > ", name);
+  Wait(kIntoAnimation);
+  looks.Add(moment + " (moving)");
+  Wait(kSettling - kIntoAnimation);
   if (Surroundings::IsTyping() && !wasTyping) {
     Keyboard::TellWritten("Juno");
     Wait(kSettling);
@@ -368,6 +387,7 @@ void ThoroughPlayer::Tap(const std::string& name) {
   const Sight after;
   Wait(kBetweenLooks);
   if (Application::IsQuitting()) return;
+  looks.Add(moment);
 
   std::ranges::set_difference(before.Screens(), after.Screens(), std::inserter(closedByTap, closedByTap.end()));
   hasOnlyOpened &= owned == Belongings() && !std::ranges::includes(before.Screens(), after.Screens());

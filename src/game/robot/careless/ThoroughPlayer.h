@@ -3,6 +3,7 @@
 #include <set>
 
 #include "game/robot/careless/AutomaticPlayer.h"
+#include "game/robot/careless/LookLog.h"
 
 namespace lumaro {
 
@@ -27,7 +28,7 @@ class ThoroughPlayer final : private AutomaticPlayer {
     std::function<std::vector<std::string>()> entries;
     std::function<void(const std::string& entry)> press;
   };
-  ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole);
+  ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole, const std::string& lookFile);
 
   bool TapEverything();  // false: there was a fault
 
@@ -78,6 +79,8 @@ class ThoroughPlayer final : private AutomaticPlayer {
   std::map<std::string, Names> closedByBackKey;  // the name of each screen, and the way there
   bool hasOnlyOpened = false;                    // whether each tap has opened a screen, and changed nothing else
   Visit lastVisit;
+  LookLog looks;
+  std::string moment;  // all taps since the game started
   int faults = 0;
 };
 
