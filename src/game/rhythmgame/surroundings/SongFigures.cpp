@@ -74,7 +74,7 @@ void SongFigures::Place() {
     int sheet;               // whose ground it stands on
   };
   const Spot spot =
-      role == Role::Finale ? Spot{isWide ? 0.5f : 0.62f, 0, isWide ? 1 : 0}
+      role == Role::Finale ? Spot{isWide ? 0.37f : 0.62f, 0, isWide ? 1 : 0}
       : role == Role::Far
           ? Spot{isWide ? 0.17f : 0.115f, isWide ? 0.4f : 0.27f, 4}
           : Spot{isWide ? 0.4f : 0.29f, isWide ? 0.66f : 0.37f, 3};
