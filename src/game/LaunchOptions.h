@@ -44,7 +44,8 @@ struct LaunchOptions {
 
   bool LooksForFaults() const { return walkSteps > 0 || thoroughPlace; }
   bool IsPlayedByAPerson() const {
-    return !headless && !robot && !remoteControl && startupType != AppConfig::AppStartupType::AutoPlay;
+    return !headless && !robot && !remoteControl && startupType != AppConfig::AppStartupType::AutoPlay &&
+           startupType != AppConfig::AppStartupType::Performance;
   }
 };
 

@@ -28,6 +28,7 @@ TEST(LaunchOptions, OnlyAPersonPlaysWithThePersonsData) {
       {{"--tap-all", "New"}, false},
       {{"--headless"}, false},
       {{"--developer", "--start", "AutoPlay"}, false},
+      {{"--developer", "--start", "Performance"}, false},
       {{"--developer", "--remote-control"}, false}};
   for (const auto& c : cases)
     EXPECT_EQ(LaunchOptions::Read(c.words).app.dataFolder.empty(), !c.isPerson) << (c.isPerson ? "" : c.words.back());
