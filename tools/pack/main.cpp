@@ -123,7 +123,7 @@ std::map<std::string, Json> Finish(ContentSources& sources) {
   constexpr std::size_t kMostShown = 10;
   const std::size_t count = sources.mistakes.size();
   for (std::size_t i = 0; i < std::min(count, kMostShown); ++i) std::cerr << sources.mistakes[i] << '\n';
-  if (count > kMostShown) throw std::runtime_error(core::Concat("and ", count - kMostShown, " more mistakes"));
+  if (count > kMostShown) throw std::runtime_error(core::Concat("and ", count - kMostShown, " more"));
   if (count > 0) throw std::runtime_error("The content has mistakes");
   return databases;
 }

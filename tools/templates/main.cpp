@@ -41,6 +41,6 @@ int main(int count, char** words) {
   const std::vector<std::string> mistakes = MistakesIn(words[1], words[2]);
   for (std::size_t i = 0; i < std::min(mistakes.size(), kMostShown); ++i)
     std::fprintf(stderr, "%s\n", mistakes[i].c_str());
-  if (mistakes.size() > kMostShown) std::fprintf(stderr, "and %zu more mistakes\n", mistakes.size() - kMostShown);
+  if (mistakes.size() > kMostShown) std::fprintf(stderr, "and %zu more\n", mistakes.size() - kMostShown);
   return mistakes.empty() ? 0 : 1;
 }
