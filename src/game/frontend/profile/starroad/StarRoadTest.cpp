@@ -185,20 +185,21 @@ TEST_F(StarRoadTest, ABoxForAWishAsksForTheMissingWishesFirst) {
 }
 
 TEST_F(StarRoadTest, ABoxThatWasReachedStaysTheSameWhenTheContentChanges) {
-  PutOnRoad("cards");
+  PutOnRoad("song");
   const auto pictureOfBox = [this] {
     for (Image* image : Present("× 1 | Claim")->GetComponentsInChildren<Image>())
       if (image->Picture()) return image->Picture()->picture;
     return Ref<Texture>();
   };
   Tap("Journey/StarRoad");
-  const Ref<Texture> cards = pictureOfBox();
-  EXPECT_TRUE(cards);
+  const Ref<Texture> song = pictureOfBox();
+  EXPECT_TRUE(song);
   PressBack();
-  PutInContent("song");
+  PutInContent("jokers");
   Tap("Journey/StarRoad");
   Picture("road-box-of-old-content");
-  EXPECT_EQ(pictureOfBox(), cards);
+  ASSERT_TRUE(Present("× 1 | Claim")) << "not the number of cards";
+  EXPECT_EQ(pictureOfBox(), song);
 }
 
 TEST_F(StarRoadTest, ADeluxeBoxThatHasNothingToGiveTellsHowToEarnDeluxeCharts) {

@@ -5,10 +5,8 @@
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/profile/starroad/StarMilestonesScreenController.h"
-#include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
 #include "game/frontend/rewardinfo/elements/RewardCard.h"
 #include "game/text/Lang.h"
-#include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
@@ -39,13 +37,20 @@ void StarMilestonesScreenSubElement::OnSetup() {
   if (status == MilestoneState::Claimed) state = RewardCard::State::Claimed;
   if (status == MilestoneState::Claimable)
     state = controller->IsContentAvailable(*milestone) ? RewardCard::State::Claimable : RewardCard::State::NotAvailable;
-  const Ptr<config::BaseRewardTemplate> other =
+  Ptr<config::BaseRewardTemplate> shown =
       status == MilestoneState::Claimed ? nullptr : milestoneBoxSystem->FindReplacement(*milestone);
-  card->Setup(other ? other.get() : milestone->reward.get(), state);
+  if (!shown) shown = FindReachedBox();
+  card->Setup(shown ? shown.get() : milestone->reward.get(), state);
   card->Button().SetInteractable(status == MilestoneState::Claimable);
-  if (other) return;
-  if (const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get()))
-    gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*stored)});
+}
+
+// A box that the player has reached stays the same when the content changes.
+Ptr<config::BaseRewardTemplate> StarMilestonesScreenSubElement::FindReachedBox() const {
+  const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get());
+  if (!stored || !stored->box()) return nullptr;
+  auto reward = New<config::GachaBoxRewardTemplate>(milestone->Root());
+  reward->set_GachaBox(stored->box());
+  return reward;
 }
 
 void StarMilestonesScreenSubElement::HandleMilestoneClaimed(const StarMilestoneClaimedEvent& event) {

@@ -10,7 +10,6 @@ class UserStarMilestoneGachaBoxes;
 
 namespace lumaro {
 
-class DynamicContextImage;
 class PlaySongScreenController;
 class RewardCard;
 class ScreenManager;
@@ -26,6 +25,7 @@ class StarMilestonesScreenSubElement final : public UIElement {
 
  private:
   void OnSetup();
+  Ptr<config::BaseRewardTemplate> FindReachedBox() const;
   void HandleMilestoneClaimed(const StarMilestoneClaimedEvent& event);
   void HandleSelectButtonPressed();
   void ExplainUnclaimableBox();
@@ -39,14 +39,13 @@ class StarMilestonesScreenSubElement final : public UIElement {
   Inject<logic::UserStarMilestones> userStarMilestones;
 
   Ref<RewardCard> card;
-  Ref<DynamicContextImage> gachaBoxImage;  // the image of the reward card
 
   const logic::StarMilestoneGroup* milestoneGroup = nullptr;
   Ptr<config::StarMilestoneTemplate> milestone;
 
  public:
   using Self = StarMilestonesScreenSubElement;
-  using Authored = Fields<UIElement, &Self::card, &Self::gachaBoxImage>;
+  using Authored = Fields<UIElement, &Self::card>;
 };
 
 }  // namespace lumaro
