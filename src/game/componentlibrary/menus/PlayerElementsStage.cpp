@@ -9,6 +9,7 @@
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
+#include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/text/SwayText.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "game/ui/tutorials/FtueUiElements.h"
@@ -95,6 +96,7 @@ void BindPlayer(DiContainer& services, const PlayerWithProfile& player) {
   services.Bind<Signal<LeaderboardListChangedEvent>>();
   services.Bind<ConnectionNotice>().FromNull();
   services.Bind<IOnlineStatus>().FromNull();
+  services.Bind<SocialLeaderboards>().FromNull();
   services.Bind<logic::VexorLegacyClient>().FromNull();
   services.BindWithId<IFileStorage>(StreamableEmojiFileDetailsLoadingManager::StreamableEmojiStorage)
       .FromInstance(PlayerWithProfile::Storage());
