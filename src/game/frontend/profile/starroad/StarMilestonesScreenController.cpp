@@ -191,8 +191,9 @@ Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
   // A new song is shown at home.
   const bool hasSong = !transaction->FindStepsForType<logic::SongAddedTransactionStep>().empty();
   if (isOnRoad && !hasSong && HasOtherRewardToClaim(*milestone))
-    Show(/*optionalMilestoneToFocusOn=*/nullptr, goOnAtHome);
-  else goOnAtHome();
+    co_return Show(/*optionalMilestoneToFocusOn=*/nullptr, goOnAtHome);
+  if (!hasSong) playSongScreenController->PlayCurrentSong();  // the preview of the road still plays
+  goOnAtHome();
 }
 
 Ref<logic::Transaction> StarMilestonesScreenController::Claim(config::StarMilestoneTemplate& milestone) {

@@ -147,6 +147,17 @@ TEST_F(StarRoadTest, EachVenueStandsOnceOnTheRoadHoweverItIsScrolled) {
   EXPECT_EQ(venues.size(), 4u);
 }
 
+TEST_F(StarRoadTest, AfterABoxOfCardsTheHomeScreenPlaysItsOwnSong) {
+  PutOnRoad("jokers");
+  Wait(2);
+  Tap("Journey/StarRoad", 2);
+  Tap(*Present("15 | Claim"), 3);
+  EXPECT_NE(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song()) << "the road plays its songs";
+  Tap(*Present("× 15 | Claim"), 3);
+  TakeWhatIsShown();
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song());
+}
+
 TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   OwnSongsToWin();
   PutOnRoad("song");
