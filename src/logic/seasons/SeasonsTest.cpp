@@ -90,14 +90,18 @@ TEST_F(SeasonsTest, TheFirstLevelMayNeedPoints) {
 TEST_F(SeasonsTest, ABoughtLevelCanBringTheNextOneIfThatNeedsFewerPoints) {
   auto& season = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0];
   season.levels[2].pointsRequired = 150;
-  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
-  GiveGems(50);
-  ASSERT_EQ(Buy(*Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem()), 0);
-  Play(1);
-  ASSERT_EQ(Run(New<commands::Season_BuyLevel_VexorAudit>(game->root)), 0);
-  EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), 2);
-  Ask<SeasonCmds>().Cmd_OnSessionStarted();
-  EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 160);
+  for (const bool hasPass : {true, false}) {
+    SCOPED_TRACE(hasPass);
+    StartOver();
+    ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+    GiveGems(50);
+    if (hasPass) ASSERT_EQ(Buy(*Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem()), 0);
+    Play(1);
+    ASSERT_EQ(Run(New<commands::Season_BuyLevel_VexorAudit>(game->root)), 0);
+    EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), 2);
+    Ask<SeasonCmds>().Cmd_OnSessionStarted();
+    EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 160);
+  }
 }
 
 TEST_F(SeasonsTest, ThePassIsNotSoldAfterTheEndOfItsSeason) {

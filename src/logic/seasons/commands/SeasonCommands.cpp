@@ -39,7 +39,8 @@ VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLev
   events->Dispatch(Season_LeveledUpEvent{
       seasons->ActiveSeason(), next, /*UsedGems=*/true, AuditHelpers::GetBalanceChanges(transaction.get())});
   // The points can also reach the level after it. Without the pass, those above the last regular level would be lost.
-  if (seasons->PremiumPassActive()) season->Cmd_OnCurrencyGiven(seasons->SeasonPointsCurrency());
+  if (seasons->PremiumPassActive() || seasons->GetCanSkipLevel(next))
+    season->Cmd_OnCurrencyGiven(seasons->SeasonPointsCurrency());
   transaction->Complete();
   transactions->MarkAllTransactionStepsSeen(*transaction);
   return VexorResult::CreateSuccess();
