@@ -8,6 +8,7 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserPurchasingV2.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/SeasonCmds.h"
@@ -99,7 +100,8 @@ void Books::SumUp() {
           AnyOf(transaction->RawSteps(), [&](const auto& other) { return other->ParentStep == step; });
       const auto* pass = dynamic_cast<const SeasonPremiumPassUnlockTransactionStep*>(step.get());
       const bool isUselessPass = pass && (!pass->SeasonTemplate() || last.contains("pass"));
-      gains += !isPrice && !isPackage && !isUselessPass;
+      const bool isNotice = dynamic_cast<const PlayerNameChangeTransactionStep*>(step.get());
+      gains += !isPrice && !isPackage && !isUselessPass && !isNotice;
     }
     mostGains = std::max(mostGains, gains);
   }
