@@ -287,7 +287,7 @@ void ThoroughPlayer::PlaySongToItsEnd() {
 bool ThoroughPlayer::HasLeftPlace() const {
   switch (place) {
     case Place::Song:
-    case Place::Results: return IsHome();
+    case Place::Results: return !Surroundings::Song() && FindScreen<PlaySongScreen>();  // news may lie on it
     case Place::Popups: return ControlsByName().contains(kPlayTab);
     case Place::Console: return true;
     default: return false;
