@@ -416,6 +416,7 @@ void ThoroughPlayer::PressEntry(const std::string& name) {
     Note(Concat("presses the console's entry ", name));
     console.press(name);
     Wait(kSettling);
+    if (IDeveloperConsole::IsShown()) PressKey(Key::BackQuote);  // it shows where a bug report is
   }
 }
 
