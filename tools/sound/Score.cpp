@@ -198,7 +198,8 @@ Score Score::Read(std::istream& text) {
         std::getline(words >> std::ws, score.head[name]);
         CheckHead(name, score.head[name]);
       } else {
-        if (!score.CanSay(name.substr(0, name.find('@')))) throw std::runtime_error("there is no track '" + name + "'");
+        if (!score.IsKnownLine(name.substr(0, name.find('@'))))
+          throw std::runtime_error("there is no track '" + name + "'");
         std::getline(words >> std::ws, rest);
         WriteLine(score.sections.back(), name, rest);
       }
@@ -209,11 +210,11 @@ Score Score::Read(std::istream& text) {
   return score;
 }
 
-bool Score::CanSay(const std::string& line) const {
+bool Score::IsKnownLine(const std::string& name) const {
   static const std::set<std::string> kAlways = {
       "light", "level", "lift", "loop", "chords", "normal", "normal2", "hard", "hard2", "pro", "pro2"};
-  return tracks.empty() || kAlways.contains(line) ||
-         std::ranges::any_of(tracks, [&](const Track& track) { return track.name == line; });
+  return tracks.empty() || kAlways.contains(name) ||
+         std::ranges::any_of(tracks, [&](const Track& track) { return track.name == name; });
 }
 
 double Score::Number(const std::string& name, double otherwise) const {

@@ -57,7 +57,7 @@ struct Score {
   double Number(const std::string& name, double otherwise) const;
   std::string Text(const std::string& name) const;  // empty if it is not set
   const Section& Find(const std::string& name) const;
-  bool CanSay(const std::string& line) const;  // true if something in a section reads this line
+  bool IsKnownLine(const std::string& name) const;  // a track, a chart, or what every song has, such as "chords"
   // What the picture shows: "chorus" for the section of the preview and all that vary it, "calm" where the kick drum is
   // silent, and "verse" for the others.
   std::string PartOf(const Section& section) const;
