@@ -3,6 +3,7 @@
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_ClaimRewardsDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
+#include "game/frontend/rewards/availability/SongUnlockedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -262,6 +263,18 @@ TEST_F(LeaderboardEventTest, SongsAreOfferedOnlyUntilTheirEnd) {
   EXPECT_TRUE(CanTap("Buttons/Buy"));
   SkipTo(Event().EventEndTime() + Event().Template().eventEndedCooloffDuration());
   EXPECT_FALSE(CanTap("Buttons/Buy"));
+}
+
+TEST_F(LeaderboardEventTest, ItCanEndWhileABoughtSongIsPresented) {
+  Give("tickets", -Owned("tickets"));  // otherwise the end waits, because they are worth a spin
+  const Ref<SceneObject> song = FindAll("Songs/Song").at(0);
+  Tap("Buy");
+  Tap("Buttons/Pay", 6);
+  ASSERT_TRUE(Shown<SongUnlockedDialog>());
+  SkipTo(Event().EventEndTime() + Event().Template().eventEndedCooloffDuration());
+  EXPECT_FALSE(song) << "the next contest has other songs";
+  Tap("Page/Continue", 3);
+  EXPECT_TRUE(Shown<EventsScreen>());
 }
 
 TEST_F(LeaderboardEventTest, TheFreeSongCanBeTakenByAPlayerWhoOwnsTheSongsOfTheDay) {

@@ -50,15 +50,20 @@ void SongElement::UpdateState() {
   else cost->SetAsFree();
 }
 
+// The contest's card, and this row with it, can disappear while a dialog is open.
 Task<> SongElement::BuySong() {
-  if (co_await leaderboardEventsFrontEnd->BuySong(leaderboardEvent, beatmap)) co_await ShowBoughtSong();
+  const Ref<SongElement> self = this;
+  const bool bought = co_await leaderboardEventsFrontEnd->BuySong(leaderboardEvent, beatmap);
+  if (self && bought) co_await ShowBoughtSong();
 }
 
 Task<> SongElement::ShowBoughtSong() {
+  const Ref<SongElement> self = this;
   {
     const InteractionLock lock(*eventBus, /*lockId=*/"");
     co_await songBoughtAni->PlayCoroutine();
   }
+  if (!self) co_return;
   UpdateState();
   if (leaderboardEvent->Settings().autoJoinAfterBuyingSong)
     leaderboardEventsFrontEnd->Join(*leaderboardEvent, *beatmap);
