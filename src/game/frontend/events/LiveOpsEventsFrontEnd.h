@@ -48,6 +48,7 @@ class LiveOpsEventsFrontEnd final : public Object {
   Task<bool> UpdateEventStartsAndEnds(Kinds kinds = Kinds::All);
   void SuspendEndingOfEventsWhileGoingIntoRhythmGame();  // keeps the event running until the song has started
   void ResetEndingOfEventsWhileGoingIntoRhythmGame() { canEndEvents = true; }
+  bool IsGoingIntoRhythmGame() const { return !canEndEvents; }
 
   void StartRhythmGameForEvent(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap, bool fromHomeScreen);
   bool IsLastPlayedEvent(const logic::LiveOpsEvent& game) const { return lastStartedRhythmGameForEvent.get() == &game; }

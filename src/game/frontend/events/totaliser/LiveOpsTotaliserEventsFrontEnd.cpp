@@ -98,6 +98,7 @@ Task<> FrontEnd::PlaySong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beat
 bool FrontEnd::TryRefreshSongsIfRequired(Totaliser& game) {
   const DateTime now = vantorTime->Timestamp();
   if (game.Template().refreshDurationMsecs <= 0 || vexorClient->WaitingForResult()) return false;
+  if (liveOpsEventsFrontEnd->IsGoingIntoRhythmGame()) return false;  // the song that starts must stay one of them
   if (now <= game.Data().nextRefreshTime() || now >= game.EventEndTime()) return false;
   vexorClient->Execute(NewCommand<vantor::commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(game));
   if (vantorTime->Timestamp() > game.Data().nextRefreshTime())

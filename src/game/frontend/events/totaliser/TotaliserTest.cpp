@@ -13,6 +13,7 @@
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewardinfo/TransactionSteps.h"
+#include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
@@ -414,6 +415,24 @@ TEST_F(Totaliser, ASongWhoseEventEndsWhileItLoadsStartsWithoutIt) {
   PlayTheSong();
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
   Picture("song-without-its-event");
+}
+
+class TotaliserWithLessons : public Totaliser {
+  bool MeetsTutorials() const override { return true; }
+};
+
+TEST_F(TotaliserWithLessons, ItsSongsStayWhileTheFirstLessonIsRead) {
+  OwnSongsToWin();
+  Open();
+  const auto offered = Event().GetPlayableBeatmaps();
+  Tap("Play");
+  ASSERT_TRUE(Shown<InteractionTutorialDialog>());
+  SkipTo(Event().Data().nextRefreshTime());
+  EXPECT_EQ(Event().GetPlayableBeatmaps(), offered);
+  EXPECT_TRUE(Until([this] {
+    if (CanTap("Ready")) Tap("Ready");  // a lesson on swipes follows
+    return SongThatPlays() != nullptr;
+  }));
 }
 
 TEST_F(Totaliser, ASongThatReachesAVenueLeadsHomeToTheWholeTopBar) {
