@@ -16,21 +16,22 @@ std::optional<AppAttributionData> AppAttributionData::CreateFromDeepLinkEvent(co
   if (!read.is_object()) return entry;
   Dictionary& values = entry.DataDictionary.emplace();
   for (const auto& [key, value] : read.items()) {
-    if (value.is_string()) values[key] = value.get<std::string>();
-    else if (!value.is_null()) values[key] = value.dump();
+    std::optional<std::string>& text = values[key];
+    if (value.is_string()) text = value.get<std::string>();
+    else if (!value.is_null()) text = value.dump();
   }
   return entry;
 }
 
 std::optional<std::string> AppAttributionData::GetDataDictionaryValueAsString(const std::string& key) const {
-  const std::string* value = DataDictionary ? DataDictionary->Find(key) : nullptr;
-  return value ? std::optional(*value) : std::nullopt;
+  const std::optional<std::string>* value = DataDictionary ? DataDictionary->Find(key) : nullptr;
+  return value ? *value : std::nullopt;
 }
 
 std::string AppAttributionData::ToString() const {
   std::string pairs;
   if (DataDictionary)
-    for (const auto& [key, value] : *DataDictionary) pairs += Concat(key, " - ", value, ", ");
+    for (const auto& [key, value] : *DataDictionary) pairs += Concat(key, " - ", value.value_or("NULL"), ", ");
   return Concat("[AppAttributionData Source:", EnumName(Source), " Data:", Data.empty() ? "BLANK" : Data,
                 " DataDictionary:", pairs.empty() ? "EMPTY" : pairs, "]");
 }

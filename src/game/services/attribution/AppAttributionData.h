@@ -12,7 +12,7 @@ struct AppAttributionEvent {
 
 // One report of the attribution service: its text, and the members of the JSON object.
 struct AppAttributionData {
-  using Dictionary = OrderedMap<std::string, std::string>;
+  using Dictionary = OrderedMap<std::string, std::optional<std::string>>;
   static constexpr const char* CAMPAIGN_DATA_KEY = "campaign";
   static constexpr const char* CREATIVE_NAME_DATA_KEY = "af_ad";
   static constexpr const char* ADSET_NAME_DATA_KEY = "af_adset";
@@ -21,8 +21,7 @@ struct AppAttributionData {
 
   AppAttribututionEventSource Source;
   std::string Data;
-  // Nullopt if the text is no JSON object; members that are null are left out.
-  std::optional<Dictionary> DataDictionary;
+  std::optional<Dictionary> DataDictionary;  // nullopt if the text is no JSON object
 
   bool DataDictionaryContainsKey(const std::string& key) const {
     return DataDictionary && DataDictionary->contains(key);

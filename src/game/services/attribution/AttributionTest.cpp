@@ -57,12 +57,12 @@ TEST_F(AttributionTest, AStrangersTextDoesNoHarmAndACampaignIsKept) {
   EXPECT_EQ(Ask<logic::UserAttributionProfile>().Campaign(), "spring");
 }
 
-TEST(AppAttributionData, EveryMemberButNullHasATextForm) {
+TEST(AppAttributionData, EveryMemberHasATextForm) {
   const auto entry = AppAttributionData::CreateFromDeepLinkEvent(
       {AppAttribututionEventSource::AttributionData, R"({"a":7,"b":[1,"x"],"c":null})"});
   EXPECT_EQ(
       entry->ToString(),
-      R"([AppAttributionData Source:AttributionData Data:{"a":7,"b":[1,"x"],"c":null} DataDictionary:a - 7, b - [1,"x"], ])");
+      R"([AppAttributionData Source:AttributionData Data:{"a":7,"b":[1,"x"],"c":null} DataDictionary:a - 7, b - [1,"x"], c - NULL, ])");
 }
 
 class StartedByALink : public GameTest {

@@ -25,19 +25,17 @@ using namespace logic;
 static constexpr const char* kChannel = "DeeplinkRewards";
 static constexpr float kLongestSending = 5;  // seconds; the server can be away for hours
 
-void DeeplinkRewardClientSystem::ClaimLink(
-    const AppAttributionData::Dictionary& data, AppAttribututionEventSource source) {
+void DeeplinkRewardClientSystem::ClaimLink(const AppAttributionData& link) {
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
-  const std::string* rewardId = settings ? data.Find(settings->linkParameterString) : nullptr;
+  const auto rewardId = settings ? link.GetDataDictionaryValueAsString(settings->linkParameterString) : std::nullopt;
   if (!rewardId) return;
   // This data is reported at every start, but only the first start counts.
-  const std::string* isFirstLaunch = data.Find(settings->firstLaunchParameterString);
-  Logger::LogCh(
-      kChannel, "isFirstLaunch = ", isFirstLaunch ? *isFirstLaunch : "",
-      ", source = ", source == AppAttribututionEventSource::ConversionData ? "ConversionData" : "AttributionData");
-  if (source == AppAttribututionEventSource::ConversionData && isFirstLaunch && ToLowerAscii(*isFirstLaunch) == "false")
+  const std::string isFirstLaunch =
+      link.GetDataDictionaryValueAsString(settings->firstLaunchParameterString).value_or("");
+  Logger::LogCh(kChannel, "isFirstLaunch = ", isFirstLaunch, ", source = ", EnumName(link.Source));
+  if (link.Source == AppAttribututionEventSource::ConversionData && ToLowerAscii(isFirstLaunch) == "false")
     return Logger::LogCh(kChannel, "Not processing conversion data because it's not the first launch.");
-  if (const std::string* campaignId = data.Find(settings->campaignIdForAnalyticsParameterString))
+  if (const auto campaignId = link.GetDataDictionaryValueAsString(settings->campaignIdForAnalyticsParameterString))
     ClaimLink(*rewardId, *campaignId);
   else ClaimLink(*rewardId);
 }

@@ -21,8 +21,7 @@ class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaime
   void ClaimRewardLink(const std::string& deeplinkRewardId) override {
     ClaimLink(deeplinkRewardId, "promotion", LinkPlace::Story);
   }
-  // Claims the link's gift, if it has one.
-  void ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source);
+  void ClaimLink(const AppAttributionData& link);  // claims the link's gift, if it has one
 
   bool HasRewardsToCollect() const;
   void CollectAllRewards();  // turns the gifts into transactions, which the home screen presents

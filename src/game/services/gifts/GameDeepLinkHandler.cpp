@@ -31,7 +31,7 @@ void GameDeepLinkHandler::ProcessDeepLinks() {
     }
     Logger::LogCh(kLinksChannel, "ProcessGlobalDeepLinkEntry:", "AppState:", EnumName(appStateMonitor->AppState()),
                   entry.ToString());
-    deeplinkRewardClientSystem->ClaimLink(*entry.DataDictionary, entry.Source);
+    deeplinkRewardClientSystem->ClaimLink(entry);
   }
 }
 
