@@ -16,6 +16,7 @@
 #include "game/app/logging/OVConsoleLogger.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
+#include "game/config/EnvironmentPrefs.h"
 #include "model/config/game.h"
 
 namespace lumaro {
@@ -112,12 +113,12 @@ static std::string GetDeviceHeaderInfo() {
     add("Device Type", EnumName(SystemInfo::DeviceType()));
     add("Device Name", SystemInfo::DeviceName());
     add("Device OS", SystemInfo::OperatingSystem());
-    add("Environment", AppEnvironment::Current());
+    add("Environment", EnvironmentPrefs::Environment());
     add("App Version", AppConfig::APP_VERSION);
     add("CMS Version", Config::Handles().GameConfigHandle->Version());
     text += "*****\n";
   } catch (const std::exception& error) {  // a bug report about broken content must not fail because of that content
-    text += Concat("FAILED TO GET DEVICE INFO. ", error.what(), "\n");
+    text += Concat("FAILED TO GET DEVICE INFO.\n", error.what(), "\n");
   }
   return text;
 }

@@ -46,14 +46,17 @@ static std::vector<FileData> TextsOf(const Report& report) {
   return texts;
 }
 
+// Returns whether the file could be written.
 template <class Write>
-static void Attach(std::vector<std::string>& files, const std::string& path, const char* logLine, Write write) {
+static bool Attach(std::vector<std::string>& files, const std::string& path, const char* logLine, Write write) {
   try {
     write(path);
     files.push_back(path);
     Logger::Log(logLine + path);
+    return true;
   } catch (const Error& failure) {
     Logger::Warn(Concat("Couldn't write file: ", path, ", exception: ", failure.what()));
+    return false;
   }
 }
 
@@ -63,8 +66,8 @@ Task<> BugReport::Prepare(Ref<Report> report, bool shareWhenReady, Callback<std:
   std::error_code failure;
   std::filesystem::create_directories(folder, failure);
   if (failure) {
-    Logger::Warn(Concat("BugReport couldn't create path: ", folder, " due to exception: ", failure.message()));
-    co_return;
+    co_return Logger::Error(
+        0, Concat("BugReport couldn't create path: ", folder, " due to exception: ", failure.message()));
   }
   std::vector<std::string> files;
   if (report->takeScreenshot && Display::Current()) {
@@ -74,11 +77,10 @@ Task<> BugReport::Prepare(Ref<Report> report, bool shareWhenReady, Callback<std:
     });
   }
   for (const FileData& text : TextsOf(*report)) {
-    if (text.dataId.empty() || text.data.empty())
+    const auto write = [&text](const std::string& path) { WriteTextFile(path, text.data); };
+    if (text.dataId.empty() || text.data.empty() ||
+        !Attach(files, Concat(folder, "/", text.dataId, ".txt"), "BugReport wrote file data to path: ", write))
       Logger::Warn(Concat("BugReport couldn't write data id: ", text.dataId, ", continuing without it"));
-    else
-      Attach(files, Concat(folder, "/", text.dataId, ".txt"), "BugReport wrote file data to path: ",
-             [&text](const std::string& path) { WriteTextFile(path, text.data); });
   }
   report->files = std::move(files);
   if (shareWhenReady) {
