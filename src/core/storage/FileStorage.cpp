@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <system_error>
 
+#include "core/logging/Logger.h"
 #include "core/objects/Error.h"
 #include "core/text/Concat.h"
 
@@ -35,8 +36,11 @@ void FileStorage::Purge(DateTime notAccessedSinceUtc) {
   std::vector<std::string> files;  // listed before the first one is deleted
   for (auto& each : std::filesystem::directory_iterator(dir))
     if (each.is_regular_file()) files.push_back(each.path());
-  for (const std::string& file : files)
-    if (LastAccess(file) < notAccessedSinceUtc) std::filesystem::remove(file);
+  for (const std::string& file : files) {
+    if (LastAccess(file) >= notAccessedSinceUtc) continue;
+    Logger::Log("File", Concat("Deleting image as it hasn't been accessed in a while: ", file));
+    std::filesystem::remove(file);
+  }
 }
 
 }  // namespace core

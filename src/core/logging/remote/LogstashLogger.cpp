@@ -1,10 +1,9 @@
 #include "core/logging/remote/LogstashLogger.h"
 
-#include <cxxabi.h>
-
 #include <cstdlib>
 #include <ctime>
 
+#include "core/logging/ExceptionType.h"
 #include "core/logging/Logger.h"
 #include "core/logging/remote/MessageParameters.h"
 #include "core/objects/EnumName.h"
@@ -13,19 +12,6 @@
 namespace core {
 
 namespace {
-
-std::string TypeNameOf(const std::exception_ptr& exception) {
-  try {
-    std::rethrow_exception(exception);
-  } catch (const std::exception& known) {
-    int failed = 0;
-    std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(known).name(), nullptr, nullptr, &failed), &std::free);
-    return name ? name.get() : typeid(known).name();
-  } catch (...) {
-    return "unknown";
-  }
-}
 
 // "2026-03-01T12:30:00.1234567+01:00"
 std::string LocalTime(DateTime moment) {

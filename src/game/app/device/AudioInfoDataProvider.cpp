@@ -21,8 +21,11 @@ static logic::AudioInfo AskDevice() {
 
 void AudioInfoDataProvider::Refresh() {
   audioInfoData = AskDevice();
-  Logger::LogCh("Audio", "RetrieveAudioInfo Complete, BlueTooth:", audioInfoData.IsBluetooth(),
-                "Name:", audioInfoData.BluetoothOutputName, "Volume:", audioInfoData.Volume);
+  const bool isKnown = audioInfoData.AudioOutput != AudioOutputType::Unknown;
+  const auto ifKnown = [isKnown](auto value) { return isKnown ? Concat(value) : "Unavailable"; };
+  Logger::InfoCh("Audio", "Retrieve AudioInfo Success");
+  Logger::LogCh("Audio", "RetrieveAudioInfo Complete, BlueTooth:", ifKnown(audioInfoData.IsBluetooth()),
+                "Name:", audioInfoData.BluetoothOutputName, "Volume:", ifKnown(audioInfoData.Volume));
   TellListeners();
 }
 

@@ -20,14 +20,15 @@ void SongSelectDataDownloadScreen::Setup(const Beatmaps& beatmaps, Callback<> ca
   downloadComplete = false;
   for (const auto& beatmap : beatmaps) {
     if (!beatmap || !beatmap->Song()) continue;
-    Follow(beatmap->Song());
-    if (config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap.get()))
-      LoadNotes(variant, beatmap->Song()->id);
+    config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap.get());
+    Follow(beatmap->Song(), variant);
+    if (variant) LoadNotes(variant, beatmap->Song()->id);
   }
   OnUpdate();
 }
 
-void SongSelectDataDownloadScreen::Follow(const Ptr<config::SongTemplate>& song) {
+void SongSelectDataDownloadScreen::Follow(
+    const Ptr<config::SongTemplate>& song, const config::BeatmapVariant* variant) {
   auto [progress, isNew] = dataProgress.try_emplace(song->id);
   if (!isNew) return;
   progress->second.Song = song;
@@ -38,12 +39,14 @@ void SongSelectDataDownloadScreen::Follow(const Ptr<config::SongTemplate>& song)
     songAssetLoader->RequestSongAudioDownloadUpdates(
         song, this, /*activateDownload=*/true, /*notifyImmediately=*/false);
   }
+  if (variant && song->CoverArtAsset())
+    Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not downloaded the artwork for ", variant->idLabel));
   songAssetLoader->RequestSongArtwork(song, this, /*notifyImmediately=*/false);
 }
 
 void SongSelectDataDownloadScreen::LoadNotes(const Ptr<config::BeatmapVariant>& variant, std::uint32_t songId) {
   if (!beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
-  Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not loaded the beatmap for ", variant->idLabel));
+  Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not downloaded the beatmap for ", variant->idLabel));
   ++dataProgress[songId].NumBeatmaps;
   beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
       variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }},

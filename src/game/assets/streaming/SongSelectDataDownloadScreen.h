@@ -30,7 +30,7 @@ class SongSelectDataDownloadScreen final
     int NumBeatmaps = 0, NumBeatmapsLoaded = 0;
     float TotalProgress() const;
   };
-  void Follow(const Ptr<config::SongTemplate>& song);
+  void Follow(const Ptr<config::SongTemplate>& song, const config::BeatmapVariant* variant);
   void LoadNotes(const Ptr<config::BeatmapVariant>& variant, std::uint32_t songId);
 
   Inject<SongAssetLoader> songAssetLoader;

@@ -43,10 +43,11 @@ void BonusCardsOffer::Refresh() {
   Changed.Dispatch();
 }
 
-bool BonusCardsOffer::IsWaitingAtHome() const {
-  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards() &&
-         ads->IsReady(VideoAdInProgressType::BonusCards);
+bool BonusCardsOffer::CanCollectAtHome() const {
+  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards();
 }
+
+bool BonusCardsOffer::IsAdReady() const { return ads->IsReady(VideoAdInProgressType::BonusCards); }
 
 bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
   if (!ads->CanAutoPopupBonusCardsVideoAd()) return false;

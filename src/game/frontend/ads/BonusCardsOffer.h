@@ -17,8 +17,10 @@ class VideoAdShowHelper;
 // The offer opens by itself on the home screen when there is no button for it, or when the player has not answered it.
 class BonusCardsOffer final : public Object {
  public:
-  void Refresh();  // updates the profile and the button: the offer may have begun or ended
-  bool IsWaitingAtHome() const;
+  void Refresh();                 // updates the profile and the button: the offer may have begun or ended
+  bool CanCollectAtHome() const;  // as soon as there is an ad
+  bool IsAdReady() const;
+  bool IsWaitingAtHome() const { return CanCollectAtHome() && IsAdReady(); }
   void ShowBonusCardsPopup(Callback<> done = {}) { coroutineRunner->StartCoroutine(Offer(std::move(done))); }
   // Returns whether the offer was shown; only then `done` is called.
   bool PopBonusCardsRewardIfNecessary(Callback<> done);

@@ -19,8 +19,10 @@ void BonusCardsWidget::OnInjected() {
 void BonusCardsWidget::TransitionIn() { offer->Refresh(); }
 
 void BonusCardsWidget::Pressed() {
-  if (offer->IsWaitingAtHome()) offer->ShowBonusCardsPopup();
-  else Owner()->SetActive(false);
+  if (offer->IsWaitingAtHome()) return offer->ShowBonusCardsPopup();
+  Logger::LogCh("VideoAds", Concat("The BonusCardsWidget was clicked but not in a happy state CanCollectBonusRewards=",
+                                   offer->CanCollectAtHome(), " IsRewardedAdReady:", offer->IsAdReady()));
+  Owner()->SetActive(false);
 }
 
 void AdTotaliserWidget::OnInjected() {

@@ -74,10 +74,15 @@ void HomeRewards::UpdateEventTotaliserVideoAds() {
   if (videoAds->Data().TotaliserEventBoosterVideoAdOffered)
     vexorClient->Execute(New<vantor::commands::UpdateEventTotaliserVideoAds_VexorAudit>(gameConfig->Root()));
 }
+
 void HomeRewards::CleanUpSongEnds() {
-  for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions()))
-    if (transaction->Source() == logic::RewardSource::SongEnd)
-      rewarder->SendTransactionStepsSeenAudit(UnseenGenericSteps(*transaction));
+  for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions())) {
+    if (transaction->Source() != logic::RewardSource::SongEnd) continue;
+    const TransactionSteps steps = UnseenGenericSteps(*transaction);
+    if (steps.empty()) continue;
+    Logger::InfoCh("Transactions", "HandleNextTransitionEndPopup removing songEndTransaction that has steps in");
+    rewarder->SendTransactionStepsSeenAudit(steps);
+  }
 }
 
 // The box slots present these coins themselves.

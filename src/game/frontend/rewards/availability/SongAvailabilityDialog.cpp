@@ -39,8 +39,8 @@ void SongAvailabilityDialog::OnInjected() {
 void SongRemovedDialog::Setup(const logic::SongRemovedTransactionStep& step) {
   const auto& box = gameConfig->Config->SongRemovalGachaBoxReward;
   const bool hasSongReward = box && gachaBoxes->IsGachaBoxRewardValid(*box);
-  Logger::LogCh("SongRemoval", "Showing SongRemovedDialog - songInfoAvailable:", step.Beatmap() != nullptr,
-                ", hasSongReward:", hasSongReward);
+  Logger::InfoCh("SongRemoval", "Showing SongRemovedDialog - songInfoAvailable:", step.Beatmap() != nullptr,
+                 ", hasSongReward:", hasSongReward);
   songListFiller->Setup({step.Beatmap()});
   face->SetDetail(Lang::Tran(hasSongReward ? "songremoveddialog-song-reward" : "songremoveddialog-other-reward"));
 }

@@ -48,9 +48,17 @@ void FreeSongChoicePromos::OnInjected() {
 
 // After signing in, a gift can be available. If another tab is open, the home screen opens, which then offers the gift.
 void FreeSongChoicePromos::OnGKIDLoginChanged(const GKIDLoginChangedEvent& event) {
-  if (!event.loggedIn || loadingScreen->Showing()) return;
-  if (mainMenu->SongFlowActive()) TriggerAnyFreeSongChoicePromos({});
-  else coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
+  const bool isLoading = loadingScreen->Showing(), isAtHome = mainMenu->SongFlowActive();
+  Logger::LogCh("UI", Concat("PlaySongScreen got GKIDLoginChangedEvent, logged in:", event.loggedIn,
+                             ", screen state:", isAtHome ? "Active" : "Inactive", ", showing loading:", isLoading));
+  if (!event.loggedIn || isLoading) return;
+  if (isAtHome) {
+    Logger::LogCh("UI", "PlaySongScreen is active, trying to show any free song promos.");
+    TriggerAnyFreeSongChoicePromos({});
+  } else {
+    Logger::LogCh("UI", "PlaySongScreen is NOT active, switching to main tab.");
+    coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
+  }
 }
 
 bool FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos(Callback<> onComplete) {

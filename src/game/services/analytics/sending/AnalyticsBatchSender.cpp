@@ -57,7 +57,8 @@ void AnalyticsBatchSender<Model>::CountFailure(int count, const net::RpcResult<t
   const bool wasBelowThreshold = SendFailure < Model::kWarnThreshold;
   SendFailure += count;
   if (!wasBelowThreshold || SendFailure < Model::kWarnThreshold) return;
-  const std::string error = answer.Error ? Concat(answer.Error->code, " ", answer.Error->message) : "";
+  const std::string error =
+      answer.Error ? Concat(answer.Error->code, " ", answer.Error->name, " ", answer.Error->message) : "";
   Logger::WarnCh(kAnalyticsChannel, "Check analytics proxy. Multiple Send Failures", EnumName(answer.Status), error);
 }
 
