@@ -47,11 +47,11 @@ Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate,
 
 // Any error here is only a warning, because the whole file can still be downloaded.
 Task<> ConfigLoader::DownloadPatch() {
-  const std::optional<Bytes> patch = co_await CMSDownload::Fetch(ServerInfo->patchUrl, settings);
-  if (!patch) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "Download failed. Can't patch");
   try {
     const Bytes old = configHandle->DataBytes().value_or(Bytes());
     if (old.empty()) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "No existing config bytes cannot patch");
+    const std::optional<Bytes> patch = co_await CMSDownload::Fetch(ServerInfo->patchUrl, settings);
+    if (!patch) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "Download failed. Can't patch");
     Bytes patched = net::BinaryPatchUtil::Apply(old, *patch);
     const std::string checksum = ChecksumCalculator::Calc(patched);
     if (checksum == ServerInfo->checksum) co_return Accept(std::move(patched));

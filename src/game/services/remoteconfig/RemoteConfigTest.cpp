@@ -121,6 +121,12 @@ TEST_F(Fetching, APatchIsTriedFirstAndNothingUnverifiedIsKept) {
   }
 }
 
+TEST_F(Fetching, WithoutAnOldVersionThereIsNothingToPatch) {
+  files.baked.clear();
+  Restart();
+  EXPECT_EQ(Fetch("/patch", "/whole?a.gz"), "/whole?a.gz v2");
+}
+
 TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
   EXPECT_EQ(Fetch("/patch", "/gone", /*applyImmediate=*/false), "/patch v1");
   Restart();
