@@ -91,15 +91,11 @@ void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkRespo
     // This is no reason to end the session.
     return Logger::WarnCh(kNotificationsChannel, "A push message cannot be read:", error.what());
   }
-  Deliver(*pushed);
-}
-
-void NotificationManager::Deliver(const TopicNotifications& notifications) {
-  if (const Listening* listening = topics.Find(notifications.topicId))
-    listening->topic->NotificationsReceived(notifications.notificationFrames);
+  if (const Listening* listening = topics.Find(pushed->topicId))
+    listening->topic->NotificationsReceived(pushed->notificationFrames);
   else
     Logger::InfoCh(
-        kNotificationsChannel, "Got push message when not registered to any topic", TopicInLog(notifications.topicId));
+        kNotificationsChannel, "Got push message when not registered to any topic", TopicInLog(pushed->topicId));
 }
 
 Task<> NotificationManager::PollLoop() {
@@ -118,8 +114,13 @@ Task<> NotificationManager::DoPoll() {
     polls.Add(notifications::MakeTopicPoll(id, listening.pollFrom, until, config.MaxPollFetch));
   const Callback<const List<TopicNotifications>&> onPolled(this, [this, until](const List<TopicNotifications>& answer) {
     for (const TopicNotifications& polled : answer) {
-      if (Listening* listening = topics.Find(polled.topicId)) listening->pollFrom = until;
-      Deliver(polled);
+      Listening* listening = topics.Find(polled.topicId);
+      if (!listening) {
+        Logger::WarnCh(kNotificationsChannel, "notifications for unexpected topic", TopicInLog(polled.topicId));
+        continue;
+      }
+      listening->pollFrom = until;
+      listening->topic->NotificationsReceived(polled.notificationFrames);
     }
   });
   co_await service->ExecuteTask(New<notifications::PollNotificationsCommand>(polls, onPolled));

@@ -37,7 +37,6 @@ class NotificationManager : public Object {
   void DoStart();
   void Resubscribe(DateTime lastConnectedTime);
   void NetworkOnOnPushMessageReceived(const net::NetworkResponse& networkResponse);
-  void Deliver(const TopicNotifications& notifications);
   Task<> PollLoop();
   Task<> DoPoll();
 
