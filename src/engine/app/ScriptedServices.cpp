@@ -25,7 +25,7 @@ Task<> PlayAd(Ads::Events events, AdFormat format, std::string unit, AdScript sc
   for (int click = 0; click < script.clicks && events.clicked; ++click) events.clicked(unit);
   co_await NextFrame();
   if (script.play) script.watched = co_await script.play();
-  if (script.watched && format == AdFormat::Rewarded && events.rewarded) events.rewarded(unit);
+  if (script.watched && format == AdFormat::Rewarded && events.rewarded) events.rewarded(unit, /*isValid=*/true);
   if (events.hidden) events.hidden(unit);
 }
 

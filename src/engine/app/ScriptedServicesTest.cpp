@@ -11,7 +11,7 @@ TEST(ScriptedServices, AnAdIsLoadedShownAndPaid) {
   Ads::Events events;
   events.loaded = {[](std::string) { *story += "loaded "; }};
   events.displayed = {[](std::string) { *story += "displayed "; }};
-  events.rewarded = {[](std::string) { *story += "rewarded "; }};
+  events.rewarded = {[](std::string, bool) { *story += "rewarded "; }};
   events.hidden = {[](std::string) { *story += "hidden "; }};
   events.displayFailed = {[](std::string, int) { *story += "failed "; }};
   ads.SetEvents(AdFormat::Rewarded, events);

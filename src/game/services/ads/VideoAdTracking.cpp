@@ -119,10 +119,11 @@ void VideoAdTracking::OnAdDismissedEvent(const std::string& unit) {
   noxAudio->SetMuted(false);
 }
 
-void VideoAdTracking::OnAdReceivedRewardEvent(const std::string& unit) {
+void VideoAdTracking::OnAdReceivedRewardEvent(const std::string& unit, bool isValid) {
   const bool isIgnored = developerSettings->DebugSettings_ForceAdRewardFail.Value();
-  Logger::Log("VideoAds",
-              Concat(isIgnored ? "IGNORING BECAUSE CHEAT - " : "", "Rewarded ad displayed and receive reward:"), unit);
+  Logger::Log(
+      "VideoAds", Concat(isIgnored ? "IGNORING BECAUSE CHEAT - " : "", "Rewarded ad displayed and receive reward:"),
+      unit, " reward IsValid:", isValid);
   if (isIgnored) return;
   Conclude(/*succeeded=*/true);
   noxAudio->SetMuted(false);

@@ -44,7 +44,7 @@ class VideoAdTracking final : public Object {
   void OnAdFailedToDisplayEvent(const std::string& unit, int errorCode);
   void OnAdClickedEvent(const std::string& unit);
   void OnAdDismissedEvent(const std::string& unit);
-  void OnAdReceivedRewardEvent(const std::string& unit);
+  void OnAdReceivedRewardEvent(const std::string& unit, bool isValid);
   void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event);
 
   Inject<ICoroutineRunner> coroutineRunner;
