@@ -24,6 +24,7 @@ namespace lumaro {
 using namespace vantor::commands;
 
 static constexpr const char* kPendingChannel = "PendingIAPDeviceStorage";
+static constexpr const char* kShopStateChannel = "ShopIAPStateClientSystem";
 
 // ---- Changes in the profile
 
@@ -50,27 +51,30 @@ void PendingPurchases::CancelAllOffers() {
 }
 
 static void DebugLogRewards(const logic::LegacyShopItem& shopItem) {
-  constexpr const char* kChannel = "ShopIAPStateClientSystem";
   const config::ShopItemTemplate& row = *shopItem.GetTemplate();
-  Logger::LogCh(kChannel, "Going to purchase IAP for shopItemTemplate:", row.id, row.idLabel,
+  Logger::LogCh(kShopStateChannel, "Going to purchase IAP for shopItemTemplate:", row.id, row.idLabel,
                 ", iapPurchasableTemplate:", shopItem.GetPurchasable()->id, shopItem.GetPurchasable()->idLabel,
                 ", precalculated rewards:");
   if (!shopItem.GetPrecalculatedRewards()) return;
   for (const vantor::model::BaseRewardTO& reward : shopItem.GetPrecalculatedRewards()->Rewards) {
-    Logger::LogCh(kChannel, " ->", reward.Type().ShortName());
+    Logger::LogCh(kShopStateChannel, " ->", reward.Type().ShortName());
     if (const auto* box = logic::BaseRewardTOExtensions::GetFilledBox(reward))
       for (const config::BeatmapTemplate* song : box->beatmapSelection->beatmaps())
-        Logger::LogCh(kChannel, "  [] beatmap :", song->id, song->idLabel);
+        Logger::LogCh(kShopStateChannel, "  [] beatmap :", song->id, song->idLabel);
     const auto* money = As<const vantor::model::CurrencyRewardTO>(&reward);
     if (const auto* currency = money && money->Currency ? money->Currency->currency() : nullptr)
-      Logger::LogCh(kChannel, "  () currency:", currency->id, currency->idLabel, " amount:", money->Currency->amount);
+      Logger::LogCh(
+          kShopStateChannel, "  () currency:", currency->id, currency->idLabel, " amount:", money->Currency->amount);
   }
 }
 
 void PendingPurchases::AboutToPurchase(const config::ShopItemTemplate& item) {
   isPlayerPaying = true;
   if (const logic::LegacyShopItem* shopItem = shopSystem->GetShopItemForTemplate(&item)) DebugLogRewards(*shopItem);
-  if (!HasDataForShopItem(item)) {
+  if (HasDataForShopItem(item)) {
+    Logger::LogCh(
+        kShopStateChannel, "Didn't need to send UpdateShopIAPState audit because it's for the stored pending IAP.");
+  } else {
     auto audit = New<UpdateShopIAPState_VexorAudit>(gameConfig->Root());
     audit->ForShopItem_id = item.id;
     client->Execute(audit);
@@ -95,8 +99,9 @@ std::string PendingPurchases::GenerateIdentifier(const char* identifier) const {
 }
 
 void PendingPurchases::SaveToDevice(const char* identifier, const std::string& value) {
-  Logger::LogCh(kPendingChannel, "Storing, identifier:", identifier, ", with value:", value);
-  prefs->SetString(GenerateIdentifier(identifier), value);
+  const std::string key = GenerateIdentifier(identifier);
+  Logger::LogCh(kPendingChannel, "Storing, identifier:", key, ", with value:", value);
+  prefs->SetString(key, value);
   prefs->Save();
   EnginePlayerPrefsStorage::WaitUntilSaved();
 }
@@ -104,7 +109,7 @@ void PendingPurchases::SaveToDevice(const char* identifier, const std::string& v
 std::string PendingPurchases::TakeFromDevice(const char* identifier) {
   const std::string key = GenerateIdentifier(identifier), value = prefs->GetString(key, "");
   if (value.empty()) return value;
-  Logger::LogCh(kPendingChannel, "Clearing, identifier:", identifier);
+  Logger::LogCh(kPendingChannel, "Clearing, identifier:", key);
   prefs->DeleteKey(key);
   prefs->Save();
   return value;

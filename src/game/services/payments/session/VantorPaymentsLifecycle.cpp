@@ -59,6 +59,11 @@ Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
   while (!claims->CanGiveNow()) co_await NextFrame();
   if (!response->Finished()) co_return;
   if (response->Error()) co_return HandleError(response->Error());
+  if (const std::size_t count = response->Result().Products.size()) {
+    Logger::InfoCh(
+        kLifecycleChannel, "During RefreshPendingPurchases there were items that were recovered (", count, ")");
+    Logger::InfoCh(kLifecycleChannel, "RecoverUnclaimedPurchases Claiming", count);
+  }
   ClaimProducts(response->Result().Products);
   if (response->Result().Error) co_return HandleError(response->Result().Error);
   if (paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase() ||
@@ -75,13 +80,16 @@ Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
   if (!response->Finished()) co_return false;
   const payments::RecoveredPurchases& recovered = response->Result();
   Logger::InfoCh(kLifecycleChannel, "StartRestorePurchasesManually count:", recovered.Products.size());
+  if (!recovered.Products.empty()) Logger::InfoCh(kLifecycleChannel, "Automatically trying to claim products");
   ClaimProducts(recovered.Products);
   if (recovered.Error) throw payments::PaymentFailure(recovered.Error);
+  if (recovered.Products.empty()) Logger::InfoCh(kLifecycleChannel, "No purchases to restore.");
   co_return !recovered.Products.empty();
 }
 
 void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
   if (products.empty()) return;
+  Logger::InfoCh(kLifecycleChannel, "Claiming", products.size());
   bool isAnyNew = false;
   for (const payments::PurchasedProduct& paid : products) {
     const Ptr<IAPPurchaseData>& data = Cast<IAPProduct>(paid.Product)->Data;

@@ -152,6 +152,7 @@ Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<Ga
   Mailbox<Answer> reply;
   nativeInterface->GetSkus(SKU_TYPE_INAPP, lines, reply);
   const std::string text = TextOf(co_await NextIn(reply), "Get Skus Failed");
+  IAPLog::Debug("Got skuJson", text);
   try {
     for (const Json& json : Json::parse(text).get<std::vector<Json>>()) skus.push_back(ToSkuDetails(json));
   } catch (const Json::exception& error) {

@@ -6,8 +6,9 @@ namespace lumaro::payments {
 template <class Store>
 class OnlyInstance {
  public:
-  OnlyInstance(const Store* store, std::string_view refusal) : owner(store) {
-    if (*instance) throw Error(std::string(refusal));
+  // With `addsHash`, the refusal ends with a number that stands for the existing store.
+  OnlyInstance(const Store* store, std::string_view refusal, bool addsHash = false) : owner(store) {
+    if (*instance) throw Error(addsHash ? Concat(refusal, std::hash<const Store*>()(*instance)) : std::string(refusal));
     *instance = owner;
   }
   OnlyInstance(const OnlyInstance&) = delete;

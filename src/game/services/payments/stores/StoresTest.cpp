@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "core/logging/LogCollator.h"
 #include "core/testing/Frames.h"
 #include "game/services/payments/PaymentErrors.h"
 #include "game/services/payments/stores/AndroidNativeImplementation.h"
@@ -176,6 +177,22 @@ TEST_F(GooglePlay, APurchaseIsProvedByItsRecordAndConsumedByItsToken) {
   EXPECT_EQ(Say(plugin->reply, {.text = plugin->asked}), "done");
 }
 
+TEST_F(GooglePlay, PurchaseTokensStandInNoLog) {
+  Logger::Init({});
+  const std::string bought = R"([{"skus":["chest"],"purchaseState":1,"purchaseToken":"abcdef-secret"}])";
+  for (const std::string& answer : {bought, bought.substr(0, bought.size() - 4)}) {  // the second one is cut off
+    Start(store->QueryExistingPurchases());
+    Say(plugin->reply, {.text = answer});
+    Say(plugin->billing.purchasesUpdated, {.text = answer});
+    StartBuying();
+    Say(plugin->reply, {});
+    Say(plugin->billing.purchasesUpdated, {.text = answer});
+  }
+  EXPECT_NE(LogCollator::Collate().find("Purchase()"), std::string::npos);
+  EXPECT_EQ(LogCollator::Collate().find("-secr"), std::string::npos);
+  Logger::Destroy();
+}
+
 // Records which Java objects are created, called and released, without the package's name.
 struct ScriptedJava final : engine::JavaBridge {
   struct Handle final : engine::JavaObject {
@@ -315,7 +332,8 @@ TEST_F(AppStore, UpdatesAreToldUnlessACallOfOursCausesThem) {
   Start(store->StartRestorePurchases());
   Say(plugin->updated, Update("handful", 5));
   EXPECT_EQ(Say(plugin->reply, "{}"), "done");
-  Say(plugin->updated, Update("chest", 2));
+  Say(plugin->updated, R"({"error":{"domain":"SKErrorDomain","code":1}})");
+  Say(plugin->updated, Concat(R"({"error":{"code":1},"transactions":[)", Transaction("chest", 2), "]}"));
   EXPECT_EQ(toldByItself, "chest 7 Pending");
 }
 
@@ -327,11 +345,14 @@ TEST_F(AppStore, UpdatesAreDroppedUntilTheLastOfOverlappingCallsHasEnded) {
   EXPECT_EQ(toldByItself, "");
 }
 
-TEST_F(AppStore, TheAppsReceiptStandsForEachPurchase) {
+TEST_F(AppStore, TheAppsReceiptStandsForEachPurchaseAndInNoLog) {
+  Logger::Init({});
   Start(store->GetValidationReceipt(New<StorePurchase>()));
   EXPECT_EQ(Say(plugin->reply, "a\"b"), R"({"token":"a\"b"})");
   Start(store->GetValidationReceipt(New<StorePurchase>()));
   EXPECT_EQ(Say(plugin->reply, ""), "error 17");
+  EXPECT_EQ(LogCollator::Collate().find("a\"b"), std::string::npos);
+  Logger::Destroy();
 }
 
 }  // namespace

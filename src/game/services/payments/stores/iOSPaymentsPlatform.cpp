@@ -30,22 +30,23 @@ void ThrowErrorOf(const Json& result) {
                      Member<std::string>(error, "localizedFailureReason"));
 }
 
-// Passes an answer without an error to `take`, and returns the result.
+// Passes an answer without an error to `take`, and returns the result. The log shows the answer under `name`.
 template <class Take>
-auto Read(const std::string& answer, Take take) {
+auto Read(const char* name, const std::string& answer, Take take) {
+  IAPLog::Debug(name, answer);
   try {
     const Json result = Json::parse(answer);
     ThrowErrorOf(result);
     return take(result);
   } catch (const Json::exception& error) {
-    IAPLog::Warn(ResultJsonError, "Failed to decode json: error ", error.id);
-    throw StoreFailure(
-        ResultJsonError, Concat("Error ", int(ResultJsonError)), Concat("Failed to decode json: ", error.what()));
+    IAPLog::Warn(ResultJsonError, error.what());
+    throw StoreFailure(ResultJsonError, Concat("Error ", int(ResultJsonError)),
+                       Concat("Failed to decode json: ", answer, " ", error.what()));
   }
 }
 
-void ExpectNoError(const std::string& answer) {
-  Read(answer, [](const Json&) {});
+void ExpectNoError(const char* name, const std::string& answer) {
+  Read(name, answer, [](const Json&) {});
 }
 
 // Reads "1,299.00".
@@ -113,14 +114,22 @@ Ref<StorePurchase> PaidTransactionOf(const Json& result, const std::string& sku)
   }
 }
 
-// An invalid update is ignored, because the next query returns its transactions.
+// An invalid update is ignored, because the next query returns its transactions. An error beside the transactions does
+// not concern them.
 std::optional<StorePurchases> TransactionsOfUpdate(const std::string& update) {
   try {
-    return Read(update, TransactionsOf);
-  } catch (const PaymentFailure& failure) {
-    IAPLog::Warn(*failure.Incident);
-    return {};
+    const Json result = Json::parse(update);
+    if (!Member<Json>(result, "transactions").is_null()) return TransactionsOf(result);
+  } catch (const Json::exception& error) {
+    IAPLog::Warn(ResultJsonError, error.what());
   }
+  return {};
+}
+
+std::optional<std::string> NextUpdate(const Mailbox<std::string>& updates, bool isSyncRunning) {
+  std::optional<std::string> update = updates.Take();
+  if (update) IAPLog::Debug("HandlePurchasesUpdated", *update, "SyncRunning", isSyncRunning);
+  return update;
 }
 
 }  // namespace
@@ -156,10 +165,8 @@ Task<> iOSPaymentsPlatform::ListenBetweenCalls() {
   for (;;) {
     co_await NextFrame();
     if (isWaitingForInterrupted) continue;
-    while (const std::optional<std::string> update = purchasesUpdated.Take()) {
-      const bool isSyncRunning = syncsRunning > 0;
-      IAPLog::Debug("HandlePurchasesUpdated", "SyncRunning", isSyncRunning);
-      if (isSyncRunning || !asyncPurchaseUpdate) continue;
+    while (const std::optional<std::string> update = NextUpdate(purchasesUpdated, syncsRunning > 0)) {
+      if (syncsRunning > 0 || !asyncPurchaseUpdate) continue;
       if (auto purchases = TransactionsOfUpdate(*update)) asyncPurchaseUpdate(*purchases);
     }
   }
@@ -172,21 +179,21 @@ Task<std::vector<SkuDetails>> iOSPaymentsPlatform::QueryAvailableSkus(Ref<GamePr
     if (!Exists(ids, product->AppStoreSkuId())) ids.push_back(product->AppStoreSkuId());
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_FetchProducts(ids, reply);
-  co_return Read(co_await NextIn(reply), ProductsOf);
+  co_return Read("HandleFetchProducts", co_await NextIn(reply), ProductsOf);
 }
 
 Task<StorePurchases> iOSPaymentsPlatform::QueryExistingPurchases() {
   IAPLog::Debug("QueryExistingPurchases()");
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_GetPurchases(reply);
-  co_return Read(co_await Sync(reply), TransactionsOf);
+  co_return Read("HandleExistingPurchases", co_await Sync(reply), TransactionsOf);
 }
 
 Task<> iOSPaymentsPlatform::StartRestorePurchases() {
   IAPLog::Debug("RestorePurchase()");
   purchasesRestored.Clear();  // the plug-in may answer through either of its two callbacks
   nativeInterface->KestrunPayments_StartRestorePurchases(purchasesRestored);
-  ExpectNoError(co_await Sync(purchasesRestored));
+  ExpectNoError("HandlePurchasesRestored", co_await Sync(purchasesRestored));
 }
 
 // After any other error the store may still deliver the purchase.
@@ -204,7 +211,9 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(
   Ref<StorePurchase> purchase;
   Ref<IErrorIncident> error;
   try {
-    purchase = Read(answer, [&](const Json& result) { return PaidTransactionOf(result, skuDetail.StoreSkuId); });
+    purchase = Read("HandlePurchaseResult", answer, [&](const Json& result) {
+      return PaidTransactionOf(result, skuDetail.StoreSkuId);
+    });
   } catch (const PaymentFailure& failure) {
     error = failure.Incident;
   }
@@ -224,7 +233,7 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::WaitForInterruptedPurchase(std::st
   IAPLog::Debug("Error Found. Waiting for possible interrupt payment");
   TrueWhileRunning waiting(isWaitingForInterrupted);
   for (float waited = 0; waited < InterruptablePurchaseWaitTime; waited += FrameClock::Current().DeltaTime()) {
-    while (const std::optional<std::string> update = purchasesUpdated.Take())
+    while (const std::optional<std::string> update = NextUpdate(purchasesUpdated, /*isSyncRunning=*/false))
       for (const Ref<StorePurchase>& purchase : TransactionsOfUpdate(*update).value_or(StorePurchases()))
         // The store may also report the failed purchase again, whose state differs.
         if (purchase->StoreSkuId == storeSkuId && purchase->State == PurchaseState::Purchased) {
@@ -250,7 +259,7 @@ Task<std::string> iOSPaymentsPlatform::GetValidationReceipt(Ref<StorePurchase>) 
 Task<> iOSPaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_ConsumePurchase(purchase->UniquePurchaseId, purchase->StoreSkuId, reply);
-  ExpectNoError(co_await Sync(reply));
+  ExpectNoError("HandleConsumeResult", co_await Sync(reply));
 }
 
 }  // namespace lumaro::payments

@@ -36,7 +36,8 @@ class iOSPaymentsPlatform final : public IPaymentsPlatform {
   Task<Ref<StorePurchase>> WaitForInterruptedPurchase(std::string storeSkuId);
   Task<> ListenBetweenCalls();
 
-  OnlyInstance<iOSPaymentsPlatform> onlyInstance{this, "Cannot create two iOSPaymentsPlatforms at once"};
+  OnlyInstance<iOSPaymentsPlatform> onlyInstance{
+      this, "Cannot create two iOSPaymentsPlatforms at once hash=", /*addsHash=*/true};
   std::shared_ptr<IiOSNativeInterface> nativeInterface;
   Mailbox<std::string> purchasesUpdated, purchasesRestored;
   Callback<StorePurchases> asyncPurchaseUpdate;

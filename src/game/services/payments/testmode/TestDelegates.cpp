@@ -8,10 +8,14 @@ namespace lumaro::payments {
 using enum PaymentResponseCode;
 
 static constexpr float kSlowConnectSeconds = 10;
-static constexpr const char* kReceiptOfAnotherAndroidApp =
-    R"({"orderId":"GPA.0000-0000-0000-00000","packageName":"hacked.example.app","productId":"store_product_1",)"
-    R"("purchaseTime":1548000000000,"purchaseState":0,"purchaseToken":"not-a-token"})";
-static constexpr const char* kReceiptOfNoAppleApp = R"({"token":"bm90IGEgcmVjZWlwdA=="})";
+
+// These receipts are as long as real ones. So a server has to refuse them for their content.
+static std::string ReceiptOfAnotherAndroidApp() {
+  return Concat(R"({"orderId":"GPA.0000-0000-0000-00000","packageName":"hacked.kestrungames.paymentstest.devprod",)",
+                R"("productId":"store_product_1","purchaseTime":1551448019525,"purchaseState":0,"purchaseToken":")",
+                std::string(187, 'x'), R"("})");
+}
+static std::string ReceiptOfNoAppleApp() { return Concat(R"({"token": ")", std::string(3044, 'A'), R"("})"); }
 
 static void FailIf(bool isSet, PaymentResponseCode code, const char* message) {
   if (isSet) throw PaymentFailure(code, message);
@@ -42,8 +46,12 @@ Task<StorePurchases> PaymentsPlatformTestDelegate::QueryExistingPurchases() {
   FailIf(settings->QueryExistingPurchasesFailure, MockQueryExistingPurchasesFailure,
          "You set QueryExistingPurchases to fail");
   StorePurchases purchases = co_await delegatePlatform->QueryExistingPurchases();
-  if (settings->PurchaseDeferred)
-    for (const Ref<StorePurchase>& purchase : purchases) purchase->State = PurchaseState::Pending;
+  if (!settings->PurchaseDeferred) co_return purchases;
+  IAPLog::Debug("deferred", purchases.size());
+  for (const Ref<StorePurchase>& purchase : purchases) {
+    purchase->State = PurchaseState::Pending;
+    purchase->PurchaseDateTime = DateTime::FromUnixMilliseconds(0);
+  }
   co_return purchases;
 }
 
@@ -62,6 +70,7 @@ Task<Ref<StorePurchase>> PaymentsPlatformTestDelegate::Purchase(
   FailIf(settings->CancelPurchase, Android_UserCanceled, "User cancelled the purchase");
   Ref<StorePurchase> purchase =
       co_await delegatePlatform->Purchase(skuDetail, obscuredUserId, settings->SimulateAskToBuy);
+  if (settings->PurchaseDeferred) IAPLog::Debug("Triggering as deferred");
   FailIf(settings->PurchaseDeferred, PaymentDeferred, "You set payment to defer");
   co_return purchase;
 }
@@ -71,10 +80,16 @@ Task<std::string> PaymentsPlatformTestDelegate::GetValidationReceipt(Ref<StorePu
   const std::string receipt = co_await delegatePlatform->GetValidationReceipt(purchase);
   if (!settings->HackedReceipt && !settings->RetryReceipt) co_return receipt;
   IAPLog::Debug("hacking receipt");
-  if (StoreType() == StoreType::GooglePlay) co_return kReceiptOfAnotherAndroidApp;
-  if (StoreType() == StoreType::AppStore) co_return kReceiptOfNoAppleApp;
-  co_return EnginePaymentsPlatform::Receipt(
-      (settings->HackedReceipt ? "hacked:" : "retry:") + purchase->UniquePurchaseId, purchase->StoreSkuId);
+  if (StoreType() == StoreType::GooglePlay) co_return ReceiptOfAnotherAndroidApp();
+  if (StoreType() == StoreType::AppStore) co_return ReceiptOfNoAppleApp();
+  const std::string transactionId = (settings->HackedReceipt ? "hacked:" : "retry:") + purchase->UniquePurchaseId;
+  IAPLog::Debug(transactionId);
+  co_return EnginePaymentsPlatform::Receipt(transactionId, purchase->StoreSkuId);
+}
+
+void PaymentsPlatformTestDelegate::SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) {
+  IAPLog::Debug("Delegate.SetAsyncPurchasesUpdatedCallback");
+  delegatePlatform->SetAsyncPurchasesUpdatedCallback(callback);
 }
 
 Task<> PaymentsPlatformTestDelegate::ConsumePurchase(Ref<StorePurchase> purchase) {

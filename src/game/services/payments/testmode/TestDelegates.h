@@ -23,9 +23,7 @@ class PaymentsPlatformTestDelegate final : public IPaymentsPlatform {
   Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
   bool IsInvalid(const StorePurchase&) const override { return settings->RefundPurchase; }
   Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
-  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override {
-    delegatePlatform->SetAsyncPurchasesUpdatedCallback(callback);
-  }
+  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override;
   void Dispose() override { delegatePlatform->Dispose(); }
 
  private:
