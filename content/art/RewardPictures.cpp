@@ -333,6 +333,7 @@ std::vector<RewardPicture> RewardPictures() {
       Square("gems_4", kGems, &LayJar),
       Square("gems_5", kGems, [](Sheets& sheets) { LayChest(sheets, /*overflows=*/false); }),
       Square("gems_6", kGems, [](Sheets& sheets) { LayChest(sheets, /*overflows=*/true); }),
+      Square("boosts", 208, [](Sheets& sheets) { Draw(sheets, Drawing::Boost, {.5f, .5f}, .9f); }),
       SignInSeal("google", LetterG()),
       SignInSeal("apple", LetterA())};
   for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));

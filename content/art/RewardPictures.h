@@ -14,6 +14,7 @@ namespace lumaro {
 //   box_SIGN_PAPERS                 a complete, closed box in the song's colours: "box_note_lagoon"
 //   card_PAPERS, deck_PAPERS        a small light box with a rim, and many of them
 //   venue_NAME, emblem_NAME         a venue of the star road: behind the road, and as a small round window
+//   boosts                          what the player has bought for an event
 //   signin_OWNER                    the seal of a sign-in service
 struct RewardPicture {
   std::string name;

@@ -1,18 +1,20 @@
 #include "game/frontend/events/totaliser/ShopItemElement_TotaliserEventBooster.h"
 
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
-#include "game/frontend/shop/ShopScreenController.h"
+#include "game/frontend/navigation/MainMenuModel.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 #include "logic/shop/offers/EventShops.h"
+#include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/requirements.h"
 #include "model/config/rewards.h"
@@ -64,10 +66,17 @@ void ShopItemElement_TotaliserEventBooster::ShowResult(const PurchaseResultV2& r
   BaseShopItemElement::ShowResult(result);
   if (!result.PurchaseComplete()) return;
   if (onPurchased) coroutineRunner->StartCoroutine(ReportWhenPresented(result.Transaction));
-  if (!shopScreenController->Active()) return;
+  if (mainMenuModel->ActiveTab() != MainMenuModel::Tab::Events) coroutineRunner->StartCoroutine(ShowToast());
+}
+
+// This element can be destroyed while the picture loads.
+Task<> ShopItemElement_TotaliserEventBooster::ShowToast() {
+  const Ref<ToasterManager> toaster = &*toasterManager;
+  const std::string title = Lang::Tran(toasterTitleLoc);
   const std::string message =
       SwayLang::GetTranslator(toasterMessageLoc).Bind("BoostCount", boostRewardAmount).ToString();
-  toasterManager->AddToQueue(Lang::Tran(toasterTitleLoc), message);
+  const Ref<Sprite> picture = co_await engineFactory->Load<Sprite>(assetsConfig->GetAssetById(toasterImage));
+  toaster->AddToQueue(title, message, /*analyticsUIViewId=*/{}, picture);
 }
 
 // Waits until the purchased currencies have been animated. The purchase handler marks each one as seen when its

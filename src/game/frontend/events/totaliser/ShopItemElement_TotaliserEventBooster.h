@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/popups/ToasterManager.h"
+#include "model/assets.fwd.h"
 
 namespace lumaro {
 
@@ -12,7 +13,7 @@ class SwayText;
 
 class FlyingCurrencies;
 class LiveOpsTotaliserEventsFrontEnd;
-class ShopScreenController;
+class MainMenuModel;
 
 // Sells boosts for a totaliser event, in the shop and in the event's own dialog.
 class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {
@@ -28,22 +29,25 @@ class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {
   void OnInformationButtonClicked() override;
 
  private:
+  Task<> ShowToast();
   Task<> ReportWhenPresented(Ref<logic::Transaction> transaction);
 
+  Inject<assets::AssetsConfig> assetsConfig;
   Inject<FlyingCurrencies> flyingCurrencies;
   Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
-  Inject<ShopScreenController> shopScreenController;
+  Inject<MainMenuModel> mainMenuModel;
   Inject<ToasterManager> toasterManager;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Ref<EventHeaderElement> header;  // can be null
   Ref<SwayText> pointMultiplierText;
   std::string toasterTitleLoc = "totaliser-boosts-bought", toasterMessageLoc = "totaliser-boosts-bought-about";
+  std::string toasterImage = "boosts";  // the id of a picture
   int boostRewardAmount = 0;
 
  public:
   using Self = ShopItemElement_TotaliserEventBooster;
   using Authored = Fields<BaseShopItemElement, &Self::header, &Self::pointMultiplierText, &Self::toasterTitleLoc,
-                          &Self::toasterMessageLoc>;
+                          &Self::toasterMessageLoc, &Self::toasterImage>;
 };
 
 }  // namespace lumaro

@@ -388,6 +388,17 @@ TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
   EXPECT_EQ(Read("EventSong"), "") << "the event has begun without this song";
 }
 
+TEST_F(Totaliser, AMessageConfirmsBoostsThatWereNotBoughtInTheEventsTab) {
+  Give("gems", 50);
+  Tap("Open");
+  Tap("BuyBoosts");
+  Tap("Buttons/Buy");
+  ASSERT_TRUE(Until([] { return Read("Toast") != "(not there)"; }));
+  Wait(1);
+  Picture("boosts-bought-at-home");
+  EXPECT_EQ(Read("Toast"), "Boosts are ready | Your next 5 event songs count more.");
+}
+
 TEST_F(Totaliser, ASongThatWasStartedFromHomeShowsThereWhatItGave) {
   Tap("Open");
   Tap("Play");
