@@ -36,11 +36,13 @@ void AdTotaliserWidget::Refresh() {
   Owner()->SetActive(isShown);
   if (!isShown) return;
   const auto state = totaliser->GetAdTotaliserState();
+  const bool isNextAdWaiting = state == Active && totaliser->IsAdOnCooldown();
   widgetState->Setup();
+  widgetState->SetStateActive("Active", state == Active && !isNextAdWaiting);
   widgetState->SetStateActive("Cooldown", state == OnCooldown);
-  widgetState->SetStateActive("Waiting", state == OnCooldown || totaliser->IsAdOnCooldown());
-  cooldownTimeElement->InitialiseWithDebugOffset(
-      state == OnCooldown ? totaliser->Data()->totaliserStartTime() : totaliser->GetAdCooldownEndTime());
+  widgetState->SetStateActive("ViewCooldown", isNextAdWaiting);
+  if (state == OnCooldown) cooldownTimeElement->InitialiseWithDebugOffset(totaliser->Data()->totaliserStartTime());
+  if (isNextAdWaiting) viewCooldownTimeElement->InitialiseWithDebugOffset(totaliser->GetAdCooldownEndTime());
   if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap(); song && state == Active)
     songInfoElement->Setup(*song);
 }

@@ -30,8 +30,8 @@ class BonusCardsWidget final : public AbstractPlaySongScreenAddon {
   using Authored = Fields<Component, &BonusCardsWidget::button>;
 };
 
-// Shows the song that the player can win by watching ads, or the time until the next ad. Template:
-// Managed/ads/Totaliser.
+// Shows the song that the player can win by watching ads. States: Active, ViewCooldown (the next ad has to wait), and
+// Cooldown (the next series of ads has not begun). Template: Managed/ads/Totaliser.
 class AdTotaliserWidget final : public AbstractPlaySongScreenAddon {
  public:
   void OnInjected() override;
@@ -46,12 +46,12 @@ class AdTotaliserWidget final : public AbstractPlaySongScreenAddon {
   Ref<UIButton> adTotaliserWidgetButton;
   Ref<SongInfoElement> songInfoElement;
   Ref<FlowMultiToggle> widgetState;
-  Ref<TimeElement> cooldownTimeElement;
+  Ref<TimeElement> cooldownTimeElement, viewCooldownTimeElement;  // until the next series, or the next ad
 
  public:
   using Self = AdTotaliserWidget;
   using Authored = Fields<Component, &Self::adTotaliserWidgetButton, &Self::songInfoElement, &Self::widgetState,
-                          &Self::cooldownTimeElement>;
+                          &Self::cooldownTimeElement, &Self::viewCooldownTimeElement>;
 };
 
 }  // namespace lumaro
