@@ -115,8 +115,9 @@ Task<> PlaySongScreen::TransitionIn() {
   comesFromSong = std::exchange(mainMenuModel->ComeFromRhythmGame, false);
   shufflePlay->OnComingHome(comesFromSong);
   controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
-  // Gifts from links are collected later if this screen opens behind a box opening.
-  const bool isBehindOthers = transitionInType == PlaySongTransitionInType::TriggerNothing;
+  // Gifts from links are collected later if this screen opens behind a box opening or other rewards.
+  const bool isBehindOthers =
+      transitionInType == PlaySongTransitionInType::TriggerNothing || popups->ArePresentingRewards();
   if (animatingInFromSong || (!isBehindOthers && deeplinkRewards->HasRewardsToCollect()))
     transitionInType = PlaySongTransitionInType::ForceShowRewards;
   Logger::LogCh("UI", Concat("PlaySongScreen TransitionIn with type: ", EnumName(transitionInType)));
@@ -168,6 +169,9 @@ Task<> PlaySongScreen::TriggerFtueAndPopups() {
   TryDispatchPlaySongScreenAnimationEnd();
   mainMenuController->RefreshRoostering();
   if (transitionInType == PlaySongTransitionInType::TriggerNothing) co_return;
+  // A pass that was just bought adds its time here. If popups follow it, this is called again after the last one.
+  while (popups->ArePresentingRewards()) co_await NextFrame();
+  if (State() != ScreenState::Active || popups->IsShowingPostTransitionPopup()) co_return;
   if (!isBehindSongCollection) {  // tutorials point to something on this screen
     Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");
     const FtueTriggerEvent event(FtueTriggerEventType::OnMainMenuActive, /*requiresOutputResult=*/true);

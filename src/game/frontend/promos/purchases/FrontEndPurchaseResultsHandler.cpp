@@ -12,6 +12,7 @@
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
 #include "game/frontend/rewards/boxes/FeaturedSongOpener.h"
 #include "game/frontend/rewards/boxes/GachaBoxOpener.h"
+#include "game/frontend/seasons/SeasonDialog.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -79,7 +80,8 @@ Task<> FrontEndPurchaseResultsHandler::ShowRewardsTask(
   co_await ShowSlotProgress(currencySource);
   if (!passes.empty()) co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(passTime);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(passes);
-  if (!hasSongsAdded && hasSeasonPass) popups->ShowPostTransitionPopupsIfNotAlready();
+  const SeasonDialog* season = screenManager->Container().GetScreen<SeasonDialog>();  // presents the pass itself
+  if (!hasSongsAdded && hasSeasonPass && !(season && season->IsOpen())) popups->ShowPostTransitionPopupsIfNotAlready();
   if (onComplete) onComplete();
 }
 
@@ -127,7 +129,7 @@ Task<> FrontEndPurchaseResultsHandler::ShowFeaturedSongs() {
 Task<> FrontEndPurchaseResultsHandler::GoHomeSilently() {
   if (!mainMenuController->SongFlowActive()) {
     mainMenuController->ShowSilently = true;
-    co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing);
+    co_await mainMenuController->StartPlaySongFlow();
   }
   co_await Wait(kUntilHomeStands);
 }

@@ -1,4 +1,6 @@
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/home/PostTransitionPopups.h"
+#include "game/frontend/rewardinfo/iPurchaseResultsHandler.h"
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
@@ -233,6 +235,29 @@ TEST_F(ShopHomePopupsTest, TheShopPresentsOneLatePurchaseBeforeItTellsOfTheNext)
     TakeGoods(/*orUntil=*/"Buttons/A");
   }
   EXPECT_TRUE(Shown<ShopScreen>());
+}
+
+TEST_F(ShopHomePopupsTest, TutorialsBeginWhenAPassThatWasBoughtAloneHasAddedItsTime) {
+  Tap("Tabs/Shop", 2);
+  const auto pass = New<config::HardGatePassRewardTemplate>(Config().Root());
+  pass->set_duration(TimeSpan::FromMinutes(30));
+  auto& rewards = Ask<logic::IRewardSystem>();
+  const Ref<logic::Transaction> bought = rewards.CreateTransaction(logic::RewardSource::ShopItemList);
+  rewards.AddRewardFromTemplate(pass.get(), bought.get(), nullptr);
+  bought->Complete();
+  bool haveTutorialsBegun = false;
+  Ask<Signal<FtueTriggerEvent>>().Add(
+      {&Ask<PostTransitionPopups>(), [&](const FtueTriggerEvent& event) {
+         haveTutorialsBegun |= event.EventType == FtueTriggerEventType::OnMainMenuActive;
+       }});
+  Ask<ICoroutineRunner>().StartCoroutine(Ask<iPurchaseResultsHandler>().ShowRewardsTask(nullptr, nullptr, {}));
+  ASSERT_TRUE(Until([] { return Read("Bought") == "+30 min"; }));
+  Wait(0.3f);
+  Picture("pass-bought-alone");
+  EXPECT_FALSE(haveTutorialsBegun);
+  EXPECT_TRUE(Until([&] { return haveTutorialsBegun; }));
+  EXPECT_EQ(Read("Bought"), "(not there)");
+  EXPECT_TRUE(CanTap("Page/Play"));
 }
 
 TEST_F(ShopHomePopupsTest, APaidOfferThatTheGameNoLongerKnowsWaitsUntilItIsBack) {
