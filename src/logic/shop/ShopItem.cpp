@@ -62,6 +62,11 @@ ShopPurchaseDataWrapper ShopPurchaseDataWrapper::Create(
   return wrapper;
 }
 
+std::string ShopPurchaseDataWrapper::ToString() const {
+  if (IAPPurchaseData) return Concat("[IAP, id:", IAPPurchaseData->id, "]");
+  return GameCurrencyPurchaseData ? Concat("[GameCurrency, id:", GameCurrencyPurchaseData->id, "]") : "[invalid]";
+}
+
 model::BasePurchaseDataPayload* ShopPurchaseDataWrapper::Payload() const {
   if (IAPPurchaseData && IAPPurchaseData->data) return IAPPurchaseData->data.get();
   return GameCurrencyPurchaseData ? GameCurrencyPurchaseData->data.get() : nullptr;

@@ -50,6 +50,7 @@ struct ShopPurchaseDataWrapper {
   bool IsValid() const { return IAPPurchaseData || GameCurrencyPurchaseData; }
   bool IsIAP() const { return !!IAPPurchaseData; }
   bool IsGameCurrencyPurchase() const { return !!GameCurrencyPurchaseData; }
+  std::string ToString() const;  // for the log
 };
 
 // An offer in the form that the shop shows.

@@ -64,6 +64,7 @@ TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
     Buy(price);
     Picture(price);
     EXPECT_EQ(CanTap("Tabs/Shop"), gems == 1000) << "all but money has a screen of its own";
+    if (gems == -70) EXPECT_FALSE(Find("Buy", price)) << "the shelf changes behind the rewards";
     TakeGoods();
     EXPECT_EQ(Shown<PlaySongScreen>() != nullptr, songs > 0) << "a song leads to where it can be played";
     EXPECT_EQ(Gems() - gemsBefore, gems);

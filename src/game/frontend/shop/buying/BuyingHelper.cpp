@@ -48,7 +48,8 @@ Task<Answer> BuyingHelper::CanAffordOrShowDialog(
     Ptr<CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase) {
   if (currencies->CanAfford(money.get())) co_return Answer::Success;
   const bool areGemsForSale = logic::ShopFlags(*featureFlags).NotEnoughGemsShowIAPPopup() && AreGemsForSale();
-  if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale) {
+  if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale ||
+      !co_await screenManager->GetScreen<BuyGemsDialog>()) {
     ShowSimpleNotEnoughGemsPopup(*money);
     co_return Answer::Cancelled;
   }
@@ -99,12 +100,12 @@ Task<> BuyingHelper::ShowBuyGemsDialog(
 
 Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
+  Logger::InfoCh(kBuyingChannel, "Starting BuyingHelperV2 for:", offer.ToString());
   if (!buyingStatusChecker->IsShopEnabled()) co_return StoreCheckout::Refused(Fail_ShopSystemsDisabled);
   if (!offer.IsValid()) co_return StoreCheckout::Refused(Fail_PurchaseDataNotSetup);
-  const std::string id = offer.IsIAP() ? offer.IAPPurchaseData->id : offer.GameCurrencyPurchaseData->id;
-  Logger::InfoCh(kBuyingChannel, "Starting BuyingHelperV2 for:", id);
   if (offer.IsIAP())
     co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, GetIapTrafficSource(source), whileCovered);
+  const std::string id = offer.GameCurrencyPurchaseData->id;
   if (co_await CanAffordOrShowDialog(offer.GameCurrencyPurchaseData->cost, source) != Answer::Success) {
     Logger::InfoCh(kBuyingChannel, "Can afford was cancelled. Not doing anything else. V2. id:", id);
     co_return PurchaseResultV2{Fail_Cancelled};

@@ -60,8 +60,11 @@ Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(
     co_return co_await mainMenuController->StartPlaySongFlow(
         /*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
   }
-  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
+  // The shop changes while the rewards cover it.
+  const TaskHandle presentation =
+      coroutineRunner->StartCoroutine(genericRewardProcess->ShowRewardsProcess({.Transaction = transaction}));
   contentsRequiresRefresh->Dispatch({});
+  co_await presentation;
 }
 
 }  // namespace lumaro
