@@ -269,17 +269,20 @@ void BaseShopItemElement::SetPendingState(const logic::ShopPurchaseDataWrapper& 
 
 void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase) {
   SetPendingState(purchase);
-  if (purchase.IsIAP()) SetStorePrice(purchase.IAPPurchaseData->id);
+  if (purchase.IsIAP()) SetStorePrice(StorePriceOf(purchase));
   else if (purchase.IsGameCurrencyPurchase()) SetCost(purchase.GameCurrencyPurchaseData->cost);
 }
 
 std::string BaseShopItemElement::StorePriceOf(const logic::ShopPurchaseDataWrapper& purchase) const {
-  return purchase.IsIAP() ? gamePayments->GetLocalisedPrice(purchase.IAPPurchaseData->id) : "";
+  return purchase.IsIAP() ? StorePriceOf(purchase.IAPPurchaseData->id) : "";
 }
 
-void BaseShopItemElement::SetStorePrice(const std::string& productId) {
-  for (const Ref<ShopItemBuyButton>& button : buyButtons)
-    button->SetStorePrice(gamePayments->GetLocalisedPrice(productId));
+std::string BaseShopItemElement::StorePriceOf(const std::string& productId) const {
+  return gamePayments->GetLocalisedPrice(productId);
+}
+
+void BaseShopItemElement::SetStorePrice(const std::string& localisedPrice) {
+  for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetStorePrice(localisedPrice);
 }
 
 void BaseShopItemElement::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount) {

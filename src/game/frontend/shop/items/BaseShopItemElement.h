@@ -116,8 +116,10 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetAllBuyButtonsActive(bool active);
   void SetCost(const logic::ShopPurchaseDataWrapper& purchase);  // also sets the state "pending"
   void SetPendingState(const logic::ShopPurchaseDataWrapper& purchase);
-  void SetStorePrice(const std::string& productId);
-  std::string StorePriceOf(const logic::ShopPurchaseDataWrapper& purchase) const;  // empty without a price in the store
+  void SetStorePrice(const std::string& localisedPrice);
+  // Both return an empty text without a price in the store.
+  std::string StorePriceOf(const logic::ShopPurchaseDataWrapper& purchase) const;
+  std::string StorePriceOf(const std::string& productId) const;
   void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetBuyButtonsInteractable(bool interactable);
   void SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes);  // 0: unlimited

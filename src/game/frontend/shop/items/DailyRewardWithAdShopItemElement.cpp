@@ -15,6 +15,8 @@ namespace lumaro {
 
 using DailyReward = DailyRewardWithAdShopItemElement;
 
+static constexpr double kPauseAfterClaim = 0.5;  // seconds
+
 void DailyReward::OnInjected() {
   ShopItemElement_Legacy::OnInjected();
   for (const Ref<UIButton>& button : buyForAdButtons) button->AddListener({this, [this] { StartBuying(); }});
@@ -47,6 +49,7 @@ void DailyReward::Refresh() {
   SetState("WaitingForVideoCooldownToPurchase", isCoolingDown);
   SetState("ShowRooster", !isCoolingDown && WithinMaxPurchases());
   if (shownAdState != AdState::None) SetState("ShowBuyButton", false);
+  if (isCoolingDown) SetState("CanBuy", false);
   if (isCoolingDown && cooldownTimeElement)
     cooldownTimeElement->InitialiseWithDebugOffset(freeGems->TimeOfCooldownComplete(ShopItem()));
 }
@@ -63,9 +66,15 @@ void DailyReward::TellOfOffer() {
       ads->Offer(VideoAdInProgressType::DailyFreeGems).Add("ad_reward", ShopItem().GetTemplate()->idLabel));
 }
 
+// The second tap of a double tap must not start the ad.
+void DailyReward::StartBuying() {
+  if (FrameClock::Current().Time() >= buttonsPausedUntil) ShopItemElement_Legacy::StartBuying();
+}
+
 Task<PurchaseResultV2> DailyReward::Buy() {
   const Ptr<config::ShopItemTemplate> row = ShopItem().GetTemplate();
   if (ShopItem().ItemTO().TimesPurchased == 0) {
+    buttonsPausedUntil = FrameClock::Current().Time() + kPauseAfterClaim;
     auto audit = New<logic::commands::SetAllowVideoAdsFreeGems_VexorAudit>(gameConfig->Root());
     audit->allowVideoAdsFreeGems = true;
     audit->shopItemTemplate_id = row->id;

@@ -28,6 +28,7 @@ class DailyRewardWithAdShopItemElement final : public ShopItemElement_Legacy {
   AdState CurrentAdState() const;
   bool IsSecondHelpingNext() const;
   void Refresh() override;
+  void StartBuying() override;
   Task<PurchaseResultV2> Buy() override;
   bool WithinMaxPurchases() const override;
   logic::model::RewardSource GetRewardSource() const override;
@@ -41,6 +42,7 @@ class DailyRewardWithAdShopItemElement final : public ShopItemElement_Legacy {
   std::vector<Ref<UIButton>> buyForAdButtons;
   AdState shownAdState = AdState::None;
   bool wasOfferTold = false;
+  double buttonsPausedUntil = 0;
 
  public:
   using Self = DailyRewardWithAdShopItemElement;

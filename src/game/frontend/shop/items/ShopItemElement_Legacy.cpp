@@ -45,6 +45,10 @@ void ShopItemElement_Legacy::OnInjected() {
   AutoSignalDetach::Add(*beatmapUnlockedEvent, {this, refresh}, *this);
 }
 
+static bool ShowsDefaultImage(const config::ShopItemVisualTemplate& visual) {
+  return visual.DefaultImage() && !visual.BundleBoxImage();
+}
+
 void ShopItemElement_Legacy::Refresh() {
   const logic::LegacyShopItem& item = ShopItem();
   const config::ShopItemTemplate& row = *item.GetTemplate();
@@ -67,6 +71,9 @@ void ShopItemElement_Legacy::Refresh() {
     specialBanner->SetText(Lang::Tran(visual->SpecialDisplayBannerTextLoc()));
   }
   ShowPictures(*visual);
+  const bool givesMoney = logic::BaseRewardTemplateExtensions::TryGetCurrencyReward(rewards->Rewards, nullptr);
+  SetState("ShowCurrencyRewardInformation", givesMoney);
+  SetState("ShowExtraCurrencyRewardInformation", givesMoney && !ShowsDefaultImage(*visual));
   SetCurrencyRewards(rewards->Rewards);
   SetHardGateDuration(rewards->Rewards);
   ShowSongs();
@@ -75,12 +82,14 @@ void ShopItemElement_Legacy::Refresh() {
   SetState("ShowTimer", showsTimer);
   SetExpiryTime(showsTimer ? item.ExpiryTime() : std::nullopt,
                 visual->ShowTimerExpiringAnimation ? std::optional(visual->ShowTimerExpiringFromEnd()) : std::nullopt);
+  SetState("ShowMaxPurchases", row.MaximumPurchaseCount > 0);
   SetPurchasesLimits(row.MaximumPurchaseCount, item.ItemTO().TimesPurchased);
   UpdateBuyButtonState();
 }
 
 void ShopItemElement_Legacy::ShowPictures(const config::ShopItemVisualTemplate& visual) {
   const bool isBundle = visual.BundleBoxImage() != nullptr;
+  SetState("ShowDefault", ShowsDefaultImage(visual));
   SetState("ShowBundle", isBundle);
   SetImage(isBundle ? visual.BundleBoxImage() : visual.DefaultImage());
   if (visual.BannerGradient) SetBannerGradient(ToGradient(*visual.BannerGradient));
@@ -145,6 +154,7 @@ void ShopItemElement_Legacy::ShowSongs() {
   const bool isWishlistBox = logic::BoxTests::TestIsWishlistBox(box);
   const int pullCount = box ? GetPullCount(*box) : 0;
   SetState("ShowFeaturedSong", !featured.empty());
+  SetState("ShowGachaBoxInformation", box != nullptr);
   SetState("ContainsWishListBox", isWishlistBox);
   SetTotalSongPullCount(pullCount, /*isDeluxe=*/false, isWishlistBox ? "shopitem-gachabox-totalwishlist" : nullptr);
   SetupSongList(pool, {.IsWishlistBox = isWishlistBox, .Featured = featured});
@@ -161,6 +171,7 @@ void ShopItemElement_Legacy::ShowSongs() {
   if (songTagElement) songTagElement->Owner()->SetActive(ShopItem().GetSongTag() != nullptr);
   if (songTagElement && ShopItem().GetSongTag()) songTagElement->Setup(ShopItem().GetSongTag());
   if (!totalSongCountText) return;
+  if (!box) return totalSongCountText->ClearLoc();
   const int unowned =
       NumberOf(pool, [this](const config::BeatmapTemplate* song) { return !userBeatmaps->IsOwned(song); });
   totalSongCountText->SetLoc(
@@ -179,11 +190,17 @@ bool ShopItemElement_Legacy::CanBeBought() const {
 
 void ShopItemElement_Legacy::UpdateBuyButtonState() {
   const config::BasePurchasableTemplate* purchasable = ShopItem().GetPurchasable();
-  if (logic::Purchasables::IsIAP(purchasable)) SetStorePrice(logic::Purchasables::GetIAPGameProductId(purchasable));
+  const bool isIAP = logic::Purchasables::IsIAP(purchasable);
+  const std::string price =
+      isIAP && buyingStatusChecker->IsPaymentsSystemReady()
+          ? StorePriceOf(logic::Purchasables::GetIAPGameProductId(purchasable))
+          : "";
+  if (isIAP) SetStorePrice(price);
   else SetCost(Ptr(logic::Purchasables::GetCost(purchasable)));
   const bool canBuy = CanBeBought() && !shopSystem->NeedsMoreWishes(ShopItem());
   if (!canBuy) SetBuyButtonsInteractable(false);
   SetState("ShowBuyButton", canBuy);
+  SetState("CanBuy", canBuy && (!isIAP || !price.empty()));
   SetState("MaxPurchaseLimitReached", !CanBeBought());
 }
 

@@ -23,9 +23,11 @@ class ShopItemPurchaseMessagePopupsV2;
 class SwayText;
 class iPurchaseResultsHandler;
 
-// An item of the shop's table: gems, a box with songs, or a pass. States: ShowTimer, MaxPurchaseLimitReached (it can no
-// longer be bought), ShowBuyButton, ShowFeaturedSong, ShowBundle, ShowSongCarousel, ContainsWishListBox, Highlighted
-// (recommended by a dialog).
+// An item of the shop's table: gems, a box with songs, or a pass. States: ShowTimer, ShowMaxPurchases (it has a limit),
+// MaxPurchaseLimitReached (it can no longer be bought), ShowBuyButton, CanBuy (the button can be tapped),
+// ShowGachaBoxInformation, ShowFeaturedSong, ShowCurrencyRewardInformation, ShowExtraCurrencyRewardInformation (the
+// picture does not show the currency), ShowDefault or ShowBundle (the picture), ShowSongCarousel, ContainsWishListBox,
+// Highlighted (recommended by a dialog).
 class ShopItemElement_Legacy : public BaseShopItemElement {
  public:
   bool ShouldShowRewardsTask = true;  // false: the caller presents the rewards
