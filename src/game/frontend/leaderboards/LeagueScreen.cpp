@@ -71,7 +71,7 @@ BackKey LeagueScreen::OnBackKey() {
 }
 
 Task<> LeagueScreenController::ShowCoroutine(MenuTabRequest) {
-  if (!Begin("LeagueFlowController", /*showsTabs=*/false)) co_return;
+  if (!Begin("LeagueFlowController", "LeagueScreenController", /*showsTabs=*/false)) co_return;
   if (Ref<LeagueScreen> loaded = co_await screenManager->GetScreen<LeagueScreen>()) co_await Enter(loaded);
 }
 

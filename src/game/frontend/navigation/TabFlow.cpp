@@ -8,9 +8,9 @@
 
 namespace lumaro {
 
-bool TabFlow::Begin(const char* logChannel, bool showsTabs) {
+bool TabFlow::Begin(const char* logChannel, const char* controller, bool showsTabs) {
   if (std::exchange(active, true)) {
-    Logger::ErrorCh(logChannel, 0, "TabFlow.StartFlow() called while previous flow was still active.");
+    Logger::ErrorCh(logChannel, 0, Concat(controller, ".StartFlow() called while previous flow was still active."));
     return false;
   }
   eventBus->Fire(SetCurrencyHUDVisibility{false});

@@ -14,7 +14,8 @@ class TabFlow : public MenuTab {
   void Shutdown() override;
 
  protected:
-  bool Begin(const char* logChannel, bool showsTabs);  // logs an error and returns false if the tab is already open
+  // Logs an error with the name of the controller and returns false if the tab is already open.
+  bool Begin(const char* logChannel, const char* controller, bool showsTabs);
   Task<> Enter(Ref<UIAnimationScreen> loaded);
 
   Inject<ScreenManager> screenManager;

@@ -17,7 +17,8 @@ class BaseNotificationHandle : public INotificationHandle {
   void OnAdded(const Ptr<common::notification::model::Notification>& notification, bool isLive) final {
     notificationTO = As<TNotificationTO>(notification.get());
     if (!notificationTO)
-      throw Error(Concat("Expecting notification TO type: ", TNotificationTO::info.name, " but received another."));
+      throw Error(Concat("Expecting notification TO type: ", TNotificationTO::info.name, " but received ",
+                         notification ? notification->Type().name : "null."));
     OnAdded();
     if (isLive) OnAddedLive();
     else OnAddedHistoric();

@@ -24,7 +24,11 @@ void BeatmapLeaderboardScreenController::ShowBeatmapFriendLeaderboard(const Beat
   userRoosters->SetSeen({logic::UserRoosters::NewRankLeaderboard});
   screenManager->RequestScreen<BeatmapLeaderboardScreen>(
       {this, [this, setup](BeatmapLeaderboardScreen* screen) {
-         if (!screen || !screen->CanEnter()) return;
+         if (!screen) return;
+         if (!screen->CanEnter())
+           return Logger::ErrorCh(
+               "LeagueFlowController", 0,
+               "BeatmapLeaderboardScreenController .StartFlow() called while previous flow was still active.");
          screen->Setup(setup, GetBeatmapFriendLeaderboardEntries(*setup.BeatmapTemplate));
          screen->Enter();
        }});

@@ -80,7 +80,7 @@ void CustomisationsScreen::OnTransitionOutComplete() {
 }
 
 Task<> CustomisationsScreenController::ShowCoroutine(MenuTabRequest request) {
-  if (!Begin("CustomisationsFlowController", /*showsTabs=*/true)) co_return;
+  if (!Begin("CustomisationsFlowController", "CustomisationsScreenController", /*showsTabs=*/true)) co_return;
   const Ref<CustomisationsScreen> loaded = co_await screenManager->GetScreen<CustomisationsScreen>();
   if (!loaded) co_return;
   co_await Enter(loaded);

@@ -59,6 +59,8 @@ int SocialLeaderboards::NextPageSize(const LeaderboardCacheData& board, int targ
 SyncResult SocialLeaderboards::OnDataLoaded(
     const LeaderboardInfo& leaderboard, int startIndex, const commands::LeaderboardWithViews_Resp& page) {
   auto found = entriesByName.find(CacheKey(leaderboard));
+  if (found != entriesByName.end() && found->second.CountFromServer > startIndex)
+    Logger::Warn(Concat("Not expecting to receive data for index ", startIndex, ". supposed to be loaded already"));
   // The board was cleared meanwhile.
   if (found == entriesByName.end() || found->second.CountFromServer != startIndex) return {.WasResultError = true};
   LeaderboardCacheData& board = found->second;

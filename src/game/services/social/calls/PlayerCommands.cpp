@@ -39,7 +39,7 @@ void LoadSocialFriendsData_Command::HandleResponse(const commands::FriendViews_R
 
 void SearchPlayersByName_Command::Execute(const SearchPlayersByNameEvent& event) {
   searchEvent = event;
-  Logger::LogCh("comms", Concat("SearchPlayersByName_Req.name: ", event.name));
+  Logger::InfoCh("comms", Concat("SearchPlayersByName_Req.name: ", event.name));
   auto request = New<commands::SearchPlayersByName_Req>();
   request->name = event.name;
   SendRequest(request);
