@@ -106,7 +106,7 @@ TEST_F(AutoRunnerTest, ARemoteToolStartsAndStopsIt) {
   EXPECT_EQ(playing.AutoRunnerSetup, setup);
   EXPECT_NE(playing.Clide, "");
   EXPECT_FALSE(ask({.CommandType = RemoteControlCommandTypes::StopAutoplay}).AutoPlaying);
-  tool.Send({9, 9, 9, 9});
+  tool.Send({1, 0, 0});  // a truncated packet
   EXPECT_TRUE(Until([&] {
     usleep(1000);
     tool.Receive();

@@ -21,6 +21,7 @@ void OVCStyle::Init(const Ref<Font>& font) {
   searchStyle = Gui::DefaultSkin().textField;
   menuStyle = Gui::DefaultSkin().button;
   menuStyle.text = {0.8f, 0.6f, 0, 1};
+  menuStyle.bold = true;
   for (std::size_t level = 0; level < levelToStyle.size(); ++level)
     levelToStyle[level] = MakeLogStyle(font, ColorOf(static_cast<LogLevel>(level)));
   SetFont(font);

@@ -10,7 +10,7 @@ void DebugThermalStateReporter::OnInjected() {
 void DebugThermalStateReporter::Compare(ThermalState now) {
   const ThermalState before = std::exchange(stateBefore, now);
   if (now == before || (now != ThermalState::Serious && now != ThermalState::Critical)) return;
-  Logger::WarnCh("Performance", Concat("Thermal state changed to ", EnumName(now), ". was ", EnumName(before)));
+  Logger::WarnCh("Performance", Concat("Thermal state changed to `", EnumName(now), "`. was ", EnumName(before)));
 }
 
 }  // namespace lumaro

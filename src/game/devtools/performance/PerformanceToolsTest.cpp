@@ -144,7 +144,8 @@ TEST(DebugThermalStateReporter, WarnsOnceOfEachDangerousState) {
     reporter->Compare(now);
   std::string warnings;
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(10)) warnings += line.message + "\n";
-  EXPECT_EQ(warnings, "Thermal state changed to Serious. was Fair\nThermal state changed to Critical. was Serious\n");
+  EXPECT_EQ(
+      warnings, "Thermal state changed to `Serious`. was Fair\nThermal state changed to `Critical`. was Serious\n");
   Logger::Destroy();
 }
 

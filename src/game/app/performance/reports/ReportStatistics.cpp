@@ -67,7 +67,7 @@ std::vector<float> CameraWriterTools::AggregateForwards(std::span<const Vec3> fo
   for (const auto& window : WindowsOf(forwards)) {
     const Vec3 middle = (window.front() + window.back()) * 0.5f;
     const float length = middle.Length();
-    Append(directions, length > kTooShort ? middle * (1 / length) : Vec3());
+    Append(directions, length > kTooShort ? Vec3{middle.x / length, middle.y / length, middle.z / length} : Vec3());
   }
   return directions;
 }

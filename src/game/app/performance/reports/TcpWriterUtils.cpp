@@ -15,7 +15,7 @@ static void WarnOf(const CollectorError& error, bool isConnected) {
     case CollectorError::Cause::NotConnected: return Logger::Warn("Failed to connect");
     case CollectorError::Cause::Socket:
       return Logger::Warn(isConnected ? Concat("Failed to upload data ", error.what()) : "Failed to connect");
-    case CollectorError::Cause::NotAuthenticated: Logger::Warn("SSL auth failed"); break;
+    case CollectorError::Cause::NotAuthenticated:
     case CollectorError::Cause::Handshake: Logger::Warn(error.what()); break;
   }
   Logger::Warn("Failed to get TcpClient stream. Not sending message.");
@@ -31,7 +31,7 @@ bool TcpWriterUtils::SendMessage(std::string_view message, const CollectorAddres
   } catch (const CollectorError& error) {
     WarnOf(error, isConnected);
   } catch (const std::exception& error) {
-    Logger::Warn(Concat("Failed to upload data ", error.what()));
+    Logger::Warn(error.what());
   }
   return isConnected;
 }

@@ -45,7 +45,7 @@ Bytes RemoteControlPacket::Serialize() const {
 
 RemoteControlPacket RemoteControlPacket::Desserialize(std::span<const std::uint8_t> data) {
   PacketReader reader(data);
-  RemoteControlPacket packet{reader.ReadEnum(RemoteControlCommandTypes::RunScript)};
+  RemoteControlPacket packet{static_cast<RemoteControlCommandTypes>(reader.ReadInt())};
   if (packet.CommandType == RemoteControlCommandTypes::Autoplay)
     packet.AutorunnerSetup = VantorAutoRunnerSetup::Deserialize(reader);
   if (packet.CommandType == RemoteControlCommandTypes::RunScript) packet.FeatureData = reader.ReadBytes();

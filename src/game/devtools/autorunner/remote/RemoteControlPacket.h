@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+// A newer remote control may send others. The game answers them like Ping.
 enum class RemoteControlCommandTypes { Ping, Autoplay, StopAutoplay, RunScript };
 
 // A request of the remote control. Reading throws an Error when the bytes are not a valid packet.

@@ -102,8 +102,17 @@ void CheatCurrenciesScreen::Present(const logic::Transaction& transaction, bool 
        }});
 }
 
+// Accepts an id as it is copied from a table, too: " 1,204" or "1204.0".
+static std::optional<std::uint32_t> ReadId(std::string text) {
+  std::erase_if(text, [](char letter) { return letter == ',' || letter == ' '; });
+  if (text.starts_with('+')) text.erase(0, 1);
+  const std::size_t point = text.find('.');
+  if (point != std::string::npos && text.find_first_not_of('0', point + 1) == std::string::npos) text.resize(point);
+  return ParseNumber<std::uint32_t>(text);
+}
+
 void CheatCurrenciesScreen::OnGiveBeatmap() {
-  const std::optional<std::uint32_t> id = ParseNumber<std::uint32_t>(giveBeatmapField->Text());
+  const std::optional<std::uint32_t> id = ReadId(giveBeatmapField->Text());
   const config::BeatmapTemplate* beatmap = id ? songConfig->Beatmaps.ById(*id) : nullptr;
   if (!beatmap) return;
   const auto audit = New<Cheat_VexorAudit>(gameConfig->Root());

@@ -5,7 +5,12 @@
 
 namespace lumaro {
 
-void QAOverlayRandomSeedElement::Build(PanelRows rows) { display = rows.Heading(""); }
+void QAOverlayRandomSeedElement::Build(PanelRows rows) {
+  display = rows.Heading("");
+  if (!changeAnim) return;
+  changeAnim->PlayFromStart();  // shows the state after a change from the start
+  changeAnim->Skip();
+}
 
 std::int64_t QAOverlayRandomSeedElement::CurrentValue() const {
   switch (seed) {
