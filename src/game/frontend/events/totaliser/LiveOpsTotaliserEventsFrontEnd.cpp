@@ -74,7 +74,7 @@ void FrontEnd::ShowInfoDialog(Totaliser& game) {
   screenManager->RequestScreen<TotaliserEvent_InfoDialog>(
       {this, [game = Ref<Totaliser>(&game)](TotaliserEvent_InfoDialog* dialog) {
          if (!dialog) return;
-         dialog->Setup(*game);
+         dialog->Setup(*game, /*opensFast=*/true);
          dialog->Enter();
        }});
 }

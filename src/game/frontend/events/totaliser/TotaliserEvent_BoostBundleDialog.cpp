@@ -4,13 +4,14 @@
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/shop/offers/EventShops.h"
-#include "logic/utilities/VantorTime.h"
+#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
 void TotaliserEvent_BoostBundleDialog::Setup(
     logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item, bool backAvailable) {
   SetEvent(event);
+  boostShopItem = item;
   state->SetStateActive("backAvailable", backAvailable);
   shopItemElement->AutoTryShowRooster = false;
   shopItemElement->Populate(item);
@@ -20,8 +21,14 @@ void TotaliserEvent_BoostBundleDialog::Setup(
       }};
 }
 
-bool TotaliserEvent_BoostBundleDialog::IsOutOfTime() const {
-  return time->Timestamp() >= shopItemElement->BaseShopItem()->ExpiryTime();
+void TotaliserEvent_BoostBundleDialog::UpdateState() {
+  if (!boostShopItem) return;
+  const int most = EventAs<logic::LiveOpsTotaliserEvent>().Template().boosterShopMaxPurchases;
+  const bool isOver = boostShopItem->HasExpired();
+  const bool isSoldOut = most > 0 && boostShopItem->GetNumberOfPurchases() >= most;
+  state->SetStateActive("bundleAvailable", !isOver && !isSoldOut);
+  state->SetStateActive("bundleUnavailable", !isOver && isSoldOut);
+  state->SetStateActive("bundleEventEnding", isOver);
 }
 
 }  // namespace lumaro

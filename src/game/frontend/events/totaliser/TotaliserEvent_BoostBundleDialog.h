@@ -6,25 +6,24 @@ namespace lumaro {
 namespace logic {
 class EventShopItem;
 class LiveOpsTotaliserEvent;
-class VantorTime;
 }  // namespace logic
 class ShopItemElement_TotaliserEventBooster;
 
-// Offers boosts for a totaliser event. Closes after a purchase, or when the boosts are no longer for sale. Each
-// instance is used once.
+// Offers boosts for a totaliser event. Closes after a purchase. If the offer ends before, the dialog says so and stays
+// open. Each instance is used once.
 class TotaliserEvent_BoostBundleDialog final : public EventDialog {
  public:
   // `backAvailable`: true if the player has opened the dialog. False if it opened by itself before a song: then the
   // song starts in any case.
   void Setup(logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item, bool backAvailable);
-
- protected:
-  bool IsOutOfTime() const override;
+  void OnUpdate() override { UpdateState(); }
 
  private:
-  Inject<logic::VantorTime> time;
+  void UpdateState();
+
   Ref<ShopItemElement_TotaliserEventBooster> shopItemElement;
-  Ref<FlowMultiToggle> state;  // "backAvailable"
+  Ref<FlowMultiToggle> state;  // "backAvailable", and "bundleAvailable", "bundleUnavailable" or "bundleEventEnding"
+  Ref<logic::EventShopItem> boostShopItem;
 
  public:
   using Authored =

@@ -15,11 +15,12 @@ namespace lumaro {
 void TotaliserEvent_InfoDialog::OnStarted() {
   EventDialog::OnStarted();
   if (HasEvent()) return;
-  if (auto* running = liveOpsEvents->FindAnyTyped<logic::LiveOpsTotaliserEvent>()) Setup(*running);
+  if (auto* running = liveOpsEvents->FindAnyTyped<logic::LiveOpsTotaliserEvent>()) Setup(*running, /*opensFast=*/false);
 }
 
-void TotaliserEvent_InfoDialog::Setup(logic::LiveOpsTotaliserEvent& event) {
+void TotaliserEvent_InfoDialog::Setup(logic::LiveOpsTotaliserEvent& event, bool opensFast) {
   SetEvent(event);
+  playFastAnim = opensFast;
   dropRateInfoButton->Owner()->SetActive(messagePopups->CanShowDropRateInfoDialog());
   dropRateInfoButton->ClearListener();
   dropRateInfoButton->AddListener({this, [this] { messagePopups->ShowTotaliserDropRateInfoDialog(); }});
@@ -34,6 +35,10 @@ void TotaliserEvent_InfoDialog::Setup(logic::LiveOpsTotaliserEvent& event) {
     songArtworks[i]->Owner()->SetActive(i < songs.size());
     if (i < songs.size()) songArtworks[i]->Setup(songs[i]);
   }
+}
+
+Task<> TotaliserEvent_InfoDialog::TransitionIn() {
+  return playFastAnim && animateInFastChain ? animateInFastChain->PlayCoroutine() : EventDialog::TransitionIn();
 }
 
 }  // namespace lumaro

@@ -16,8 +16,12 @@ class SongArtworkElement;
 // shows the running event.
 class TotaliserEvent_InfoDialog final : public EventDialog {
  public:
-  void Setup(logic::LiveOpsTotaliserEvent& event);
+  // `opensFast`: the player asked for it in another dialog, and need not wait for the long animation.
+  void Setup(logic::LiveOpsTotaliserEvent& event, bool opensFast);
   void OnStarted() override;
+
+ protected:
+  Task<> TransitionIn() override;
 
  private:
   Inject<logic::SongSelectionCurator> songSelectionCurator;
@@ -26,10 +30,13 @@ class TotaliserEvent_InfoDialog final : public EventDialog {
   Inject<ShopItemPurchaseMessagePopupsV2> messagePopups;
   std::vector<Ref<SongArtworkElement>> songArtworks;
   Ref<UIButton> dropRateInfoButton;
+  Ref<FlowMotion> animateInFastChain;  // can be null
+  bool playFastAnim = false;
 
  public:
   using Authored =
-      Fields<EventDialog, &TotaliserEvent_InfoDialog::songArtworks, &TotaliserEvent_InfoDialog::dropRateInfoButton>;
+      Fields<EventDialog, &TotaliserEvent_InfoDialog::songArtworks, &TotaliserEvent_InfoDialog::dropRateInfoButton,
+             &TotaliserEvent_InfoDialog::animateInFastChain>;
 };
 
 }  // namespace lumaro

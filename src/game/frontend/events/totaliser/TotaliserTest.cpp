@@ -6,6 +6,7 @@
 #include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
+#include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/mainmenu/MainMenu.h"
@@ -133,6 +134,26 @@ TEST_F(Totaliser, RewardsAheadCanBeLookedAtAndSongsHeard) {
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Event().GetPlayableBeatmaps()[1]->Song());
 }
 
+TEST_F(Totaliser, TheCounterStaysInViewWhilePointsFlyIn) {
+  Open();
+  Cheat(vantor::commands::CheatType::Currency, Money("lights").id, 1300);
+  auto isInView = [](const char* part) {
+    const float x = Finger::MiddleOf(*FindAll(part).at(0)).x;
+    return 0 < x && x < float(Screen::Width());
+  };
+  auto& counter = *FindComponents<TotaliserEvent_CurrencyTotaliser>().at(0);
+  for (int points = 0; points < 1300; points += 20) {
+    counter.SetNewValue(points, CurrencyTotaliserSource::FromAnimation);
+    Wait(0.02f);
+    ASSERT_TRUE(isInView("Row/Here")) << points;
+  }
+  EXPECT_EQ(Read("Row/Here"), "<b>1,280</b>/1,350");
+  Picture("flown-in");
+  counter.SetNewValue(1300, CurrencyTotaliserSource::FromAnimation);
+  Wait(1);
+  EXPECT_TRUE(isInView("Row/Tier")) << "the first reward can be claimed";
+}
+
 TEST_F(Totaliser, CardsWaitUntilThereIsASongToWinWithThem) {
   OwnSongsToWin();
   Give("lights", 120);
@@ -209,6 +230,18 @@ TEST_F(Totaliser, APassThatCameWithBoostsIsAddedAtHome) {
   PressBack();
   Tap("Tabs/Play", 0);
   EXPECT_TRUE(Until([] { return Read("Bought") == "+30 min"; }));
+}
+
+TEST_F(Totaliser, AnOfferOfBoostsSaysThatItHasEnded) {
+  Give("gems", 50);
+  Open();
+  Tap("BuyBoosts");
+  SkipTo(Event().EventEndTime());
+  Picture("boosts-over");
+  EXPECT_EQ(Read("Content/Over"), "This offer has ended.");
+  EXPECT_FALSE(CanTap("Buttons/Buy"));
+  Tap("Buttons/Back");
+  EXPECT_FALSE(Shown<TotaliserEvent_MainDialog>());
 }
 
 TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {
@@ -390,9 +423,12 @@ TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
 
 TEST_F(Totaliser, AMessageConfirmsBoostsThatWereNotBoughtInTheEventsTab) {
   Give("gems", 50);
+  Event().Template().boosterShopMaxPurchases = 1;
   Tap("Open");
   Tap("BuyBoosts");
-  Tap("Buttons/Buy");
+  Tap("Buttons/Buy", /*thenWait=*/0.05f);
+  EXPECT_FALSE(CanTap("Buttons/Buy"));
+  EXPECT_TRUE(FindAll("Content/Over").empty()) << "the player has just bought the last ones";
   ASSERT_TRUE(Until([] { return Read("Toast") != "(not there)"; }));
   Wait(1);
   Picture("boosts-bought-at-home");

@@ -5,6 +5,7 @@
 #include "game/frontend/rewardinfo/texts/RewardElementTexts.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/ProgressBar.h"
 #include "game/ui/widgets/UIButton.h"
@@ -33,6 +34,7 @@ void TotaliserRewardElement::Setup(logic::LiveOpsTotaliserEvent& event, int inde
   if (totaliserEvent.get() != &event || rewardIndex != index) {
     totaliserEvent = &event;
     rewardIndex = index;
+    if (eventIcon) eventIcon->Setup(event);
     if (countTxt) countTxt->SetLoc(tier->countRequired);
     if (state) state->SetStateActive("hasNextLevel", event.Progress().GetTotaliserAtIndex(index + 1) != nullptr);
   }
@@ -57,8 +59,14 @@ void TotaliserRewardElement::UpdateState(int points, CurrencyTotaliserSource sou
   if (hasEnoughPoints && !hadEnough && source == CurrencyTotaliserSource::FromAnimation)
     PlayReached(/*isLast=*/!progress.GetTotaliserAtIndex(rewardIndex + 1));
   ShowProgress(points);
-  if (!state) return;
   const CollectionState reached = hasEnoughPoints ? progress.GetStateAtIndex(rewardIndex) : CollectionState::NotReached;
+  for (const Ref<Graphic>& thing : thingsToColor)
+    thing->SetTint(
+        reached == CollectionState::Collectable ? claimableColor
+        : reached == CollectionState::Collected
+            ? claimedColor
+            : notReachedColor);
+  if (!state) return;
   const bool waits = reached == CollectionState::Collectable && progress.MustWait(rewardIndex);
   state->SetStateActive("notReached", reached == CollectionState::NotReached);
   state->SetStateActive("collectable", reached == CollectionState::Collectable && !waits);

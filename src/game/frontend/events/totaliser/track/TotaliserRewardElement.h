@@ -7,6 +7,7 @@ namespace lumaro {
 namespace logic {
 class LiveOpsTotaliserEvent;
 }
+class EventHeaderElement;
 class FlowMultiToggle;
 class NoxAudio;
 class ProgressBar;
@@ -32,6 +33,7 @@ class TotaliserRewardElement final : public Component {
   Inject<NoxAudio> audio;
   Inject<RewardElementTexts> rewardElementTexts;
   Ref<RewardElement> rewardElement;
+  Ref<EventHeaderElement> eventIcon;
   Ref<FlowMultiToggle> state;
   Ref<SwayText> rewardNameTxt, countTxt, progressTxt;
   Ref<ProgressBar> progressImg;
@@ -39,6 +41,8 @@ class TotaliserRewardElement final : public Component {
   Ref<UIButton> claimClicked;
   // true: shows all points of the event; false: the points since the previous reward.
   bool showFullPoints = false;
+  std::vector<Ref<Graphic>> thingsToColor;  // get the colour of the reward's state
+  Color claimableColor{0.5f, 0.5f, 0.5f, 1}, notReachedColor{1, 1, 1, 1}, claimedColor{1, 1, 1, 1};
   std::string audioRewardReached, audioFinalRewardReached;  // event names of the sound banks
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   int rewardIndex = -1;
@@ -47,9 +51,10 @@ class TotaliserRewardElement final : public Component {
  public:
   using Self = TotaliserRewardElement;
   using Authored =
-      Fields<Component, &Self::rewardElement, &Self::state, &Self::rewardNameTxt, &Self::countTxt, &Self::progressTxt,
-             &Self::progressImg, &Self::nextLvlProgressImg, &Self::claimClicked, &Self::showFullPoints,
-             &Self::audioRewardReached, &Self::audioFinalRewardReached>;
+      Fields<Component, &Self::rewardElement, &Self::eventIcon, &Self::state, &Self::rewardNameTxt, &Self::countTxt,
+             &Self::progressTxt, &Self::progressImg, &Self::nextLvlProgressImg, &Self::claimClicked,
+             &Self::showFullPoints, &Self::thingsToColor, &Self::claimableColor, &Self::notReachedColor,
+             &Self::claimedColor, &Self::audioRewardReached, &Self::audioFinalRewardReached>;
 };
 
 }  // namespace lumaro

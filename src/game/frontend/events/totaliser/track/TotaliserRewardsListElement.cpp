@@ -8,6 +8,7 @@
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/rewardinfo/elements/RewardDetailsPopup.h"
 #include "game/frontend/rewardinfo/elements/RewardWithButtonElement.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -22,10 +23,10 @@ namespace lumaro {
 using RewardsList = TotaliserRewardsListElement;
 using CollectionState = logic::TotaliserProgress::CollectionState;
 
-static constexpr float kFirstCounterPlace =
-    130;                                  // units from the left edge, so that the counter stays inside the margin
+// Units from the left edge, so that the counter stays inside the margin.
+static constexpr float kFirstCounterPlace = 130;
 static constexpr float kScrollAhead = 1;  // seconds
-static constexpr float kAheadInView = 0.8f;
+static constexpr float kFinalInView = 0.8f, kMilestoneInView = 0.85f;
 
 void RewardsList::OnInjected() {
   for (const Ref<TotaliserRewardElement>& prefab : {rewardPrefab, mileStoneRewardPrefab})
@@ -41,8 +42,7 @@ void RewardsList::Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onCla
   const auto last = event.Progress().FindRewardToGive(int(tiers.size()) - 1);
   finalReward->Setup(logic::RewardTemplateWrapper::Create(last.get()));
   shownPoints = points;
-  shownTier = FindTierToShow(points);
-  snapsToTier = true;
+  snapsToPlace = true;
 }
 
 void RewardsList::CreateTiers() {
@@ -60,27 +60,23 @@ void RewardsList::CreateTiers() {
   countTrackingHolder->SetAsLastSibling();  // draws the counter above the rewards
 }
 
-// Returns the first reward that can be claimed. If there is none, returns the next reward that the player will reach.
-int RewardsList::FindTierToShow(int points) const {
-  const int next = totaliserEvent->Progress().GetRewardIndexWorkingTowardsAt(points);
-  const std::vector<int> waiting = totaliserEvent->Progress().FindIndexes(CollectionState::Collectable);
-  return waiting.empty() ? next : std::min(next, waiting.front());
-}
-
 void RewardsList::UpdateState(int points, CurrencyTotaliserSource source) {
   for (const Ref<TotaliserRewardElement>& tier : tiers) tier->UpdateState(points, source);
   shownPoints = points;
-  if (!snapsToTier) ShowCounter(points);
-  const int tier = FindTierToShow(points);
-  if (std::exchange(shownTier, tier) != tier) ScrollToTier(tier, autoScrollPercent, Motion::kNumbers.seconds);
+  if (snapsToPlace) return;
+  ShowCounter(points);
+  const float place = PlaceToShow(points);
+  if (std::exchange(shownPlace, place) != place)
+    ScrollTo(place, autoScrollPercent, IsCounting(points) ? 0 : Motion::kNumbers.seconds);
 }
 
 void RewardsList::OnLateUpdate() {
-  if (!snapsToTier || autoScrollTarget->Rect().width <= 0) return;
-  snapsToTier = false;
+  if (!snapsToPlace || autoScrollTarget->Rect().width <= 0) return;
+  snapsToPlace = false;
   Layout::RebuildNow(*autoScrollTarget);
   ShowCounter(shownPoints);
-  ScrollToTier(shownTier, autoScrollPercent, 0);
+  shownPlace = PlaceToShow(shownPoints);
+  ScrollTo(shownPlace, autoScrollPercent, 0);
 }
 
 // ---- The row of rewards
@@ -89,6 +85,17 @@ float RewardsList::CentreOf(int index) const {
   if (index < 0 || tiers.empty()) return 0;
   const auto* place = As<RectTransform>(tiers[std::size_t(index)]->Placement());
   return place->AnchoredPosition().x + place->Rect().width * (0.5f - place->Pivot().x);
+}
+
+bool RewardsList::IsCounting(int points) const { return points < totaliserEvent->Progress().TotalPointsCollected(); }
+
+// Returns the place of the counter until all points have flown in. Then returns the first reward that can be claimed,
+// or else the next one that the player will reach.
+float RewardsList::PlaceToShow(int points) const {
+  if (IsCounting(points)) return countTrackingHolder->AnchoredPosition().x;
+  const int next = totaliserEvent->Progress().GetRewardIndexWorkingTowardsAt(points);
+  const std::vector<int> waiting = totaliserEvent->Progress().FindIndexes(CollectionState::Collectable);
+  return CentreOf(waiting.empty() ? next : std::min(next, waiting.front()));
 }
 
 void RewardsList::ShowCounter(int points) {
@@ -102,17 +109,18 @@ void RewardsList::ShowCounter(int points) {
   const float from = CentreOf(next - 1), to = CentreOf(next);
   const float x = std::max(from + (to - from) * share, kFirstCounterPlace);
   countTrackingHolder->SetAnchoredPosition({x, countTrackingHolder->AnchoredPosition().y});
-  countTxt->SetLoc(SwayLang::GetTranslator("countOfTotal").Bind("count", points).Bind("total", required));
+  const std::string reached = Lang::Number(points).ToString();
+  countTxt->SetLocalisedText(Concat("<b>", reached, "</b>/", Lang::Number(required).ToString()));
 
   const int first = progress.GetTotaliserAtIndex(0)->countRequired;
   lvlZeroProgressImg->SetValue(first > 0 ? std::clamp(float(points) / float(first), 0.0f, 1.0f) : 1);
 }
 
-void RewardsList::ScrollToTier(int index, float viewShare, float seconds) {
+void RewardsList::ScrollTo(float place, float viewShare, float seconds) {
   const float row = autoScrollTarget->Rect().width, window = view->Rect().width;
-  const Vec2 place{-std::clamp(CentreOf(index) - window * viewShare, 0.0f, std::max(0.0f, row - window)), 0};
+  const Vec2 rowPlace{-std::clamp(place - window * viewShare, 0.0f, std::max(0.0f, row - window)), 0};
   scroll.Kill();
-  scroll = AnchoredMoveTo(*autoScrollTarget, place, seconds).Ease(EaseKind::InOutQuad);
+  scroll = AnchoredMoveTo(*autoScrollTarget, rowPlace, seconds).Ease(EaseKind::InOutQuad);
 }
 
 // ---- Milestones
@@ -126,7 +134,7 @@ int RewardsList::FindNextMilestone() const {
 }
 
 void RewardsList::UpdateMilestoneIfRequired() {
-  if (snapsToTier || !totaliserEvent) return;
+  if (snapsToPlace || !totaliserEvent) return;
   const int next = FindNextMilestone();
   state->SetStateActive("hasNextScrollMilestone", next >= 0);
   if (next < 0 || std::exchange(drawnMilestone, next) == next) return;
@@ -135,13 +143,13 @@ void RewardsList::UpdateMilestoneIfRequired() {
 }
 
 void RewardsList::OnNextMileStoneClicked() {
-  if (const int next = FindNextMilestone(); next >= 0) ScrollToTier(next, kAheadInView, kScrollAhead);
+  if (const int next = FindNextMilestone(); next >= 0) ScrollTo(CentreOf(next), kMilestoneInView, kScrollAhead);
 }
 
 void RewardsList::OnFinalRewardClicked() {
   const int last = int(tiers.size()) - 1;
   if (!rewardDetails->TryShowPreview(totaliserEvent->Progress().FindRewardToGive(last).get()))
-    ScrollToTier(last, kAheadInView, kScrollAhead);
+    ScrollTo(CentreOf(last), kFinalInView, kScrollAhead);
 }
 
 void RewardsList::OnRewardButtonClicked(int index) {

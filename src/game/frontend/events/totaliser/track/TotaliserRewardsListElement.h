@@ -34,11 +34,12 @@ class TotaliserRewardsListElement final : public Component {
   void OnRewardButtonClicked(int index);
   void OnFinalRewardClicked();
   void OnNextMileStoneClicked();
-  int FindNextMilestone() const;  // the first milestone to the right of the view; -1: there is none
-  int FindTierToShow(int points) const;
+  int FindNextMilestone() const;      // the first milestone to the right of the view; -1: there is none
+  bool IsCounting(int points) const;  // whether more points have yet to fly in
+  float PlaceToShow(int points) const;
   float CentreOf(int index) const;  // x position in the row; for an index below 0, the start of the track
   void ShowCounter(int points);
-  void ScrollToTier(int index, float viewShare, float seconds);
+  void ScrollTo(float place, float viewShare, float seconds);  // `place`: x position in the row
 
   Inject<EngineFactory> engineFactory;
   Inject<RewardDetails> rewardDetails;
@@ -51,14 +52,15 @@ class TotaliserRewardsListElement final : public Component {
   Ref<SwayText> countTxt;
   Ref<RewardDetailsPopup> rewardDetailsPopup;
   Ref<RectTransform> view, autoScrollTarget;
-  // Where in the view the current reward is shown: 0 is the left edge, 1 the right edge.
+  // Where in the view the counter or the current reward is shown: 0 is the left edge, 1 the right edge.
   float autoScrollPercent = 0.32f;
   std::vector<Ref<TotaliserRewardElement>> tiers;
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   Callback<int> claimClickedCallback;
-  int shownPoints = 0, shownTier = 0;
+  int shownPoints = 0;
+  float shownPlace = 0;
   int drawnMilestone = -1;
-  bool snapsToTier = false;  // true: jump to the current reward when the row has been laid out
+  bool snapsToPlace = false;  // true: jump to the place to show when the row has been laid out
   Tween scroll;
 
  public:
