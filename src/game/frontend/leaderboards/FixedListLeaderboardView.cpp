@@ -36,7 +36,7 @@ void FixedListLeaderboardView::PutRowsAsTheyWere() {
       moving.push_back(element);
       formerPlace = element;
     }
-    if (element->Config()->CanBragTo) {
+    if (element->Config()->CanBragTo || element->Config()->AlreadyBraggedTo) {
       element->HideBrag();
       braggable.push_back(element);
     }

@@ -7,7 +7,7 @@ class LastPlayedBeatmapScoreTracking;
 class LeagueLeaderboardElement;
 
 // A leaderboard whose rows are all known from the start. After a song it can animate the change of ranks: the players
-// who were passed move down, the player moves up, and then the brag buttons appear.
+// who were passed move down, the player moves up, and then the brag buttons and marks appear.
 //   co_await view->SetupWithRankChangeAnimations(rows);
 //   co_await openAnimation->PlayCoroutine();
 //   co_await view->PlayRankChange();

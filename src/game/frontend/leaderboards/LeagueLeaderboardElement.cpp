@@ -134,10 +134,14 @@ Tween LeagueLeaderboardElement::ComeToPlace(float seconds) {
   return AnchoredMoveTo(*visuals, {}, seconds).Ease(EaseKind::InOutCubic);
 }
 
-void LeagueLeaderboardElement::HideBrag() { bragButton->Placement()->SetLocalScale({0, 0, 1}); }
+Transform& LeagueLeaderboardElement::BragPart() const {
+  return Config()->AlreadyBraggedTo ? *braggedMark : *bragButton->Placement();
+}
+
+void LeagueLeaderboardElement::HideBrag() { BragPart().SetLocalScale({0, 0, 1}); }
 
 Tween LeagueLeaderboardElement::ShowBrag() {
-  return ScaleTo(*bragButton->Placement(), {1, 1, 1}, Motion::kDialog.seconds).Ease(Motion::kDialog.ease);
+  return ScaleTo(BragPart(), {1, 1, 1}, Motion::kDialog.seconds).Ease(Motion::kDialog.ease);
 }
 
 }  // namespace lumaro

@@ -49,7 +49,7 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   // it back.
   void StandWhere(const LeagueLeaderboardElement& other);
   Tween ComeToPlace(float seconds);
-  void HideBrag();
+  void HideBrag();  // the brag button, or the mark of a sent brag
   Tween ShowBrag();
 
   void SetFtueUiElementId(const std::string& id);  // tutorials use this id to point at the row
@@ -63,6 +63,7 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   void ShowPodium(int position);
   void Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::* listener) const;
   void OnNudgeSent(const FriendNudgeSent& sent);
+  Transform& BragPart() const;
 
   Inject<ProfileStatsDataProvider> profileStatsDataProvider;
   Inject<logic::GradingSystem> gradingSystem;
@@ -73,6 +74,7 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   Ref<SwayText> positionLabel, percentileLabel, scoreLabel, pointsLabel, rewardsLabel;
   Ref<Graphic> podium;  // a disc behind the numbers 1 to 3; can be null
   Ref<UIButton> bragButton, viewProfileButton;
+  Ref<RectTransform> braggedMark;  // shown in place of bragButton after a brag
   // Everything that is drawn; it can move while the row itself keeps its place in the list.
   Ref<RectTransform> visuals;
   std::vector<Ref<GradeSummaryEntry>> grades;  // the highest grade first
@@ -83,7 +85,8 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   using Authored =
       Fields<BaseListItem<Ref<LeagueLeaderboardListData>>, &Self::profileElement, &Self::state, &Self::positionLabel,
              &Self::percentileLabel, &Self::scoreLabel, &Self::pointsLabel, &Self::rewardsLabel, &Self::podium,
-             &Self::bragButton, &Self::viewProfileButton, &Self::visuals, &Self::grades, &Self::ftueElement>;
+             &Self::bragButton, &Self::braggedMark, &Self::viewProfileButton, &Self::visuals, &Self::grades,
+             &Self::ftueElement>;
 };
 
 class LeagueLeaderboardListElement final

@@ -26,7 +26,7 @@ void LeagueScreen::OnInjected() {
     toggle->OnValueChanged.Add({this, [this](bool) {
                                   if (State() != ScreenState::Active) return;
                                   ChangeToChosenView();
-                                  TrackAppView(leagueView->AppViewString);
+                                  TrackAppView(currentLeagueView->AppViewString);
                                 }});
 }
 
@@ -38,7 +38,7 @@ Task<> LeagueScreen::TransitionIn() {
 }
 
 void LeagueScreen::OnTransitionOutComplete() {
-  leagueView->Clear();
+  for (const Ref<GlobalLeaderboardView>& view : Views()) view->Clear();
   ftueTabBlur->DisableBackgroundBlur();
   UIAnimationScreen::OnTransitionOutComplete();
 }
@@ -46,9 +46,11 @@ void LeagueScreen::OnTransitionOutComplete() {
 void LeagueScreen::ChangeToChosenView() {
   const bool friendsOnly = friendLeagueToggle->IsOn(), deluxe = deluxeToggle->IsOn();
   const auto type = deluxe ? config::BeatmapVariantType::Promode : config::BeatmapVariantType::Regular;
-  leagueView->AppViewString = Concat(friendsOnly ? "Friends" : "Global", deluxe ? "Deluxe" : "", "Leaderboard");
-  leagueView->Setup(leaderboardNaming->GetGlobalLeaderboardInfo(type, friendsOnly));
-  leagueView->OnTransitionIn();
+  currentLeagueView = Views()[(friendsOnly ? 1 : 0) + (deluxe ? 2 : 0)];
+  for (const Ref<GlobalLeaderboardView>& view : Views()) view->Owner()->SetActive(view == currentLeagueView);
+  currentLeagueView->AppViewString = Concat(friendsOnly ? "Friends" : "Global", deluxe ? "Deluxe" : "", "Leaderboard");
+  currentLeagueView->Setup(leaderboardNaming->GetGlobalLeaderboardInfo(type, friendsOnly));
+  currentLeagueView->OnTransitionIn();
 }
 
 std::string LeagueScreen::LocalTabText() const {

@@ -29,6 +29,9 @@ class LeagueScreen final : public UIAnimationScreen {
 
  private:
   void ChangeToChosenView();
+  std::array<Ref<GlobalLeaderboardView>, 4> Views() const {
+    return {globalLeagueView, friendLeagueView, globalDeluxeView, friendDeluxeView};
+  }
   void GoToFriends(SocialTab tab);
   std::string LocalTabText() const;
 
@@ -37,14 +40,16 @@ class LeagueScreen final : public UIAnimationScreen {
   Inject<logic::LeaderboardNaming> leaderboardNaming;
   Inject<config::LeaderboardsConfig> leaderboardsConfig;
 
-  Ref<GlobalLeaderboardView> leagueView;
+  // Each keeps its rows and its place while the screen is open. Only currentLeagueView is visible.
+  Ref<GlobalLeaderboardView> globalLeagueView, friendLeagueView, globalDeluxeView, friendDeluxeView, currentLeagueView;
   Ref<Toggle> globalLeagueToggle, friendLeagueToggle, deluxeToggle;
   Ref<UIButton> addFriendButton, backButton;
   Ref<FtueTabsBlurBackground> ftueTabBlur;
 
  public:
   using Authored =
-      Fields<UIAnimationScreen, &LeagueScreen::leagueView, &LeagueScreen::globalLeagueToggle,
+      Fields<UIAnimationScreen, &LeagueScreen::globalLeagueView, &LeagueScreen::friendLeagueView,
+             &LeagueScreen::globalDeluxeView, &LeagueScreen::friendDeluxeView, &LeagueScreen::globalLeagueToggle,
              &LeagueScreen::friendLeagueToggle, &LeagueScreen::deluxeToggle, &LeagueScreen::addFriendButton,
              &LeagueScreen::backButton, &LeagueScreen::ftueTabBlur>;
 };

@@ -4,6 +4,7 @@
 #include "engine/render/gl/Painter.h"
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
 #include "game/frontend/players/looks/UsernameElement.h"
@@ -67,6 +68,10 @@ TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
   EXPECT_EQ(Ask<ProfileStatsDataProvider>().UserStatsData()->NormalStats.GlobalPosition, 71);
   Tap("Parts/Friends", 2);
   EXPECT_TRUE(Until([] { return LoadedRows() == 1; })) << "another board";
+  Tap("Parts/Everybody");
+  EXPECT_EQ(View().Entries().size(), 60u);
+  EXPECT_TRUE(Exists(View().ActiveElements(), [](const auto& row) { return row->Config()->Position() == 60; }))
+      << "the list is where the player has left it";
   PressBack();
   EXPECT_TRUE(Shown<SocialScreen>());
 }
@@ -90,23 +95,23 @@ TEST_F(League, ThePinnedRowMovesIntoTheListWhenThePlayersOwnRowComes) {
   Reach("kites", 1);
   Open();
   Picture("league-pinned");
-  auto pinnedHeight = [] { return Finger::MiddleOf(*FindAll("Board/Pinned").at(0)).y; };
+  auto pinnedHeight = [] { return Finger::MiddleOf(*FindAll("Everybody/Pinned").at(0)).y; };
   const float resting = pinnedHeight();
   FlowListScroll& list = *View().GetComponentInChildren<FlowListScroll>();
   float highest = resting;
-  for (int step = 0; step < 300 && !FindAll("Board/Pinned").empty(); ++step) {
+  for (int step = 0; step < 300 && !FindAll("Everybody/Pinned").empty(); ++step) {
     highest = std::max(highest, pinnedHeight());
     list.content->SetAnchoredPosition(list.content->AnchoredPosition() + Vec2{0, 12});
     Wait(0.02f);
   }
   EXPECT_GT(highest, resting + 20) << "it moves along before it goes";
-  EXPECT_TRUE(FindAll("Board/Pinned").empty());
+  EXPECT_TRUE(FindAll("Everybody/Pinned").empty());
 
   list.GoToStart();
-  EXPECT_TRUE(Until([] { return !FindAll("Board/Pinned").empty(); }));
+  EXPECT_TRUE(Until([] { return !FindAll("Everybody/Pinned").empty(); }));
   View().ScrollToPlayer();
   EXPECT_TRUE(Until([] { return View().IsScrolling(); }));
-  EXPECT_TRUE(Until([] { return FindAll("Board/Pinned").empty(); }));
+  EXPECT_TRUE(Until([] { return FindAll("Everybody/Pinned").empty(); }));
 }
 
 TEST_F(League, SaysThatTheServerIsAwayAndLoadsWhenItIsBack) {
@@ -114,11 +119,11 @@ TEST_F(League, SaysThatTheServerIsAwayAndLoadsWhenItIsBack) {
   Wait(1);
   LoseServer();
   Open();
-  EXPECT_EQ(Read("Board"), "The league cannot be reached right now. The game keeps trying.");
+  EXPECT_EQ(Read("Boards"), "The league cannot be reached right now. The game keeps trying.");
   Picture("league-unreachable");
   FindServer();
   EXPECT_TRUE(Until([] { return LoadedRows() == 1; }));
-  EXPECT_TRUE(FindAll("Board/Unreachable").empty());
+  EXPECT_TRUE(FindAll("Everybody/Unreachable").empty());
 }
 
 TEST_F(League, TheMiniBoardGlidesToNewRanks) {

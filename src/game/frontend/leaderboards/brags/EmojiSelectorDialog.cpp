@@ -20,6 +20,7 @@
 namespace lumaro {
 
 static constexpr const char* kEmojiLock = "EmojiDialog";
+static constexpr float kUntilEmojiFlies = 0.05f;      // seconds
 static constexpr std::uint32_t kLockedEmojiText = 1;  // an id in the table PopupText
 
 void EmojiSelectorElement::Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected,
@@ -55,6 +56,7 @@ void EmojiSelectorDialog::Setup(const std::string& targetName, const config::Bea
   onEmojiSelected = std::move(whenSelected);
   targetNameLabel->SetLocalisedText(targetName);
   if (songInfo) songInfo->Setup(song);
+  for (const Ref<FlowMotion>& animation : {bragSentAnimation, actualAnimateOut}) animation->Rewind();
   BuildGrid();
   HandleEmojiSelected(nullptr, nullptr);
 }
@@ -92,7 +94,9 @@ void EmojiSelectorDialog::HandleLockedEmojiSelected() {
 Task<> EmojiSelectorDialog::Send() {
   InteractionLock lock(*eventBus, kEmojiLock);
   if (onEmojiSelected) std::exchange(onEmojiSelected, {})(selectedEmoji);
-  if (bragSentAnimation) co_await bragSentAnimation->PlayCoroutine();
+  actualAnimateOut->PlayFromStart();
+  co_await Wait(kUntilEmojiFlies);
+  co_await bragSentAnimation->PlayCoroutine();
   lock.End();
   Close();
 }

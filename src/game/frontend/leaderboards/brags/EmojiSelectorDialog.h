@@ -63,7 +63,7 @@ class EmojiSelectorDialog final : public UIDialog {
   Ref<SwayText> targetNameLabel;
   Ref<SongInfoElement> songInfo;
   Ref<StreamableEmoji> selectedStreamableEmoji;
-  Ref<FlowMotion> bragSentAnimation;
+  Ref<FlowMotion> actualAnimateOut, bragSentAnimation;  // played together after sending
   Ref<FlowMotion> showLockedPopup;
   Ref<SwayText> lockedDescription;
   Ref<FlowMultiToggle> state;  // "EmojiSelected"
@@ -76,8 +76,8 @@ class EmojiSelectorDialog final : public UIDialog {
   using Self = EmojiSelectorDialog;
   using Authored =
       Fields<UIDialog, &Self::elementPrefab, &Self::closeButtons, &Self::selectButton, &Self::targetNameLabel,
-             &Self::songInfo, &Self::selectedStreamableEmoji, &Self::bragSentAnimation, &Self::showLockedPopup,
-             &Self::lockedDescription, &Self::state>;
+             &Self::songInfo, &Self::selectedStreamableEmoji, &Self::actualAnimateOut, &Self::bragSentAnimation,
+             &Self::showLockedPopup, &Self::lockedDescription, &Self::state>;
 };
 
 }  // namespace lumaro

@@ -12,6 +12,7 @@
 namespace lumaro {
 
 static constexpr const char* kShareLock = "ShareDialog";
+static constexpr float kUntilShared = 0.2f;  // seconds
 
 void ShareConfirmDialog::OnInjected() {
   UIDialog::OnInjected();
@@ -21,6 +22,8 @@ void ShareConfirmDialog::OnInjected() {
 
 void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> whenSelected) {
   onShareSelected = std::move(whenSelected);
+  isShared = false;
+  for (const Ref<FlowMotion>& animation : {shareSentAnimation, actualAnimateOut}) animation->Rewind();
   player->Setup(socialPlayers->User(), &score);
   songInfo->Setup(beatmap);
 }
@@ -28,9 +31,16 @@ void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScor
 Task<> ShareConfirmDialog::Share() {
   InteractionLock lock(*eventBus, kShareLock);
   if (onShareSelected) onShareSelected();
+  actualAnimateOut->PlayFromStart();
+  co_await Wait(kUntilShared);
   co_await shareSentAnimation->PlayCoroutine();
+  isShared = true;
   lock.End();
   Close();
+}
+
+Task<> ShareConfirmDialog::TransitionOut() {
+  if (!isShared) co_await UIDialog::TransitionOut();
 }
 
 }  // namespace lumaro

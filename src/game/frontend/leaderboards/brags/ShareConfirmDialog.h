@@ -16,6 +16,9 @@ class ShareConfirmDialog final : public UIDialog {
 
   void OnInjected() override;
 
+ protected:
+  Task<> TransitionOut() override;
+
  private:
   Task<> Share();
 
@@ -25,14 +28,16 @@ class ShareConfirmDialog final : public UIDialog {
   Ref<SongInfoElement> songInfo;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> selectButton;
-  Ref<FlowMotion> shareSentAnimation;
+  // After sharing, these two replace closeAnimation. The second one starts while the first one still plays.
+  Ref<FlowMotion> actualAnimateOut, shareSentAnimation;
 
   Callback<> onShareSelected;
+  bool isShared = false;
 
  public:
   using Self = ShareConfirmDialog;
   using Authored = Fields<UIDialog, &Self::player, &Self::songInfo, &Self::closeButtons, &Self::selectButton,
-                          &Self::shareSentAnimation>;
+                          &Self::actualAnimateOut, &Self::shareSentAnimation>;
 };
 
 }  // namespace lumaro

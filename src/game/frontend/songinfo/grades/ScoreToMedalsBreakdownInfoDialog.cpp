@@ -30,7 +30,7 @@ void ScoreToMedalsBreakdownInfoDialog::OnInjected() {
 
 void ScoreToMedalsBreakdownInfoDialog::Setup(config::BeatmapVariantType type, Ptr<config::SongDifficulty> difficulty) {
   if (!difficulty) difficulty = gameConfig->CommonDefines->NormalDifficulty();
-  difficultyUi->Setup(difficulty.get(), /*forceShow=*/true);
+  difficultyUi->Setup(difficulty.get(), /*forceShow=*/false);
   const std::vector<config::Grade*>& ascending = gradingSystem->GetSortedGradesAscending(type);
   for (int place = static_cast<int>(ascending.size()); const Ref<GradeElement>& element : gradePtElements) {
     config::Grade* grade = GetSafe(ascending, --place);
