@@ -37,7 +37,7 @@ void TrackSkinPreviewDialog::Open(
 
 void TrackSkinPreviewDialog::OnInjected() {
   UIDialog::OnInjected();
-  CloseAtTap(*this, closeButton);
+  CloseAtTap(*this, {closeBtnLeft, closeBtnRight});
   equipBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(EquipSkinClicked()); }});
 }
 
@@ -48,6 +48,8 @@ void TrackSkinPreviewDialog::Setup(
   genreTemplate = genre;
   onClosedCallback = std::move(onClose);
   previewSource = source;
+  closeBtnLeft->Owner()->SetActive(source != PreviewSource::rewardFlow);
+  closeBtnRight->Owner()->SetActive(source == PreviewSource::rewardFlow);
   bubbleTexts->LastViewedTrackSkinGenre = genre;
   previewUI->Setup(skin);
   trackSkinGenreElement->Setup(genre);
@@ -66,6 +68,7 @@ void TrackSkinPreviewDialog::UpdateState() {
   const bool equipped = selectedSkin.get() == (worn ? worn : userTrackSkins->GetDefaultTrackSkinTemplate());
   const bool owned = userTrackSkins->IsUnlocked(selectedSkin.get());
   state->SetStateActive("equipped", equipped);
+  state->SetStateActive("owned", owned);
   state->SetStateActive("ownedNotEquipped", owned && !equipped && userTrackSkins->IsTrackSkinFeatureUnlocked());
   state->SetStateActive("notOwned", !owned);
 }

@@ -43,7 +43,8 @@ class TrackSkinPreviewDialog final : public UIDialog {
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<FtueBubbleTexts> bubbleTexts;
 
-  Ref<UIButton> closeButton, equipBtn;
+  Ref<UIButton> closeBtnLeft, closeBtnRight;  // the right one is for the presentation of a won skin
+  Ref<UIButton> equipBtn;
   Ref<FlowMotion> equipFeedbackMotion;  // played if the dialog was opened for a reward
   Ref<TrackSkinPreviewUI> previewUI;
   Ref<FlowMultiToggle> state;
@@ -57,8 +58,9 @@ class TrackSkinPreviewDialog final : public UIDialog {
 
  public:
   using Self = TrackSkinPreviewDialog;
-  using Authored = Fields<UIDialog, &Self::closeButton, &Self::equipBtn, &Self::equipFeedbackMotion, &Self::previewUI,
-                          &Self::state, &Self::skinNameLabel, &Self::skinGenreLabel, &Self::trackSkinGenreElement>;
+  using Authored =
+      Fields<UIDialog, &Self::closeBtnLeft, &Self::closeBtnRight, &Self::equipBtn, &Self::equipFeedbackMotion,
+             &Self::previewUI, &Self::state, &Self::skinNameLabel, &Self::skinGenreLabel, &Self::trackSkinGenreElement>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/frontend/profile/customisations/TrackSkinGenreElement.h"
 #include "game/frontend/profile/customisations/TrackSkinName.h"
 #include "game/frontend/profile/customisations/TrackSkinPicture.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
@@ -28,6 +29,7 @@ void TrackSkinRewardDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, Cal
   onComplete = std::move(whenClosed);
   genre = GetSafe(skin->genreLimits(), 0);
   trackSkinElement->Setup(*skin);
+  genreBadge->Setup(genre);
   skinNameText->SetLocalisedText(TrackSkinName(skin->name));
   skinGenreText->Owner()->SetActive(bool(genre));
   if (genre)

@@ -9,6 +9,7 @@ class VexorLegacyClient;
 namespace lumaro {
 
 class SwayText;
+class TrackSkinGenreElement;
 class TrackSkinPicture;
 class UIButton;
 
@@ -30,6 +31,7 @@ class TrackSkinRewardDialog final : public UIDialog {
   Inject<logic::VexorLegacyClient> vexorClient;
 
   Ref<TrackSkinPicture> trackSkinElement;
+  Ref<TrackSkinGenreElement> genreBadge;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> viewSkinButton;
   Ref<SwayText> skinNameText, skinGenreText;
@@ -40,8 +42,8 @@ class TrackSkinRewardDialog final : public UIDialog {
 
  public:
   using Self = TrackSkinRewardDialog;
-  using Authored = Fields<UIDialog, &Self::trackSkinElement, &Self::closeButtons, &Self::viewSkinButton,
-                          &Self::skinNameText, &Self::skinGenreText>;
+  using Authored = Fields<UIDialog, &Self::trackSkinElement, &Self::genreBadge, &Self::closeButtons,
+                          &Self::viewSkinButton, &Self::skinNameText, &Self::skinGenreText>;
 };
 
 }  // namespace lumaro
