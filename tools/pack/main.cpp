@@ -8,6 +8,7 @@
 #include <regex>
 #include <set>
 
+#include "LooseFiles.h"
 #include "Songs.h"
 #include "WriteDatabases.h"
 #include "art/Cosmetics.h"
@@ -43,11 +44,6 @@ const kestrun::TypeInfo* DatabaseType(std::string_view name) {
   return nullptr;
 }
 
-// Pictures depend only on this program, and painting them is slow.
-bool IsUpToDate(const fs::path& made) {
-  return exists(made) && last_write_time(made) > fs::last_write_time("/proc/self/exe");
-}
-
 void WritePicture(const lumaro::RewardPicture& picture, const fs::path& folder) {
   const bool asJpeg = picture.name == kPictureKeptAsJpeg;
   const fs::path file = folder / (picture.name + (asJpeg ? ".asset" : ".png"));
@@ -55,16 +51,6 @@ void WritePicture(const lumaro::RewardPicture& picture, const fs::path& folder) 
   const std::vector<std::uint32_t> pixels = picture.paint();
   core::WriteFile(file, asJpeg ? Bundles::JpegWithAlpha(pixels, picture.width, picture.height)
                                : engine::EncodePng(pixels, picture.width, picture.height));
-}
-
-void WriteLooseFiles(const fs::path& folder, const char* extension,
-                     std::initializer_list<std::vector<lumaro::ShippedFile> (*)()> makers) {
-  if (IsUpToDate(folder)) return;
-  create_directories(folder);
-  std::vector<std::future<std::vector<lumaro::ShippedFile>>> groups;
-  for (auto make : makers) groups.push_back(std::async(std::launch::async, make));
-  for (auto& files : groups)
-    for (const lumaro::ShippedFile& file : files.get()) core::WriteFile(folder / (file.name + extension), file.bytes);
 }
 
 // Returns an empty light box.
@@ -151,15 +137,22 @@ void Write(const std::map<std::string, Json>& databases, const fs::path& folder)
   WriteDatabases(packed, folder);
 }
 
-// The build copies the templates beside the databases. A template that was deleted must not stay in the game.
-void RemoveDeletedTemplates(const Folders& folders) {
-  const fs::path copies = folders.shipped / "resources";
-  if (!exists(copies)) return;
+// The build copies the templates beside the databases, and paints the pictures of rewards there. What was deleted must
+// not stay in the game.
+void RemoveDeleted(const Folders& folders) {
+  const fs::path made = folders.shipped / "resources";
+  if (!exists(made)) return;
+  std::set<std::string> pictures;
+  for (const lumaro::RewardPicture& picture : lumaro::RewardPictures()) pictures.insert(picture.name);
   std::vector<fs::path> deleted;
-  for (const fs::directory_entry& copy : fs::recursive_directory_iterator(copies))
-    if (copy.path().extension() == ".json" && !exists(folders.content / "resources" / relative(copy.path(), copies)))
-      deleted.push_back(copy.path());
-  for (const fs::path& copy : deleted) remove(copy);
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(made)) {
+    const fs::path& file = entry.path();
+    const bool isOldPicture = file.extension() == ".png" && !pictures.contains(file.stem());
+    const bool isOldTemplate =
+        file.extension() == ".json" && !exists(folders.content / "resources" / relative(file, made));
+    if (isOldPicture || isOldTemplate) deleted.push_back(file);
+  }
+  for (const fs::path& file : deleted) remove(file);
 }
 
 // The game would show an empty rectangle.
@@ -170,7 +163,7 @@ void CheckPictures(const ContentSources& sources, const fs::path& drawn) {
 }
 
 void PackShipped(const Schema& schema, const Folders& folders) {
-  RemoveDeletedTemplates(folders);
+  RemoveDeleted(folders);
   ContentSources sources(schema);
   sources.ReadFolder(folders.content);
   Songs songs(sources);

@@ -1,5 +1,5 @@
 # The program `pack` creates the game's databases from content/.
-set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/Songs.cpp
+set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/LooseFiles.cpp tools/pack/Songs.cpp
   tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
 add_library(content_sources STATIC ${pack_sources})
 target_link_libraries(content_sources PUBLIC schema data art)
@@ -7,7 +7,7 @@ target_link_libraries(content_sources PUBLIC schema data art)
 set(gift_faults src/logic/promos/deeplinks/GiftFaults.cpp)
 add_executable(pack tools/pack/main.cpp ${gift_faults})
 target_link_libraries(pack content_sources)
-set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp)
+set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp tools/pack/LooseFilesTest.cpp)
 add_executable(tools.pack.tests EXCLUDE_FROM_ALL ${pack_tests})
 target_link_libraries(tools.pack.tests content_sources test_main)
 needs_speed(${pack_sources} ${gift_faults} tools/pack/main.cpp)
