@@ -1,11 +1,17 @@
 #include "ContentSources.h"
 
 #include <algorithm>
+#include <cctype>
 #include <fstream>
+#include <limits>
+#include <optional>
 #include <regex>
 #include <sstream>
 
+#include "core/objects/EnumName.h"
+#include "core/text/Concat.h"
 #include "core/text/Utf16.h"
+#include "game/frontend/news/sections/NewsfeedActionButtonAction.h"
 
 // Each object that was read from a file has this member. It holds the file and line of each field, and under "" those
 // of the object itself.
@@ -60,6 +66,22 @@ bool IsWhole(const std::string& type) {
   return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64";
 }
 
+// Returns true if the game can store the value in a field of this type.
+bool Fits(const Json& value, const std::string& type) {
+  if (type == "str") return value.is_string();
+  if (type == "guid") {
+    const auto isHex = [](unsigned char c) { return std::isxdigit(c) != 0; };
+    return value.is_string() && std::ranges::count_if(value.get_ref<const std::string&>(), isHex) >= 32;
+  }
+  if (type == "bool") return value.is_boolean();
+  if (type == "f32" || type == "f64") return value.is_number();
+  if (!IsWhole(type)) return true;
+  if (!value.is_number_integer()) return false;
+  if (type == "u32") return value >= 0 && value <= std::numeric_limits<std::uint32_t>::max();
+  if (type.ends_with("64")) return true;
+  return value >= std::numeric_limits<std::int32_t>::min() && value <= std::numeric_limits<std::int32_t>::max();
+}
+
 // Finds a field of a record, first among the fields of its family.
 const Field* FieldCalled(const Record& record, const std::string& name) {
   if (record.base)
@@ -67,6 +89,43 @@ const Field* FieldCalled(const Record& record, const std::string& name) {
   for (auto& field : record.fields)
     if (field.name == name) return &field;
   return nullptr;
+}
+
+bool IsKindOf(const Record& record, const std::string& name) {
+  return record.name == name || (record.base && IsKindOf(*record.base, name));
+}
+
+// Without these fields, players would read "0 gems", an event would have no songs, no rewards or no end, and a prize
+// wheel would have nothing to win.
+constexpr std::pair<const char*, const char*> kNeeded[] = {
+    {"CurrencyRewardTemplate", "Amount"},
+    {"CardRewardTemplate", "amount"},
+    {"SeasonLevelRewardTemplate", "NumLevels"},
+    {"BaseLiveOpsEventTemplate", "endTime"},
+    {"LiveOpsSongShuffleEventTemplate", "numSongs"},
+    {"LiveOpsLeaderboardEventTemplate", "segments"},
+    {"LiveOpsLeaderboardEventTemplate", "rewardTiers"},
+    {"LiveOpsLeaderboardEventTemplate", "gachaRewards"},
+    {"LiveOpsLeaderboardEventSegement", "beatmaps"},
+    {"LiveOpsTotaliserEventTemplate", "rewards"},
+    {"LiveOpsTotaliserEventTemplate", "songSelectionCriteria"},
+    {"EventSongSelectionCriteria", "numSongs"},
+    {"EventSongSelectionCriteria", "selectionGroupSet"},
+    {"TieredGachaRewardsSet", "repeatableTiers"},
+    {"TieredGachaRewardTier", "rewards"}};
+
+constexpr const char* kNoWeight = "can never be drawn, because no weight is above 0";
+
+bool IsNothing(const Json& value) { return value.empty() || value == 0; }
+
+// Some records are drawn by their weight. The player's game fails if none of them has one.
+bool DrawsNothing(const Json& rows, const Record* kind) {
+  constexpr const char* kChances[] = {"weight", "pickWeight", "fixedPickProbability"};
+  const auto isDrawn = [kind](const char* chance) { return FieldCalled(*kind, chance) != nullptr; };
+  const auto canBeDrawn = [&](const Json& row) {
+    return std::ranges::any_of(kChances, [&](const char* chance) { return row.contains(chance) && row[chance] > 0; });
+  };
+  return kind && !rows.empty() && std::ranges::any_of(kChances, isDrawn) && std::ranges::none_of(rows, canBeDrawn);
 }
 
 }  // namespace
@@ -132,12 +191,19 @@ void ContentSources::ReadFolder(const std::filesystem::path& folder, const std::
   }
 }
 
+static bool Repeats(const Json& row) {
+  const auto has = [](const Json& object, std::initializer_list<const char*> names) {
+    return std::ranges::all_of(names, [&](const char* name) { return object.contains(name); });
+  };
+  return has(row, {"_repeat", "id", "startTime", "endTime"}) && has(row["_repeat"], {"every", "times"});
+}
+
 // Repeated rows get new ids: "fair", "fair-2", "fair-3". "cycle" has the values that some fields take in turn.
 static Json WithRepeats(const Json& table) {
   if (!table.is_array()) return table;
   Json rows = Json::array();
   for (Json row : table) {
-    if (!row.is_object() || !row.contains("_repeat")) {
+    if (!Repeats(row)) {
       rows.push_back(row);
       continue;
     }
@@ -181,9 +247,14 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
     else AddToSetting(whole[name], translated, at);
     if (!field->isTable || !value.is_array()) continue;
     for (std::size_t i = 0; i < value.size(); ++i) {
-      if (!value[i].is_object() || !value[i].contains("id")) continue;
+      if (!value[i].is_object()) continue;
       const Spot row = at[i].At(value[i], "id");
-      std::string id = Id(value[i]["id"], field->item->Key() ? field->item->Key()->type : "str", row).dump();
+      const Field* key = field->item->Key();
+      if (!value[i].contains("id")) {
+        if (key) Complain(row, "needs an \"id\"");
+        continue;
+      }
+      std::string id = Id(value[i]["id"], key ? key->type : "str", row / "id").dump();
       if (!rows.emplace(database + "." + name + " " + id, row.line).second)
         Complain(row, "the id " + value[i]["id"].dump() + " is taken");
     }
@@ -231,11 +302,15 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     const Field* field = FieldCalled(*record, name);
     const Spot at = (spot / name).At(value, name);
     if (!field) {
-      Complain(at, "a " + record->name + " has no such field");
+      Complain(at, name == "_repeat" ? R"(needs "every", "times", and the row's "id", "startTime" and "endTime")"
+                                     : "a " + record->name + " has no such field");
       continue;
     }
     result[name + (field->isReference ? "_id" : IsTime(*field) ? "Msecs" : "")] = TranslateValue(inner, *field, at);
   }
+  for (const auto& [kind, field] : kNeeded)
+    if (IsKindOf(*record, kind) && (!value.contains(field) || IsNothing(value[field])))
+      Complain(spot, core::Concat("needs \"", field, "\", which cannot be 0 or empty"));
   if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
     Complain(spot, "ends before it starts");
   // Stores the written name as a label for people, because the id becomes a number.
@@ -246,11 +321,15 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
 }
 
 Json ContentSources::TranslateValue(const Json& value, const Field& field, const Spot& spot) {
-  if (value.is_null() || (field.form == Field::Single && !field.isTable)) return TranslateElement(value, field, spot);
-  if (!value.is_array()) {
+  if (value.is_null()) return value;
+  const bool isList = field.form != Field::Single || field.isTable;
+  if (isList && !value.is_array()) {
     Complain(spot, "is a list, written in [ ]");
     return Json::array();
   }
+  if (!field.isTable && !field.isReference && DrawsNothing(isList ? value : Json::array({value}), field.item))
+    Complain(spot, kNoWeight);
+  if (!isList) return TranslateElement(value, field, spot);
   Json list = Json::array();
   for (std::size_t i = 0; i < value.size(); ++i) list.push_back(TranslateElement(value[i], field, spot[i]));
   return list;
@@ -258,17 +337,33 @@ Json ContentSources::TranslateValue(const Json& value, const Field& field, const
 
 Json ContentSources::Id(const Json& value, const std::string& type, const Spot& spot) {
   if (IsWhole(type) && value.is_string()) return NumberOf(value);
-  if (IsWhole(type) ? !value.is_number_integer() : !value.is_string()) Complain(spot, value.dump() + " is no id");
+  if (!Fits(value, type))
+    Complain(spot, value.dump() + (type == "guid" ? " has no 32 hexadecimal digits" : " is no id"));
   return value;
 }
 
 // As milliseconds, these numbers would be dates of 1970 to 1973.
 static bool IsInSeconds(const Json& date) { return date >= 1'000'000'000 && date < 100'000'000'000; }
 
+// Other addresses would show an empty picture.
+static bool HasUnknownScheme(const std::string& text) {
+  const std::size_t end = text.find("://");
+  if (end == std::string::npos || text.find_first_not_of("abcdefghijklmnopqrstuvwxyz") != end) return false;
+  constexpr std::string_view kKnown[] = {"shipped", "served", "http", "https"};
+  return std::ranges::find(kKnown, std::string_view(text).substr(0, end)) == std::end(kKnown);
+}
+
 // The titles of bundles can also be written out. "shop-bundle-night" is an id.
 static bool IsTextId(const std::string& field, const std::string& text) {
   const bool looksLikeId = text.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") == std::string::npos;
   return !text.empty() && (field.ends_with("Txt") || (field == "title" && looksLikeId && text.find('-') != text.npos));
+}
+
+// Returns the action that a button of a news story names.
+static std::optional<std::string_view> ActionIn(const std::string& field, std::string_view text) {
+  constexpr std::string_view kPrefix = "action:";
+  if (text.starts_with(kPrefix)) return text.substr(kPrefix.size());
+  return field == "action" ? std::optional(text) : std::nullopt;
 }
 
 Json ContentSources::TranslateElement(const Json& value, const Field& field, const Spot& spot) {
@@ -288,23 +383,33 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
   if (field.name == "id") return Id(value, field.type, spot);
   if (IsTime(field) && !value.is_number_integer()) Complain(spot, value.dump() + " is no number of milliseconds");
   if (field.type == "date" && IsInSeconds(value)) Complain(spot, value.dump() + " is in seconds. Add 000");
-  bool fits =
-      field.type == "str" || field.type == "guid"  ? value.is_string()
-      : field.type == "bool"                       ? value.is_boolean()
-      : field.type == "f32" || field.type == "f64" ? value.is_number()
-      : IsWhole(field.type)
-          ? value.is_number_integer()
-          : true;
-  if (!fits) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
+  if (!Fits(value, field.type)) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
   else if ((field.name == "amount" || field.name == "Amount") && value < 0) Complain(spot, "is less than 0");
-  if (value.is_string() && value.get_ref<const std::string&>().starts_with("shipped://")) pictures[value] = spot.Text();
-  if (field.type == "str" && value.is_string() && IsTextId(field.name, value))
+  if (field.type != "str" || !value.is_string()) return value;
+  const std::string text = value;
+  if (text.starts_with("shipped://") || text.starts_with("served://images/")) pictures[text] = spot.Text();
+  if (HasUnknownScheme(text)) Complain(spot, value.dump() + " begins like no address that the game knows");
+  if (IsTextId(field.name, text))
     references.push_back({"LangConfig.translations " + value.dump(), value.dump(), spot.Text()});
+  if (const auto action = ActionIn(field.name, text);
+      action && !core::EnumParse<lumaro::NewsfeedActionButtonAction>(*action))
+    Complain(
+        spot, value.dump() + " is no action. src/game/frontend/news/sections/NewsfeedActionButtonAction.h lists them");
   return value;
 }
 
 std::map<std::string, Json> ContentSources::Finish() {
   if (!mistakes.empty()) return databases;  // a file that cannot be read hides the names of all its rows
+  for (const auto& record : schema.records) {
+    for (const Field& field : record->fields) {  // a table's rows can come from several files
+      const auto database = databases.find(record->name);
+      if (!field.isTable || database == databases.end()) continue;
+      const Json table = database->second.value(field.name, Json::array());
+      if (!DrawsNothing(table, field.item)) continue;
+      const std::string firstRow = record->name + "." + field.name + " " + table.at(0).at("id").dump();
+      Complain(rows.at(firstRow) + ": " + field.name, kNoWeight);
+    }
+  }
   for (auto& reference : references)
     if (!rows.contains(reference.table))
       Complain(reference.place,

@@ -18,6 +18,15 @@ sub 2 Coins : Gift
   1 currency ref Shop.Currencies
   2 amount   i32
   3 lasts    span
+sub 3 CurrencyRewardTemplate : Gift
+  1 Amount i32
+sub 4 Wheel : Gift
+  1 prizes Prize[]
+record Prize
+  1 weight i32
+record Box
+  1 id         u32 always
+  2 pickWeight i32
 record Currency
   1 id      u32 always
   2 idLabel str
@@ -28,10 +37,13 @@ record Sale
   3 startTime date
   4 endTime   date
   5 nameTxt   str
+  6 picture   str
+  7 action    str
 database Shop
   1 Currencies table[] Currency
   2 welcome    Gift
   3 Sales      table[] Sale
+  4 Boxes      table[] Box
 )");
     schema.Read("test.model", text);
     schema.Resolve();
@@ -132,16 +144,33 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
        "shop.json: Currencies[0].colour: a Currency has no such field"},
       {R"({"Currencies": [{"id": "gold", "mood": "Cross"}]})", R"(shop.json: Currencies[0].mood: "Cross" is no Mood)"},
       {R"({"Currencies": [{"id": "gold"}, {"id": "gold"}]})", R"(shop.json: Currencies[1]: the id "gold" is taken)"},
+      {R"({"Currencies": [{"mood": "Happy"}]})", R"(shop.json: Currencies[0]: needs an "id")"},
       {R"({"Currencies": {"id": "gold"}})", "shop.json: Currencies: is a list, written in [ ]"},
       {R"({"welcome": {"amount": 5}})", R"(shop.json: welcome: needs "_type": which kind of Gift)"},
       {R"({"welcome": {"_type": "Coins", "amount": "5"}})",
        R"(shop.json: welcome.amount: "5" does not fit a field of type i32)"},
+      {R"({"welcome": {"_type": "Coins", "amount": 99999999999}})",
+       "shop.json: welcome.amount: 99999999999 does not fit a field of type i32"},
       {R"({"welcome": {"_type": "Coins", "amount": -5}})", "shop.json: welcome.amount: is less than 0"},
+      {R"({"welcome": {"_type": "CurrencyRewardTemplate"}})",
+       R"(shop.json: welcome: needs "Amount", which cannot be 0 or empty)"},
+      {R"({"welcome": {"_type": "Wheel", "prizes": [{"weight": 0}, {}]}})",
+       "shop.json: welcome.prizes: can never be drawn, because no weight is above 0"},
+      {R"({"Boxes": [{"id": "small", "pickWeight": 0}, {"id": "big"}]})",
+       "shop.json: Boxes: can never be drawn, because no weight is above 0"},
       {R"({"Sales": [{"id": "fair", "startTime": 15, "endTime": 10}]})", "shop.json: Sales[0]: ends before it starts"},
+      {R"({"Sales": [{"id": "fair", "endTime": 10, "_repeat": {"every": 5, "times": 2}}]})",
+       R"(shop.json: Sales[0]._repeat: needs "every", "times", and the row's "id", "startTime" and "endTime")"},
       {R"({"Sales": [{"id": "fair", "startTime": 1798761600}]})",
        "shop.json: Sales[0].startTime: 1798761600 is in seconds. Add 000"},
       {R"({"Sales": [{"id": "fair", "nameTxt": "event-fiar"}]})",
        R"(shop.json: Sales[0].nameTxt: there is no "event-fiar" in LangConfig.translations)"},
+      {R"({"Sales": [{"id": "fair", "picture": "shiped://fair"}]})",
+       R"(shop.json: Sales[0].picture: "shiped://fair" begins like no address that the game knows)"},
+      {R"({"Sales": [{"id": "fair", "action": "gotoshop"}]})",
+       R"(shop.json: Sales[0].action: "gotoshop" is no action. )"
+       "src/game/frontend/news/sections/NewsfeedActionButtonAction.h lists them"},
+      {R"({"Sales": [{"id": "fair", "action": "GotoShop", "picture": "action:GotoEvents_Totaliser"}]})", ""},
       {R"({"welcome": {"_type": "Coins", "lasts": "1:00"}})",
        R"(shop.json: welcome.lasts: "1:00" is no number of milliseconds)"},
       {R"({"welcome": {"_type": "Coins", "currency": "gold"}})",

@@ -71,9 +71,8 @@ void AddChecksums(Json& emojiConfig, const fs::path& images) {
     for (const char* file : {"SpriteAtlas", "SpriteAtlasTxt", "Json"}) {
       const std::string url = skeleton.at(file).at("url");
       if (!url.starts_with(kServedImages)) continue;
-      const std::optional<core::Bytes> bytes = core::ReadFile(images / url.substr(kServedImages.size()));
-      if (!bytes) throw std::runtime_error("There is no file for " + url);
-      skeleton[file]["crc"] = crc32_z(0, bytes->data(), bytes->size());
+      const core::Bytes bytes = core::ReadFile(images / url.substr(kServedImages.size())).value();
+      skeleton[file]["crc"] = crc32_z(0, bytes.data(), bytes.size());
     }
   }
 }
@@ -94,13 +93,23 @@ std::set<std::string> PlaceholdersOf(const std::string& text) {  // such as [cou
   return {std::sregex_token_iterator(text.begin(), text.end(), kPlaceholder), {}};
 }
 
-// A value would be missing in a translation without its placeholder.
+// Without English, players would read the text's id. A value would be missing in a translation without its placeholder.
 void CompareTranslations(const Json& texts, ContentSources& sources) {
-  for (const Json& text : texts)
-    for (const Json& words : text.at("translations"))
-      if (PlaceholdersOf(words.at("value")) != PlaceholdersOf(text.at("translations")[0].at("value")))
-        sources.mistakes.push_back(sources.LineOfText(text.at("id")) + ": " + text.at("id").dump() +
-                                   " has other [placeholders] in " + words.at("key").dump());
+  for (const Json& text : texts) {
+    const Json translations = text.value("translations", Json::array());
+    const auto complain = [&](const std::string& what) {
+      sources.mistakes.push_back(sources.LineOfText(text.at("id")) + ": " + text.at("id").dump() + what);
+    };
+    const auto english =
+        std::ranges::find(translations, "en", [](const Json& words) { return words.value("key", ""); });
+    if (english == translations.end() || english->value("value", "").empty()) {
+      complain(" has no English text");
+      continue;
+    }
+    for (const Json& words : translations)
+      if (PlaceholdersOf(words.value("value", "")) != PlaceholdersOf(english->at("value")))
+        complain(" has other [placeholders] in " + words.value("key", ""));
+  }
 }
 
 std::map<std::string, Json> Finish(ContentSources& sources) {
@@ -156,10 +165,15 @@ void RemoveDeleted(const Folders& folders) {
 }
 
 // The game would show an empty rectangle.
-void CheckPictures(const ContentSources& sources, const fs::path& drawn) {
-  for (const auto& [url, place] : sources.pictures)
-    if (!exists(drawn / (url.substr(url.rfind('/') + 1) + ".bytes")))
-      throw std::runtime_error(place + ": no file of content/art/ draws " + url);
+void CheckPictures(const ContentSources& sources, const Folders& folders) {
+  for (const auto& [url, place] : sources.pictures) {
+    const std::string name = url.substr(url.rfind('/') + 1);
+    const fs::path file =
+        url.starts_with(kServedImages)
+            ? folders.served / "images" / name
+            : folders.shipped / "resources/Shipped" / (name + ".bytes");
+    if (!exists(file)) throw std::runtime_error(place + ": no file of content/art/ draws " + url);
+  }
 }
 
 void PackShipped(const Schema& schema, const Folders& folders) {
@@ -178,7 +192,7 @@ void PackShipped(const Schema& schema, const Folders& folders) {
       folders.shipped / "resources/Shipped", ".bytes",
       {&lumaro::MakeCosmeticFiles, &lumaro::MakeEventFiles, &lumaro::MakeNewsFiles, &lumaro::MakeBundleFiles});
   for (std::future<void>& painter : painters) painter.get();
-  CheckPictures(sources, folders.shipped / "resources/Shipped");
+  CheckPictures(sources, folders);
 }
 
 void PackServed(const Schema& schema, const Folders& folders) {
@@ -193,6 +207,7 @@ void PackServed(const Schema& schema, const Folders& folders) {
       "AssetsPatchConfig", {{"downloadUrl", "served://bundles"}, {"downloadBucketVersion", kBucketVersion}}, "bundles");
   WriteLooseFiles(folders.served / "images", "", {&lumaro::MakeServedCosmeticFiles, &lumaro::MakeServedEventFiles});
   auto databases = Finish(sources);
+  CheckPictures(sources, folders);
   AddChecksums(databases["LiveOpsEmojiConfig"], folders.served / "images");
   Write(databases, folders.served / "resources");
 }
