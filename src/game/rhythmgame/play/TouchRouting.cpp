@@ -47,8 +47,9 @@ bool TouchRouting::AreTouchesCurrentlyOnInteractions() const {
 
 // Returns the time of the touch itself, not of the frame.
 double TouchRouting::SongTimeOf(const TouchInput& touch) const {
-  return gameController->SongTime() -
-         (gameInteractionData->ApplyTouchTimestampOffsets() ? touch.LastSystemTimeDelta : 0);
+  const bool stoodStill = frameOfContinuing == FrameClock::Current().FrameCount();
+  const bool isCorrected = gameInteractionData->ApplyTouchTimestampOffsets() && !stoodStill;
+  return gameController->SongTime() - (isCorrected ? touch.LastSystemTimeDelta : 0);
 }
 
 double TouchRouting::SongTimeOfTouchPoint(const Interaction& note, double songTime, float splineProgress) const {

@@ -40,6 +40,8 @@ class TouchRouting final : public Object {
 
   void Initialise();
   void Reset();  // removes the state of all fingers
+  // The song goes on after it stood still and waited for a touch. The touches of this frame are not late then.
+  void ContinueSong() { frameOfContinuing = FrameClock::Current().FrameCount(); }
   const OrderedMap<int, TouchInputWrapper>& TouchesByFingerId() const { return gameplayTouchesByFingerId; }
   bool AreTouchesCurrentlyOnInteractions() const;
 
@@ -96,6 +98,7 @@ class TouchRouting final : public Object {
 
   OrderedMap<int, TouchInputWrapper> gameplayTouchesByFingerId;
   std::vector<Ref<Interaction>> interactionsRelevantToTouch;
+  std::int64_t frameOfContinuing = -1;
 };
 
 }  // namespace lumaro

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/input/FingerKeys.h"
 #include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "model/config/gameplay.h"
@@ -71,6 +72,28 @@ TEST_F(TutorialTest, TheFirstNoteWaitsAlsoAfterALongFrame) {
   EXPECT_NEAR(controller->SongTime(), 4, 0.03);
   finger->TouchNow(TouchPhase::Began, 2);
   PlayFor(0.1);
+  EXPECT_EQ(Score(), "100 points, streak 1");
+}
+
+// The song stands still, so a press that waited for a long frame is not late.
+TEST_F(TutorialTest, ThePressThatTheSongWaitsForIsPerfectAlsoInALongFrame) {
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
+  Notes().AddTap(2, 8).AddTap(1, 12);
+  StartSong();
+  ReachState(State::WaitingForInputOnInteractions);
+  finger->TouchNow(TouchPhase::Began, 2);
+  PlayFor(0.2, {0.2f});
+  EXPECT_EQ(Score(), "100 points, streak 1");
+}
+
+TEST_F(TutorialTest, TheSwipeThatTheSongWaitsForIsPerfectAlsoInALongFrame) {
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
+  Notes().AddFlick(2, 8, FlickDirection::Up).AddTap(1, 12);
+  StartSong();
+  ReachState(State::WaitingForInputOnInteractions);
+  for (const FingerKey key : {FingerKey::MiddleLane, FingerKey::Up})
+    FingerKeys::Tell({key, /*isDown=*/true, TouchSource::CurrentTouchTime()});
+  PlayFor(0.2, {0.2f});
   EXPECT_EQ(Score(), "100 points, streak 1");
 }
 
