@@ -10,7 +10,8 @@ void Recipe::Read(std::istream& words) {
   for (std::string word; words >> word;) {
     const auto equals = word.find('=');
     if (equals == std::string::npos) throw std::runtime_error("expected name=value, found '" + word + "'");
-    values[word.substr(0, equals)] = std::stod(word.substr(equals + 1));
+    std::istringstream number(word.substr(equals + 1));
+    if (!(number >> values[word.substr(0, equals)])) throw std::runtime_error("expected a number in '" + word + "'");
   }
 }
 

@@ -146,6 +146,7 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
     const char* mistake;
   } cases[] = {
       {"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
+      {"tempo 120\ntrack kick kick hits loud=high", "line 2: expected a number in 'loud=high'"},
       {"section a 1 like b", "line 1: there is no section 'b'"},
       {"section a\n", "line 1: a section needs a name and its bars"},
       {"track lead bell melody\nsection a 1\n  laed@1 5", "line 3: there is no track 'laed@1'"},

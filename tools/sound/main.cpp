@@ -32,15 +32,21 @@ Bytes ReadAll(const fs::path& path) {
   return Bytes(std::istreambuf_iterator<char>(file), {});
 }
 
+// Adds the file to the mistakes that the function finds in it.
+template <class Function>
+auto Naming(const fs::path& path, const Function& function) {
+  try {
+    return function();
+  } catch (const std::exception& wrong) {
+    throw std::runtime_error(path.string() + ": " + wrong.what());
+  }
+}
+
 template <class T>
 T Read(const fs::path& path) {
   std::ifstream file(path);
   if (!file) throw std::runtime_error("cannot read " + path.string());
-  try {
-    return T::Read(file);
-  } catch (const std::exception& wrong) {
-    throw std::runtime_error(path.string() + ": " + wrong.what());
-  }
+  return Naming(path, [&] { return T::Read(file); });
 }
 
 // Writes a second file and renames it, so that an interrupted build leaves no incomplete file.
@@ -105,6 +111,12 @@ void DeleteUnused(const fs::path& cache) {
       fs::remove(sound, alreadyGone);
 }
 
+Stereo Rendered(const fs::path& instruments, const fs::path& path) {
+  const Score score = Read<Score>(path);
+  const Instruments all = Read<Instruments>(instruments);
+  return Naming(path, [&] { return RenderSong(score, all); });
+}
+
 // Rendering a song takes some seconds, and each clone needs the same result. So the sound is kept in the user's cache.
 // The file's name is a hash of this program and of what decides how the song sounds.
 Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
@@ -123,7 +135,7 @@ Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
     fs::last_write_time(kept, fs::file_time_type::clock::now());
     return ReadAll(kept);
   }
-  Bytes song = ToVorbis(RenderSong(Read<Score>(score), Read<Instruments>(instruments)));
+  Bytes song = ToVorbis(Rendered(instruments, score));
   Write(kept, song);
   DeleteUnused(cache);
   return song;
@@ -131,13 +143,14 @@ Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
 
 void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path& folder) {
   const Score score = Read<Score>(path);
-  if (folder.extension() == ".wav") return Write(folder, ToWav(RenderSong(score, Read<Instruments>(instruments))));
+  if (folder.extension() == ".wav") return Write(folder, ToWav(Rendered(instruments, path)));
   for (const char* needed : {"song", "artist", "papers", "key", "preview", "results"})
     if (score.Text(needed).empty()) throw std::runtime_error(path.string() + ": the line '" + needed + "' is missing");
   const std::string id = path.stem();
   for (const char* chart : {"normal", "hard", "pro"})
-    Write(folder / "songs" / (id + "." + chart + ".txt"), ChartText(score, chart, ReadChart(score, chart)));
-  Write(folder / "songs" / (id + ".json"), SongInfo(id, score).dump(1));
+    Write(folder / "songs" / (id + "." + chart + ".txt"),
+          Naming(path, [&] { return ChartText(score, chart, ReadChart(score, chart)); }));
+  Write(folder / "songs" / (id + ".json"), Naming(path, [&] { return SongInfo(id, score).dump(1); }));
   Write(folder / "rows/AssetsConfig" / (id + ".json"), CatalogueRows({id}).dump(1));
   WriteBank(folder, id, SongBank(id, score, RenderedOnce(instruments, path)));
 }
@@ -146,10 +159,11 @@ void MakeEffects(const fs::path& instruments, const fs::path& path, const fs::pa
   const Score score = Read<Score>(path);
   const Instruments all = Read<Instruments>(instruments);
   std::map<std::string, Bytes> effects;
-  for (const Section& section : score.sections) effects[section.name] = ToWav(RenderEffect(score, section, all));
+  for (const Section& section : score.sections)
+    effects[section.name] = Naming(path, [&] { return ToWav(RenderEffect(score, section, all)); });
   const Banks banks = Read<Banks>(events);
   std::vector<std::string> names;
-  for (const auto& [name, bytes] : banks.Files(effects)) {
+  for (const auto& [name, bytes] : Naming(events, [&] { return banks.Files(effects); })) {
     WriteBank(folder, name, bytes);
     names.push_back(name);
   }
