@@ -107,7 +107,7 @@ const Option kForTesters[] = {
      [](LaunchOptions& options, Value day) { options.date = day; }},
     {"--skip-intro", "", "a new player starts on the home screen, without the questionnaire and the first song",
      [](LaunchOptions& options, Value) { options.skipsIntro = true; }},
-    {"--skip-tutorials", "", "no tutorial is triggered",
+    {"--skip-tutorials", "", "no tutorial is triggered, and so no news appears",
      [](LaunchOptions& options, Value) { options.skipsTutorials = true; }},
     {"--deeplink", "JSON", "starts as if the player had followed this link",
      [](LaunchOptions& options, Value link) { options.deepLink = link; }},
