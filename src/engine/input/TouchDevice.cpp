@@ -4,6 +4,7 @@
 #include <SDL2/SDL_syswm.h>
 
 #include <chrono>
+#include <optional>
 
 #include "engine/input/FingerKeys.h"
 #include "engine/input/TouchSource.h"
@@ -23,8 +24,8 @@ struct Finger {
 
 struct Device {
   bool open = false;
-  bool touchedByFingers = false;  // the last touch came from a finger
-  double waited = 0;              // ms since the mouse's or keyboard's current event happened
+  bool touchedByFingers = false;   // the last touch came from a finger
+  std::optional<double> happened;  // the time of the mouse's or keyboard's current event, if the system tells it
   std::vector<Finger> down;
 
   Finger& Put(std::int64_t device) {
@@ -40,18 +41,20 @@ Static<Device> device;
 
 // Events wait while a frame is calculated or shown, and SDL only knows when it read them. X11 also tells when they
 // happened, in the milliseconds of this machine's clock.
-double WaitedMs(const SDL_SysWMmsg& message) {
+std::optional<double> TimeOf(const SDL_SysWMmsg& message) {
   using namespace std::chrono;
-  constexpr std::uint32_t kMost = 500;  // a window on another machine has another clock
+  constexpr std::uint32_t kMost = 5000;  // a window on another machine has another clock
   const XEvent& event = message.msg.x11.event;
-  if (message.subsystem != SDL_SYSWM_X11 || event.type < KeyPress || event.type > MotionNotify) return 0;
+  if (message.subsystem != SDL_SYSWM_X11 || event.type < KeyPress || event.type > MotionNotify) return std::nullopt;
   const auto now = duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
   // These events of the keyboard and mouse all begin with the same fields.
   const std::uint32_t waited = static_cast<std::uint32_t>(now) - static_cast<std::uint32_t>(event.xkey.time);
-  return waited <= kMost ? waited : 0;
+  return waited <= kMost ? std::optional(TouchSource::CurrentTouchTime() - waited) : std::nullopt;
 }
 
-void Tell(std::int64_t from, TouchPhase phase, float x, float y, double waited = 0) {
+double TimeOfMouseOrKey() { return device->happened.value_or(TouchSource::CurrentTouchTime()); }
+
+void Tell(std::int64_t from, TouchPhase phase, float x, float y, double time = TouchSource::CurrentTouchTime()) {
   auto found =
       std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
   bool known = found != device->down.end();
@@ -65,7 +68,7 @@ void Tell(std::int64_t from, TouchPhase phase, float x, float y, double waited =
   record.prevX = known ? finger.x : x;
   record.prevY = known ? finger.y : y;
   record.phase = phase;
-  record.timestamp = TouchSource::CurrentTouchTime() - waited;
+  record.timestamp = time;
   record.pointerId = finger.id;
   record.nativelyGenerated = 1;
   TouchSource::Inject(record);
@@ -98,7 +101,7 @@ void OnMouse(Uint32 windowId, Uint32 which, TouchPhase phase, int x, int y) {
   if (which == SDL_TOUCH_MOUSEID) return;  // the system also reports a finger as a mouse
   if (phase == TouchPhase::Began) device->touchedByFingers = false;
   WindowSize size = Measure(windowId);
-  Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY, device->waited);
+  Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY, TimeOfMouseOrKey());
 }
 
 void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
@@ -118,13 +121,12 @@ constexpr std::pair<SDL_Scancode, FingerKey> kFingerKeys[] = {
 void OnKey(const SDL_KeyboardEvent& event) {
   if (event.repeat) return;
   for (const auto& [place, key] : kFingerKeys)
-    if (place == event.keysym.scancode)
-      FingerKeys::Tell({key, event.state == SDL_PRESSED, TouchSource::CurrentTouchTime() - device->waited});
+    if (place == event.keysym.scancode) FingerKeys::Tell({key, event.state == SDL_PRESSED, TimeOfMouseOrKey()});
 }
 
 int OnEvent(void*, SDL_Event* event) {
   switch (event->type) {
-    case SDL_SYSWMEVENT: device->waited = WaitedMs(*event->syswm.msg); break;  // SDL's own event follows
+    case SDL_SYSWMEVENT: device->happened = TimeOf(*event->syswm.msg); break;  // SDL's own event follows
     case SDL_FINGERDOWN: OnFinger(event->tfinger, TouchPhase::Began); break;
     case SDL_FINGERMOTION: OnFinger(event->tfinger, TouchPhase::Moved); break;
     case SDL_FINGERUP: OnFinger(event->tfinger, TouchPhase::Ended); break;

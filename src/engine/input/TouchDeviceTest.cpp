@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-TEST(TouchDevice, AKeyThatWaitedForAFrameCountsFromWhenItWasPressed) {
+TEST(TouchDevice, AKeyThatWaitedForALongFrameCountsFromWhenItWasPressed) {
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   TouchDevice::Open();
   FingerKeys::Start();
@@ -22,7 +22,7 @@ TEST(TouchDevice, AKeyThatWaitedForAFrameCountsFromWhenItWasPressed) {
   message.subsystem = SDL_SYSWM_X11;
   message.msg.x11.event.type = KeyPress;
   message.msg.x11.event.xkey.time =
-      static_cast<Time>((now - std::chrono::milliseconds(100)) / std::chrono::milliseconds(1));
+      static_cast<Time>((now - std::chrono::milliseconds(2000)) / std::chrono::milliseconds(1));
   SDL_Event told{}, press{};
   told.type = SDL_SYSWMEVENT;
   told.syswm.msg = &message;
@@ -34,7 +34,7 @@ TEST(TouchDevice, AKeyThatWaitedForAFrameCountsFromWhenItWasPressed) {
 
   const std::vector<FingerKeyEvent> keys = FingerKeys::Take();
   ASSERT_EQ(keys.size(), 1u);
-  EXPECT_NEAR(keys[0].timestamp, readAt - 100, 50);
+  EXPECT_NEAR(keys[0].timestamp, readAt - 2000, 50);
   FingerKeys::Stop();
   TouchDevice::Close();
   SDL_QuitSubSystem(SDL_INIT_EVENTS);

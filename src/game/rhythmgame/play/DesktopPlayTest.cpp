@@ -154,6 +154,17 @@ TEST_F(DesktopPlayTest, TheSongPausesAfterTheMachineHasSlept) {
   EXPECT_EQ(controller->CurrentState(), State::Paused);
 }
 
+TEST_F(DesktopPlayTest, ASongWhoseIntroTheMachineSleptThroughPausesWhenItStarts) {
+  Notes().AddTap(2, 8);
+  ToItsEnd(start->Load());
+  start->SetUp(container.Resolve<FlatTrack>());
+  start->Begin();
+  ReachState(State::SongIntro);
+  SimulateSleep(TimeSpan::FromMinutes(1));
+  ReachState(State::Paused);
+  EXPECT_LT(controller->SongTime(), 0.1);
+}
+
 TEST_F(DesktopPlayTest, ASongThatIsBeingAuthoredPlaysOnWithoutTheFocus) {
   Notes().AddTap(2, 8);
   StartSong();

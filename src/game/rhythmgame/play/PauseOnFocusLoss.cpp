@@ -13,9 +13,11 @@ static constexpr float kLongestFrame = 5;  // seconds; after a longer one the ma
 void PauseOnFocusLoss::OnInjected() { FrameTurns::At(Turn::SystemEvents).Add(this, &PauseOnFocusLoss::CheckFocus); }
 
 void PauseOnFocusLoss::CheckFocus() {
-  const bool hasSlept = HasSlept();
-  if (gameController->CurrentState() != GameController::StateType::Playing) return;
-  if (hasSlept) WindowFocus::Tell(/*hasFocus=*/false);
+  using State = GameController::StateType;
+  const State state = gameController->CurrentState();
+  const bool isIntroOrSong = State::TutorialPopups <= state && state <= State::Playing;
+  if (HasSlept() && isIntroOrSong) WindowFocus::Tell(/*hasFocus=*/false);
+  if (state != State::Playing) return;
   if (WindowFocus::TakeLoss() && IsPlayedByAPerson()) songBreaks->HandlePause();
 }
 

@@ -6,8 +6,8 @@ namespace lumaro {
 
 class SongBreaks;
 
-// Pauses the song when the window loses the focus, and after the machine has slept. During the intro, a lost focus
-// waits until the song starts. Songs that are being edited or that play automatically are not paused.
+// Pauses the song when the window loses the focus, and after the machine has slept. If that happens during the
+// intro, the song pauses when it starts. Songs that are being edited or that play automatically are not paused.
 class PauseOnFocusLoss final : public Object {
  public:
   void OnInjected() override;
