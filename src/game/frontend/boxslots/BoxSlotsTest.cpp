@@ -55,6 +55,15 @@ TEST_F(BoxSlots, InAnAutomaticQueueFullBoxesCountDownOneAfterTheOther) {
   EXPECT_EQ(Slot(1), "Open | !");
 }
 
+TEST_F(BoxSlots, AnAutomaticQueueDoesNotStartAWishBoxWithoutWishes) {
+  Content().FeatureFlags->AutoQueueEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
+  PutIntoSlot(0, "wish");
+  Restart();
+  Wait(1);
+  TapSlot(0);
+  EXPECT_NE(Read("Sheet/Content").find("Wish for 3 more songs"), std::string::npos) << Read("Sheet/Content");
+}
+
 TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
   OwnAllSongs();
   const auto fillASlot = [this] {

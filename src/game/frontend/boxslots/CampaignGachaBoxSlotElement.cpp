@@ -132,7 +132,8 @@ void SlotElement::OnUpdate() {
     controller->RequestVisualsRefresh();
   if (Shows(BoxSlotLook::CountingDown)) UpdateSkipCostState();
   if (Shows(BoxSlotLook::CanClaim)) Wobble();
-  if (Shows(BoxSlotLook::CanCountdown) && boxes->CanCountdownBegin(slot, Now()) && boxes->IsAutoQueueEnabled())
+  if (Shows(BoxSlotLook::CanCountdown) && boxes->CanCountdownBegin(slot, Now()) && boxes->IsAutoQueueEnabled() &&
+      !boxes->HasWishlistBoxWithoutEnoughLikes(slot))
     controller->StartSlotCountdown(slotTemplate);
 }
 
