@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/events/DeleteAccount_Event.h"
 #include "logic/platform/CommandDone.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/shop.h"
@@ -36,6 +37,8 @@ void BookKeeper::Attend(DiContainer& container) {
   container.Bind<Signal<logic::CommandDone>>();
   container.Resolve<Signal<Ref<logic::Transaction>>>()->Add(this, &BookKeeper::OnTransaction);
   container.Resolve<Signal<logic::CommandDone>>()->Add(this, &BookKeeper::OnCommand);
+  container.Resolve<Signal<DeleteAccount_Event>>()->Add(this, &BookKeeper::OnAccountDeleted);
+  accountIsDeleted = false;
   fault += books.StartSession(container.Resolve<logic::VexorLegacyClient>()->Context());
 }
 
@@ -56,6 +59,13 @@ void BookKeeper::OnTransaction(const Ref<logic::Transaction>& transaction) {
 void BookKeeper::OnCommand(const logic::CommandDone& done) {
   const Ref<logic::VexorLegacyClient> client = session->Resolve<logic::VexorLegacyClient>();
   fault += books.EndCommand(client->Context(), *done.Command);
+  if (accountIsDeleted) books.Forget();
+}
+
+// The next session can belong to a new player, who owns nothing yet.
+void BookKeeper::OnAccountDeleted(const DeleteAccount_Event&) {
+  accountIsDeleted = true;
+  books.Forget();
 }
 
 }  // namespace lumaro
