@@ -20,11 +20,12 @@
 namespace lumaro {
 
 static constexpr int kRewardNotOnWheel = 8262;  // an error code
-static constexpr int kMostCoins = 10;
 static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.06f;
-static constexpr double kLongestTap = 0.3;  // seconds
-static constexpr float kLeastRunOut = 500;  // the smallest angle in which the wheel slows down
-static constexpr float kInnerRing = 0.25f;  // as a share of the wheel's radius
+static constexpr float kCoinPause = 0.08f, kThrowSeconds = 1;    // between two tickets; at most for all of them
+static constexpr float kStopRate = 4, kAlmostStill = 0.1f;       // per second; degrees per second
+static constexpr double kLongestTap = 0.3, kGripSeconds = 0.25;  // seconds
+static constexpr float kLeastRunOut = 500;                       // the smallest angle in which the wheel slows down
+static constexpr float kInnerRing = 0.25f;                       // as a share of the wheel's radius
 
 static float In360(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
 
@@ -68,18 +69,30 @@ config::BaseRewardTemplate* RewardWheel3D::RewardAt(float angle) const {
 
 float RewardWheel3D::FrameSeconds() const { return FrameClock::Current().DeltaTime() * speedUp; }
 
+void RewardWheel3D::OnEnabled() {
+  touchedAngle.reset();  // the finger may have left while the wheel was hidden
+  rotationSpd /= 2;      // a wheel that was thrown has calmed down meanwhile
+}
+
 void RewardWheel3D::OnUpdate() {
   if (canSkip && AnyTouch::WentDown()) speedUp = std::max(1.0f, skipSpeed);
   const float seconds = FrameSeconds();
   if (claiming || holdsStill || seconds <= 0) return;
   if (touchedAngle) {
-    rotationSpd =
-        std::lerp(rotationSpd, (rotation - lastRotation) / seconds, std::min(1.0f, rotationDragThrowSpeed * seconds));
+    // The finger stops the wheel within a moment, not at once.
+    const double held = FrameClock::Current().Time() - touchedDownTime;
+    SetRotation(rotation + rotationSpd * seconds * static_cast<float>(std::max(0.0, 1 - held / kGripSeconds)));
+    ApproachSpeed((rotation - lastRotation) / seconds, rotationDragThrowSpeed);
   } else {
-    rotationSpd = std::lerp(rotationSpd, idealRotation, std::min(1.0f, rotationSlowDownSpeed * seconds));
+    const bool isSlower = rotationSpd * idealRotation > 0 && std::abs(rotationSpd) <= std::abs(idealRotation);
+    ApproachSpeed(idealRotation, isSlower ? rotationSpeedUpSpeed : rotationSlowDownSpeed);
     SetRotation(rotation + rotationSpd * seconds);
   }
   lastRotation = rotation;
+}
+
+void RewardWheel3D::ApproachSpeed(float speed, float rate) {
+  rotationSpd = std::lerp(rotationSpd, speed, std::min(1.0f, rate * FrameSeconds()));
 }
 
 std::optional<float> RewardWheel3D::AngleOf(const PointerEvent& event) const {
@@ -91,8 +104,13 @@ std::optional<float> RewardWheel3D::AngleOf(const PointerEvent& event) const {
   return std::atan2(point->x, point->y) * 180 / std::numbers::pi_v<float>;
 }
 
+void RewardWheel3D::OnPointerDown(PointerEvent& event) {
+  touchedDownTime = FrameClock::Current().Time();
+  touchedAngle = AngleOf(event);
+}
+
+void RewardWheel3D::OnPointerUp(PointerEvent&) { touchedAngle.reset(); }
 void RewardWheel3D::OnBeginDrag(PointerEvent& event) { touchedAngle = AngleOf(event); }
-void RewardWheel3D::OnEndDrag(PointerEvent&) { touchedAngle.reset(); }
 
 void RewardWheel3D::OnDrag(PointerEvent& event) {
   const std::optional<float> angle = touchedAngle ? AngleOf(event) : std::nullopt;
@@ -100,8 +118,6 @@ void RewardWheel3D::OnDrag(PointerEvent& event) {
   SetRotation(rotation + In360(*angle - *touchedAngle + 180) - 180);
   touchedAngle = angle;
 }
-
-void RewardWheel3D::OnPointerDown(PointerEvent&) { touchedDownTime = FrameClock::Current().Time(); }
 
 void RewardWheel3D::OnPointerClick(PointerEvent& event) {
   if (FrameClock::Current().Time() - touchedDownTime > kLongestTap) return;
@@ -131,9 +147,14 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
   // Within the segment, so that the wheel never stops on a border.
   const float aside = 0.75f * (random.GetFloat() - 0.5f);
 
+  TaskHandle coins;
   if (ticketsUsed > 0)
-    co_await EnterCoinsTask(
-        std::clamp(static_cast<int>(std::nearbyint(coinsCountMulti * static_cast<float>(ticketsUsed))), 1, kMostCoins));
+    coins = StartCoroutine(EnterCoinsTask(
+        std::max(1, static_cast<int>(std::nearbyint(coinsCountMulti * static_cast<float>(ticketsUsed))))));
+  for (; !coins.Done() || std::abs(rotationSpd) > kAlmostStill; co_await NextFrame()) {
+    ApproachSpeed(0, kStopRate);
+    SetRotation(rotation + rotationSpd * FrameSeconds());
+  }
   Tweens::KillAll(zoomRoot);
   ScaleTo(*zoomRoot, {kZoom, kZoom, 1}, 2 * kZoomSeconds).Ease(EaseKind::InOutQuad);
   co_await SpinUp();
@@ -172,6 +193,7 @@ int RewardWheel3D::PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& re
 
 Task<> RewardWheel3D::EnterCoinsTask(int coins) {
   audio->PostEvent(gameConfig->Audio->PrizeWheelCoinSpend());
+  const float pause = std::min(kCoinPause, kThrowSeconds / static_cast<float>(coins));
   for (int thrown = 0; thrown < coins; ++thrown) {
     RectTransform* coin = engineFactory->InstantiateFromPrefab(coinEnterPrefab, coinEnterPrefab->Parent());
     coin->Owner()->SetActive(true);
@@ -179,16 +201,16 @@ Task<> RewardWheel3D::EnterCoinsTask(int coins) {
         .Ease(EaseKind::OutCubic)
         .OnComplete()
         .Add({coin, [coin] { Destroy(coin->Owner()); }});
-    co_await Wait(0.08f / speedUp);
+    co_await Wait(pause / speedUp);
   }
   co_await Wait(kCoinSeconds / speedUp);
 }
 
 Task<> RewardWheel3D::SpinUp() {
   audio->PostEvent(gameConfig->Audio->PrizeWheelSpinUp());
-  const float speedBefore = std::exchange(rotationSpd, 0);
+  rotationSpd = 0;
   for (float passed = 0; passed < kSpinUpSeconds + spinMinSecs; passed += FrameSeconds()) {
-    SetRotation(rotation + std::lerp(speedBefore, spinSpeed, std::min(1.0f, passed / kSpinUpSeconds)) * FrameSeconds());
+    SetRotation(rotation + spinSpeed * std::min(1.0f, passed / kSpinUpSeconds) * FrameSeconds());
     co_await NextFrame();
   }
 }

@@ -22,8 +22,8 @@ class RewardWheel3D final
     : public UIElement,
       public IBeginDrag,
       public IDrag,
-      public IEndDrag,
       public IPointerDown,
+      public IPointerUp,
       public IPointerClick {
  public:
   Callback<config::BaseRewardTemplate*> RewardClicked;
@@ -39,11 +39,12 @@ class RewardWheel3D final
   float Rotation() const { return rotation; }  // not limited to 360 degrees
   config::BaseRewardTemplate* RewardAtPointer() const { return RewardAt(0); }
 
+  void OnEnabled() override;
   void OnUpdate() override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
-  void OnEndDrag(PointerEvent& event) override;
   void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
 
  private:
@@ -53,6 +54,7 @@ class RewardWheel3D final
   int PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& reward, int chance);
   void UpdateClaimedStates();
   void SetRotation(float degrees);
+  void ApproachSpeed(float speed, float rate);  // degrees per second; `rate`: the share of the way, per second
   float DegreesPerSegment() const { return 360.0f / static_cast<float>(numSegments); }
   float FrameSeconds() const;
   std::optional<float> AngleOf(const PointerEvent& event) const;  // nullopt: the position is not on the prizes
@@ -69,10 +71,10 @@ class RewardWheel3D final
   Ref<PaperFlakes> landedVfx;
   int numSegments = 32;
   float skipSpeed = 3, coinsCountMulti = 1;
-  float spinSpeed = 620, idealRotation = -2;  // degrees per second: during a spin, and otherwise
+  float spinSpeed = 620, idealRotation = -0.1f;  // degrees per second: during a spin, and otherwise
   float spinMinSecs = 0.6f, postSpinLandDelaySecs = 1;
-  // How fast the speed adapts to the finger, and how fast it returns to normal.
-  float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1;
+  // How fast the speed adapts to the finger, and how fast it returns to normal from a higher and from a lower speed.
+  float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1, rotationSpeedUpSpeed = 0.5f;
 
   Ptr<config::TieredGachaRewardsSet> rewardsSet;
   Ptr<logic::model::TieredGachaDataTO> gachaDataTO;
@@ -89,7 +91,7 @@ class RewardWheel3D final
       Fields<UIElement, &Self::segmentPrefab, &Self::rotationRoot, &Self::zoomRoot, &Self::coinEnterPrefab,
              &Self::landedVfx, &Self::numSegments, &Self::skipSpeed, &Self::coinsCountMulti, &Self::spinSpeed,
              &Self::idealRotation, &Self::spinMinSecs, &Self::postSpinLandDelaySecs, &Self::rotationDragThrowSpeed,
-             &Self::rotationSlowDownSpeed>;
+             &Self::rotationSlowDownSpeed, &Self::rotationSpeedUpSpeed>;
 };
 
 }  // namespace lumaro

@@ -54,7 +54,7 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
   std::string clackerSnapAudioId;
   float maxRotation = 28;    // degrees
   float notchWidth = 0.2f;   // a share of the segment, before each border
-  float snapBackSpeed = 6;   // full deflections per second
+  float snapBackSpeed = 3;   // full deflections per second
   float rotationAmount = 0;  // -1 to 1
 
  public:

@@ -89,6 +89,31 @@ TEST_F(Wheel, AfterASpinThatWasStoppedItSpinsAgain) {
   EXPECT_EQ(wheel.RewardAtPointer(), all[1].get());
 }
 
+TEST_F(Wheel, AThrownWheelSlowsDownBeforeItSpins) {
+  RewardWheel3D& wheel = ShowWheel();
+  Swipe(*FindAll("Segment/Reward")[0], {120, 0}, 0);
+  wheel.StartCoroutine(wheel.SpinToClaim(all[0], /*ticketsUsed=*/1, /*skippable=*/false));
+  const auto turnedIn = [&](float seconds) {
+    const float before = wheel.Rotation();
+    Wait(seconds);
+    return wheel.Rotation() - before;
+  };
+  const float first = turnedIn(0.2f), second = turnedIn(0.2f);
+  EXPECT_GT(second, 1) << "it does not stop at once";
+  EXPECT_LT(second, first);
+}
+
+TEST_F(Wheel, ASpinForManyTicketsTakesLittleLonger) {
+  RewardWheel3D& wheel = ShowWheel();
+  const auto secondsFor = [&](int tickets) {
+    const double start = FrameClock::Current().Time();
+    const TaskHandle spin = wheel.StartCoroutine(wheel.SpinToClaim(all[0], tickets, /*skippable=*/false));
+    EXPECT_TRUE(Until([&] { return spin.Done(); }));
+    return FrameClock::Current().Time() - start;
+  };
+  EXPECT_LT(secondsFor(100), secondsFor(10) + 3);
+}
+
 TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
   RewardWheel3D& wheel = ShowWheel();
   const SceneObject& top = *FindAll("Segment/Reward")[0];
