@@ -102,8 +102,21 @@ void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGrou
   const auto songs = campaignSongs->GetBeatmapsToWinInVenue(&venue);
   hasSomethingToAnimate = !songs.empty();
   beatmapsUnlockedText->SetLoc(SwayLang::GetTranslator(newSongsDescriptionLocId).Bind("numSongs", int(songs.size())));
+  songsAppear->Reset();
+  songsIntoBox->Reset();
+  for (const Ref<MultiChainStep>& step :
+       {animateElementsIn, animateElementsUp, animateElementsWait, animateElementsDown})
+    step->steps.clear();
   tiles.HideAll();
-  for (const config::BeatmapTemplate* song : songs) tiles.GetNext()->Setup(*song);
+  for (const config::BeatmapTemplate* song : songs) {
+    MedalCountAchievedSongElement& tile = *tiles.GetNext();
+    tile.Setup(*song);
+    tile.SetupAnimations(*animateElementsIn, *animateElementsUp, *animateElementsWait, *animateElementsDown,
+                         animateUpTarget, animateDownTarget);
+  }
+  if (!reverseElementAnims) return;
+  std::ranges::reverse(animateElementsIn->steps);
+  std::ranges::reverse(animateElementsDown->steps);
 }
 
 Task<> StarMilestonesScreenVenueRewardFlow_NewSongs::ScrollToTop() {

@@ -97,13 +97,18 @@ class StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked final : public StarMile
   Inject<config::GameConfig> gameConfig;
 };
 
-// Lists all songs of the venue. A long list scrolls from its end to its top. A touch stops this.
+// Lists all songs of the venue. They appear from the last to the first, while a long list scrolls from its end to its
+// top. A touch stops this. When the player continues, the songs go into a box.
 class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
 
   void OnInjected() override { tiles = {engineFactory.get(), elementPrefab}; }
-  void OnEnabled() override { StartCoroutine(ScrollToTop()); }
+  void OnEnabled() override {
+    songsAppear->Play();
+    StartCoroutine(ScrollToTop());
+  }
+  Task<> OnContinued() override { return songsIntoBox->PlayCoroutine(); }
 
  private:
   Task<> ScrollToTop();
@@ -114,6 +119,11 @@ class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestones
   Ref<MedalCountAchievedSongElement> elementPrefab;
   Ref<ScrollView> scrollRect;
   Ref<SwayText> beatmapsUnlockedText;
+  Ref<FlowChain> songsAppear, songsIntoBox;
+  // Steps of the two chains. They get those of each song.
+  Ref<MultiChainStep> animateElementsIn, animateElementsUp, animateElementsWait, animateElementsDown;
+  Ref<Transform> animateUpTarget, animateDownTarget;
+  bool reverseElementAnims = true;               // true: from the last song, which is next to the box, to the first
   float ScrollDelay = 0.8f, ScrollDuration = 2;  // seconds
   std::string newSongsDescriptionLocId = "milestone-screen-venue-new-songs-available";
 
@@ -121,8 +131,11 @@ class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestones
 
  public:
   using Self = StarMilestonesScreenVenueRewardFlow_NewSongs;
-  using Authored = Fields<UIElement, &Self::elementPrefab, &Self::scrollRect, &Self::beatmapsUnlockedText,
-                          &Self::ScrollDelay, &Self::ScrollDuration, &Self::newSongsDescriptionLocId>;
+  using Authored =
+      Fields<UIElement, &Self::elementPrefab, &Self::scrollRect, &Self::beatmapsUnlockedText, &Self::songsAppear,
+             &Self::songsIntoBox, &Self::animateElementsIn, &Self::animateElementsUp, &Self::animateElementsWait,
+             &Self::animateElementsDown, &Self::animateUpTarget, &Self::animateDownTarget, &Self::reverseElementAnims,
+             &Self::ScrollDelay, &Self::ScrollDuration, &Self::newSongsDescriptionLocId>;
 };
 
 // Shows the venue's currency reward. It is claimed in Setup, and flies into the page's counter when the player
