@@ -1,7 +1,6 @@
 #include "game/ui/widgets/Gauge.h"
 
 #include "engine/tween/Tweens.h"
-#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 
@@ -12,10 +11,9 @@ void Gauge::SetValue(float share) {
   MarkVerticesDirty();
 }
 
-void Gauge::MoveTo(float share) {
-  const Motion& motion = Motion::kNumbers;
-  ValueTo({this, &Gauge::Value}, {this, &Gauge::SetValue}, share, motion.seconds)
-      .Ease(motion.ease)
+void Gauge::MoveTo(float share, float seconds) {
+  ValueTo({this, &Gauge::Value}, {this, &Gauge::SetValue}, share, seconds)
+      .Ease(Motion::kNumbers.ease)
       .Target(this)
       .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }

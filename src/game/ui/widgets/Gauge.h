@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Graphic.h"
+#include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
 
@@ -7,8 +8,8 @@ namespace lumaro {
 class Gauge : public Graphic {
  public:
   float Value() const { return value; }
-  void SetValue(float share);  // 0 to 1
-  void MoveTo(float share);    // the same with an animation
+  void SetValue(float share);                                          // 0 to 1
+  void MoveTo(float share, float seconds = Motion::kNumbers.seconds);  // the same with an animation
 
  private:
   float value = 0;

@@ -37,10 +37,13 @@ Task<> AdChooseRewardDialog::TransitionIn() {
       setup.gachaBoxTO && setup.gachaBoxTO->cardSelection && setup.gachaBoxTO->cardSelection->needsToChoose;
   watchAdButton->GetComponent<Face>()->SetText(Lang::Tran(needsToChoose ? "ad-cards-choose" : "ad-cards-watch"));
   cardRangeText->ClearLoc();
-  if (setup.gachaBoxTO && setup.gachaBoxTO->cardSelection) SetupVisuals(*setup.gachaBoxTO->cardSelection);
+  if (!setup.gachaBoxTO)
+    Logger::ErrorCh("GachaBoxes", kNothingToShow, "Trying to show ad choose reward flow for box that doesn't exist");
+  else if (setup.gachaBoxTO->cardSelection) SetupVisuals(*setup.gachaBoxTO->cardSelection);
   else
     Logger::ErrorCh(
-        "GachaBoxes", kNothingToShow, "Trying to show ad choose reward flow for box that doesn't contain any cards");
+        "GachaBoxes", kNothingToShow, "Trying to show case card reward flow for box that doesn't contain any cards -",
+        setup.gachaBoxTO->box() ? setup.gachaBoxTO->box()->idLabel : "");
   return UIDialog::TransitionIn();
 }
 
@@ -55,6 +58,7 @@ void AdChooseRewardDialog::SetupVisuals(const model::CardSelectionTO& selection)
             .Bind("max", picker->cardsMax));
 
   for (const model::CardAndCountTO& cards : selection.cardOptions) {
+    Logger::LogCh("GachaBoxes", "Card Option:", options.size());
     auto* option = engineFactory->InstantiateFromPrefab(
         cardCaseSelectionVisualsPrefab, cardCaseSelectionVisualsPrefab->Placement()->Parent());
     option->Owner()->SetActive(true);

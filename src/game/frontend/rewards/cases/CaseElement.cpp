@@ -16,6 +16,8 @@
 
 namespace lumaro {
 
+static constexpr float kBarSeconds = 0.1f;  // short, because one card after another lands in the case
+
 void CaseElement::Setup(config::CaseTemplate& which) {
   Setup(which, userCases->GetCardCountForCase(&which));
   using State = logic::CasesSystem::CaseStateUI;
@@ -57,7 +59,7 @@ void CaseElement::SetCount(int count, int requiredToOpen, bool animateBar) {
   Tweens::KillAll(progressBar);
   if (!animateBar) return progressBar->SetValue(progress);
   if (progress < progressBar->Value()) progressBar->SetValue(0);  // the case was emptied, so the bar starts again at 0
-  progressBar->MoveTo(progress);
+  progressBar->MoveTo(progress, kBarSeconds);
 }
 
 }  // namespace lumaro

@@ -72,8 +72,8 @@ Task<> BoxOpeningDialog::RunShow() {
 
 void BoxOpeningDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
-  if (lastCollected) eventBus->Fire(BeatmapPurchasedSequenceEnded{lastCollected});
   if (onRecordBoxTransitionOutComplete) std::exchange(onRecordBoxTransitionOutComplete, {})();
+  if (lastCollected) eventBus->Fire(BeatmapPurchasedSequenceEnded{lastCollected});
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnGachaBoxOpeningDialogClosed));
 }
 

@@ -25,6 +25,7 @@ namespace lumaro {
 using namespace logic;
 
 static constexpr const char* kChannel = "GachaBoxOpening";
+static constexpr int kBoxWithoutCards = 117;  // an error code
 
 static bool CameOutOf(const TransactionStep& step, const TransactionStep& box) {
   for (const TransactionStep* parent = step.ParentStep.get(); parent; parent = parent->ParentStep.get())
@@ -104,9 +105,12 @@ void OpenCaseFlow::FlowMotion_PlayDeluxeSongRevealAudio(int beatmapOptionsCount)
 }
 
 Task<> OpenCaseFlow::OpenCardBox(Ref<GachaBoxTransactionStep> box) {
-  if (!box->HasCardRewards())
+  if (!box->HasCardRewards()) {
+    Logger::ErrorCh(kChannel, 0, "Trying to reward cards from gacha box that has non - ", box->Box()->idLabel);
     co_return Logger::ErrorCh(
-        kChannel, 0, "Trying to reward cards from gacha box that has non - ", box->Box()->idLabel);
+        "GachaBoxes", kBoxWithoutCards, "Trying to show case card reward flow for box that doesn't contain any cards -",
+        box->Box()->idLabel);
+  }
   Logger::LogCh(kChannel, "Showing gacha box card flow gachaBoxStep.Uid: ", box->Uid());
   for (const model::CardAndCountTO& option : box->GachaBox()->cardSelection->cardOptions)
     Logger::LogCh(kChannel, Concat("CardOption: ", option.card() ? option.card()->idLabel : "", " - ", option.count));
@@ -133,6 +137,7 @@ Task<> OpenCaseFlow::OpenOptionsBox(Ref<GachaBoxTransactionStep> box) {
   if (options.size() == 1) co_return co_await OpenOnlyOption(box, options[0]);
   const Ptr<config::BeatmapTemplate> chosen = co_await beatmapOptions->Choose({options.begin(), options.end()});
   Keep(*box, *chosen);
+  co_await beatmapOptions->Leave();
   co_await RevealSong(chosen, /*wasWishedFor=*/false);
   co_await WaitForContinue(BoxesToFollow());
 }

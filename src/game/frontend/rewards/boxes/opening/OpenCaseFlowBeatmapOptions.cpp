@@ -1,6 +1,7 @@
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlowBeatmapOptions.h"
 
 #include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/rewards/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/rewards/boxes/opening/OpeningTempo.h"
@@ -14,6 +15,7 @@
 namespace lumaro {
 
 static constexpr float kSelected = 1.12f, kPassedOver = 0.86f;  // scales
+static constexpr float kTakeSeconds = 0.45f;
 
 void OpenCaseFlowBeatmapOptions::OnInjected() {
   continueButton->AddListener({this, [this] { confirmed.Set(); }});
@@ -30,11 +32,17 @@ Task<Ptr<config::BeatmapTemplate>> OpenCaseFlowBeatmapOptions::Choose(
   box->Leave();
 
   co_await tempo->WaitForPlayer(confirmed);
+  continueButton->SetInteractable(false);
+  co_return optionSelected;
+}
 
+Task<> OpenCaseFlowBeatmapOptions::Leave() {
+  const Tween taken = TakeChosen();
+  co_await songReveal->Leave();
+  co_await taken.Wait();
   for (const Ref<SongInfoElement>& element : std::exchange(elementsCreated, {})) Destroy(element->Owner());
   Owner()->SetActive(false);
-  co_await songReveal->Leave();
-  co_return std::exchange(optionSelected, nullptr);
+  optionSelected = nullptr;
 }
 
 void OpenCaseFlowBeatmapOptions::FanOut() {
@@ -57,6 +65,21 @@ void OpenCaseFlowBeatmapOptions::FanOut() {
     tempo->Run(ScaleTo(cover, {1, 1, 1}, 0.5f).From(Vec3(0.1f, 0.1f, 1)).Ease(EaseKind::OutBack));
   }
   elementsCreated[count / 2]->Placement()->SetAsLastSibling();
+}
+
+// The chosen cover returns to the light, from which it is then raised, and the others fade out.
+Tween OpenCaseFlowBeatmapOptions::TakeChosen() {
+  Tween taken;
+  for (std::size_t index = 0; index < elementsCreated.size(); ++index) {
+    CanvasGroup& cover = *elementsCreated[index]->GetComponent<CanvasGroup>();
+    if (activeOptions[index] != optionSelected) {
+      tempo->Run(FadeTo(cover, 0, Motion::kScreenOut.seconds));
+      continue;
+    }
+    tempo->Run(MoveTo(*cover.Placement(), box->Mouth(), kTakeSeconds).Ease(EaseKind::InCubic));
+    taken = tempo->Run(ScaleTo(*cover.Placement(), {0.1f, 0.1f, 1}, kTakeSeconds).Ease(EaseKind::InCubic));
+  }
+  return taken;
 }
 
 void OpenCaseFlowBeatmapOptions::OnOptionChosen(int index) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
+#include "engine/tween/Tween.h"
 #include "game/ui/UIElement.h"
 #include "model/config/beatmaps.fwd.h"
 
@@ -17,10 +18,12 @@ class UIButton;
 class OpenCaseFlowBeatmapOptions final : public UIElement {
  public:
   Task<Ptr<config::BeatmapTemplate>> Choose(std::vector<Ptr<config::BeatmapTemplate>> options);
+  Task<> Leave();  // after Choose: the chosen cover returns to the light, and the others fade out
   void OnInjected() override;
 
  private:
   void FanOut();
+  Tween TakeChosen();
   void OnOptionChosen(int index);
 
   Inject<EngineFactory> engineFactory;

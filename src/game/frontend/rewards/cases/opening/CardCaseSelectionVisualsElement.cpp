@@ -78,12 +78,21 @@ Tween CardCaseSelectionVisualsElement::MoveToMiddle() {
 Task<> CardCaseSelectionVisualsElement::FlyIntoCase(Ref<CurrencyTotalizerElement> counter) {
   if (card->AudioSwitch) eventBus->Fire(PostAudioSwitch{card->AudioSwitch});
   Play(card->FlockStartAudio());
+  if (card->FlockSeqPercentAudioRTPC) ReportFlight();
   for (int index = CardsShown(); index-- > 0;) {
     StartCoroutine(Fly(index, counter));
     co_await tempo->Pause(delayBetweenCardsIntoCase);
   }
   while (cardLandedCount < CardsShown()) co_await NextFrame();
   Play(card->FlockFinishAudio());
+}
+
+// Tells the sounds how far the whole flight is.
+void CardCaseSelectionVisualsElement::ReportFlight() {
+  const float seconds = kIntoCaseSeconds + delayBetweenCardsIntoCase * static_cast<float>(CardsShown() - 1);
+  const Callback<float> report(
+      this, [this](float passed) { eventBus->Fire(PostAudioRTPC{card->FlockSeqPercentAudioRTPC, passed, {}}); });
+  tempo->Run(ValueTo({this, [] { return 0.0f; }}, report, 1, seconds).Ease(EaseKind::Linear));
 }
 
 Task<> CardCaseSelectionVisualsElement::Fly(int index, Ref<CurrencyTotalizerElement> counter) {
@@ -98,8 +107,6 @@ Task<> CardCaseSelectionVisualsElement::Fly(int index, Ref<CurrencyTotalizerElem
 
   const int gained = CountOfFirst(cardLandedCount + 1) - CountOfFirst(cardLandedCount);
   ++cardLandedCount;
-  const float landed = static_cast<float>(cardLandedCount) / static_cast<float>(CardsShown());
-  if (card->FlockSeqPercentAudioRTPC) eventBus->Fire(PostAudioRTPC{card->FlockSeqPercentAudioRTPC, landed, {}});
   Play(card->FlockBankAudio());
   if (hasCase) caseElement->OnCardLandedInside(gained);
   else if (counter) counter->SetNewValue(counter->Value() + gained, CurrencyTotaliserSource::FromAnimation);

@@ -39,6 +39,7 @@ class CardCaseSelectionVisualsElement final : public UIElement {
   int CardsShown() const { return maxCards < 1 ? cardCount : std::min(maxCards, cardCount); }
   int CountOfFirst(int cardsShown) const;  // how many cards the first `cardsShown` drawn cards represent
   Task<> Fly(int index, Ref<CurrencyTotalizerElement> counter);
+  void ReportFlight();
   void Play(noxaudio::AudioEvent* sound) const;
 
   Inject<EngineFactory> engineFactory;
