@@ -19,6 +19,8 @@ class SongCarouselBehaviourBase : public Component {
   bool AutoPlayFirstSong = true;  // false: silent until the owner plays or chooses a song
   virtual int FirstIndex(int count) const { return 0; }
   virtual void Show(const Beatmaps& songs, int index, Change change) = 0;  // `songs` can be empty
+  // Returns the time that a SongCarouselMirrorBehaviour shows for each song. 0: none.
+  virtual float SecondsForMirrors() const { return 0; }
 
   using Authored =
       Fields<Component, &SongCarouselBehaviourBase::TimeBetweenSongs, &SongCarouselBehaviourBase::OnEnablePlayDelaySecs,
@@ -36,6 +38,7 @@ class SongCarouselBehaviourSingleItem final : public SongCarouselBehaviourBase {
  public:
   int FirstIndex(int count) const override;
   void Show(const Beatmaps& songs, int index, Change change) override;
+  float SecondsForMirrors() const override { return TimeBetweenSongs; }
 
  private:
   Ref<SmoothSwitchSongElement> tile;
@@ -59,7 +62,7 @@ class SongCarouselBehaviourAutoScroll final : public SongCarouselBehaviourBase {
   Ref<SongInfoElement> tilePrefab;
   Ref<RectTransform> viewport, content;
   Ref<SmoothSwitchSongElement> nameDisplay;
-  float spacing = 24, animateToNextSongDuration = 0.6f;  // units; seconds
+  float spacing = 24, animateToNextSongDuration = 2;  // units; seconds
 
   Beatmaps beatmaps;
   int beatmapIndex = 0;

@@ -13,9 +13,15 @@ void SongCarouselMirrorBehaviour::OnInjected() {
       *initialiseMusic,
       {this,
        [this](const SongCarouselInitialiseMusicEvent& event) {
-         if (event.Beatmap) tile->Setup(event.Beatmap.get(), /*instant=*/true);
+         if (event.Beatmap) Show(*event.Beatmap, /*instant=*/true);
        }},
       *this);
+}
+
+void SongCarouselMirrorBehaviour::Show(config::BeatmapTemplate& beatmap, bool instant) {
+  tile->Setup(&beatmap, instant);
+  if (songBackgroundElement)
+    songBackgroundElement->ShowGradientOf(beatmap, instant ? 0 : animateBackgroundGradientDuration);
 }
 
 void SongCarouselMirrorBehaviour::OnUpdate() {
@@ -23,9 +29,7 @@ void SongCarouselMirrorBehaviour::OnUpdate() {
   const bool instant = std::exchange(isStale, false);
   if (followed != model->LastBeatmapSet) {
     followed = model->LastBeatmapSet;
-    tile->Setup(followed.get(), instant);
-    if (songBackgroundElement)
-      songBackgroundElement->ShowGradientOf(*followed, instant ? 0 : animateBackgroundGradientDuration);
+    Show(*followed, instant);
   }
   if (!timeProgressElement || model->LastBeatmapDurationSecs <= 0) return;
   const double passed = FrameClock::Current().Time() - model->LastBeatmapSetTimeSecs;

@@ -16,6 +16,8 @@ class SongCarouselMirrorBehaviour final : public Component {
   void OnUpdate() override;
 
  private:
+  void Show(config::BeatmapTemplate& beatmap, bool instant);
+
   Inject<SongCarouselModel> model;
   Inject<Signal<SongCarouselInitialiseMusicEvent>> initialiseMusic;
   Ref<SmoothSwitchSongElement> tile;

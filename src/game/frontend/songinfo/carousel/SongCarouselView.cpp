@@ -87,7 +87,7 @@ void SongCarouselView::PlayCurrentBeatmap() {
   secondsLeft = behaviour->TimeBetweenSongs;
   if (previewActiveSongs) {
     appMusicSelector->SelectMusic(beatmap->Song());
-    if (sendSetMusicEvents) setMusic->Dispatch({beatmap, secondsLeft});
+    if (sendSetMusicEvents) setMusic->Dispatch({beatmap, behaviour->SecondsForMirrors()});
   }
   if (songChanged) songChanged(beatmap);
 }
