@@ -254,13 +254,15 @@ Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
     co_return co_await seasonsFrontEnd->ClaimLevel(pointer);
   }
   const bool opensScreen = !As<const config::CurrencyRewardTemplate>(gift);
+  const bool bringsSong =
+      As<const config::GachaBoxRewardTemplate>(gift) || As<const config::BeatmapRewardTemplate>(gift);
   passElement->PauseCarouselBehaviour(opensScreen);
   playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
   const TaskHandle presented = coroutineRunner->StartCoroutine(seasonsFrontEnd->ClaimLevel(pointer, reward->Area()));
   levelsFiller->RefreshActiveElements();
   co_await presented;
   if (!opensScreen || !CanClose()) co_return;
-  PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
+  if (bringsSong) PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
   // Opening a box has set it to true.
   playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
   passElement->PauseCarouselBehaviour(false);

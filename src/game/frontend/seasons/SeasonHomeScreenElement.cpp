@@ -18,6 +18,8 @@
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -110,6 +112,7 @@ void SeasonHomeScreenElement::Open() {
   }
   if (IsRequirementLocked()) return;
   ShowPopupWithButtonsEvent popup;
+  popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupBoxScreen();
   popup.Description = Lang::Tran("season-inactive-dialog-body");
   popup.ButtonA.Text = Lang::Tran("season-inactive-dialog-btn");
   showPopup->Dispatch(popup);

@@ -72,6 +72,7 @@ class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
   Inject<Signal<logic::Season_LevelRewardClaimedEvent>> levelClaimed;
   Inject<Signal<logic::Season_PremiumPassClaimed>> premiumPassClaimed;
   Inject<Signal<logic::Season_SeasonChangedEvent>> seasonChanged;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserCurrencies> userCurrencies;
   Inject<logic::UserSeasons> userSeasons;
