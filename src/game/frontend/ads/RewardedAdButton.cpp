@@ -5,6 +5,12 @@
 
 namespace lumaro {
 
+static std::string_view NameInLog(VideoAdInProgressType place) {
+  if (place == VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens) return "prize token";
+  if (place == VideoAdInProgressType::SongLeaderboardEventAttempt) return "extra attempt";
+  return EnumName(place);
+}
+
 void RewardedAdButton::OnInjected() {
   button->AddListener({this, [this] { runner->StartCoroutine(Watch()); }});
 }
@@ -25,7 +31,7 @@ Task<> RewardedAdButton::Watch() {
   const AdOffer watched = offer;  // a copy, because the button may get another offer while the ad is shown
   const VideoAdOutcome outcome = co_await watched.ShowAd();
   isWatching = false;
-  Logger::LogCh("VideoAds", outcome ? "Watched ad for " : "Cancelled ad watch for ", EnumName(watched.Place));
+  Logger::LogCh("VideoAds", outcome ? "Watched ad for " : "Cancelled ad watch for ", NameInLog(watched.Place));
   if (outcome) watched.OnWatched(outcome.Transaction);
 }
 

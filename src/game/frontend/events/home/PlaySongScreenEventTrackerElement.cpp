@@ -56,7 +56,8 @@ DateTime Tracker::CalculateNextEventStart() const {
 }
 
 Task<> Tracker::PlayEventChangedFlow(Callback<> onComplete) {
-  refreshing = true;
+  if (std::exchange(refreshing, true))
+    Logger::WarnCh("TotaliserEvent", "Trying to call PlayEventChangedFlow while a flow is already active");
   co_await NextFrame();  // the popup queue must not be called back before BeginTracking has returned
   co_await StartAndEndEvents(kTracked);
   timeOfNextEventStart = CalculateNextEventStart();

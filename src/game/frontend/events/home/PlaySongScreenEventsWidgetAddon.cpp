@@ -35,6 +35,7 @@ logic::LiveOpsEvent* Addon::FindEventWidget() const {
 void Addon::Refresh() {
   const Ref<logic::LiveOpsEvent> event = FindEventWidget();
   Owner()->SetActive(bool(event));
+  for (const Ref<SceneObject>& replacement : showWhenNoWidget) replacement->SetActive(!event);
   if (std::exchange(activeEvt, event) == event) {
     if (activeWidget) activeWidget->TransitionIn();
     return;

@@ -24,8 +24,6 @@ class PlaySongScreenEventsWidgetAddon final : public AbstractPlaySongScreenAddon
   Task<> ShowRewards(Ref<PlaySongScreen> playSongScreen) override;
   void OnInjected() override;
 
-  using Authored = Fields<AbstractPlaySongScreenAddon>;
-
  private:
   logic::LiveOpsEvent* FindEventWidget() const;
   void Adopt(BasePlaySongScreenEventWidget* widget, const Ref<logic::LiveOpsEvent>& event);
@@ -35,8 +33,12 @@ class PlaySongScreenEventsWidgetAddon final : public AbstractPlaySongScreenAddon
   Inject<Signal<logic::EventStartedEvent>> eventStartedListener;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Ref<BasePlaySongScreenEventWidget> activeWidget;
-  Ref<logic::LiveOpsEvent> activeEvt;  // its widget may still be loading
-  bool isShown = false;                // whether the home screen is shown
+  Ref<logic::LiveOpsEvent> activeEvt;              // its widget may still be loading
+  std::vector<Ref<SceneObject>> showWhenNoWidget;  // must not be below this object
+  bool isShown = false;                            // whether the home screen is shown
+
+ public:
+  using Authored = Fields<AbstractPlaySongScreenAddon, &PlaySongScreenEventsWidgetAddon::showWhenNoWidget>;
 };
 
 }  // namespace lumaro

@@ -36,6 +36,8 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
 #include "model/vantor.commands/events.h"
 
 namespace lumaro {
@@ -114,6 +116,7 @@ Task<bool> FrontEnd::ConfirmBuying(int cost) {
   Completion<bool> answer;
   const auto answers = [&](bool yes) { return Callback<>(this, [answer, yes]() mutable { answer.Set(yes); }); };
   ShowPopupWithButtonsEvent question;
+  question.PrefabAsset = gameConfig->UIConfig->Screens->PopupConfirmScreen();
   question.Title = SwayLang::GetTranslator("songleaderboard-buysong-conf-title").ToString();
   question.Description = SwayLang::GetTranslator("songleaderboard-buysong-conf-desc").Bind("cost", cost).ToString();
   question.ButtonA = {

@@ -84,6 +84,7 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<TransactionStepRewarderHelper> transactionStepHelper;
   Inject<VantorAudioState> vantorAudioState;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::CampaignSongsSystem> campaign;
   Inject<logic::TieredGachasSystem> tieredGachas;
   Inject<logic::UserBeatmaps> beatmaps;

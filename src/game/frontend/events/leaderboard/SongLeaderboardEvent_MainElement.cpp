@@ -35,7 +35,8 @@ namespace lumaro {
 
 using MainElement = SongLeaderboardEvent_MainElement;
 
-static constexpr int kOthersAtOnce = 500;  // how many players' new scores are shown in one step
+static constexpr float kBeforeFirstRanks = 0.25f;  // seconds
+static constexpr int kOthersAtOnce = 500;          // how many players' new scores are shown in one step
 
 logic::LiveOpsLeaderboardEvent& MainElement::Event() const {
   return *Cast<logic::LiveOpsLeaderboardEvent>(BaseEvent());
@@ -61,6 +62,7 @@ Task<> MainElement::ShowLeaderboard() {
 }
 
 void MainElement::SetupForAnimateIn() {
+  hasJustComeIn = true;
   const std::optional<Phase> before = shownPhase;
   Room().LoadPlayersDataIfRequired();
   UpdateState();
@@ -218,6 +220,7 @@ void MainElement::PlayPhaseSound() {
 }
 
 Task<> MainElement::AnimateRanks() {
+  if (std::exchange(hasJustComeIn, false)) co_await Wait(kBeforeFirstRanks);
   while (Room().LeaderboardOutOfDate())
     co_await miniLeaderboardView->AnimateChanges(Room().GetNextLeaderboardSync(kOthersAtOnce));
 }

@@ -100,7 +100,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   LocalPrefabPool<SongLeaderboardEvent_SongElement> songElements;
   std::optional<Phase> shownPhase;
   int shownSegment = 0, shownSpins = 0;
-  bool wasCovered = false;
+  bool wasCovered = false, hasJustComeIn = false;
   TaskHandle rankAnimation;  // stops early when the player leaves the tab
 
  public:

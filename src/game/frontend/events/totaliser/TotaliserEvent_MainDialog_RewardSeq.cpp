@@ -28,7 +28,7 @@ namespace lumaro {
 
 using RewardSeq = TotaliserEvent_MainDialog_RewardSeq;
 
-static constexpr float kLookAtSlots = 0.6f;  // seconds for which the filled slots stay visible
+static constexpr float kLookAtSlots = 1;  // seconds for which the filled slots stay visible
 
 RectTransform* RewardSeq::GetCurrencyRewardSource() const {
   const Ref<TotaliserEvent_SongElement>& song = songListElement->LastPlayedSongElement();

@@ -23,6 +23,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -225,7 +226,14 @@ void ClaimDialog::OfferTicketAd() {
 }
 
 Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {
-  if (tickets) co_await genericRewardProcess->ShowRewardsProcess({.Transaction = tickets});
+  // The player can close the dialog at any time, and still sees the tickets.
+  const Ref<ClaimDialog> self = this;
+  const Ref<GenericRewardProcess> rewards = genericRewardProcess;
+  // The reward process marks the tickets as seen.
+  while (self && featureFlags->MarkTransactionSeenWaitForRPCs() && vexorClient->WaitingForRpcResult())
+    co_await NextFrame();
+  if (tickets) co_await rewards->ShowRewardsProcess({.Transaction = tickets});
+  if (!self) co_return;
   ticketCurrencyTotalizer->UpdateToLatestValues();
   if (CanClose()) UpdateClaimBtnAndProgressText();
 }

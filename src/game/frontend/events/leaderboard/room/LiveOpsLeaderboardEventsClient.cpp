@@ -7,7 +7,7 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLock.h"
-#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -53,12 +53,20 @@ void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config:
 }
 
 void EventsClient::ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game) {
+  const Ptr<config::BeatmapTemplate> song = game.Data().leaderboardBeatmap();
+  if (!song) return;
   const auto send =
       [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote) {
         if (emote && event->InAnActiveLeaderboard() && !vexorClient->WaitingForRpcResult()) SendEmote(*event, *emote);
       };
-  config::BeatmapTemplate* song = game.Data().leaderboardBeatmap();
-  if (song) EmojiSelectorDialog::Open(*screenManager, Lang::Tran("brag-to-all"), *song, {this, send});
+  engineFactory->InstantiateUIDialog<EmojiSelectorDialog>(
+      game.Settings().selectEmoteDialog(),
+      {this, [this, song, send](EmojiSelectorDialog* picker) {
+         if (!picker) return;
+         picker->SetDestroyOnTransitionOut(true);
+         picker->Setup(Lang::Tran("brag-to-all"), *song, {this, send});
+         picker->Enter();
+       }});
 }
 
 void EventsClient::SendEmote(logic::LiveOpsLeaderboardEvent& game,

@@ -11,8 +11,8 @@ class VexorLegacyClient;
 struct ShowdownUserScoreChangedEvent;
 }  // namespace logic
 class ConnectionNotice;
+class EngineFactory;
 class LiveOpsLeaderboardEventDataProvider;
-class ScreenManager;
 class SocialPlayers;
 class WriteAccessGameService;
 
@@ -30,8 +30,8 @@ class LiveOpsLeaderboardEventsClient final : public Object {
 
   Inject<DiContainer> container;
   Inject<ConnectionNotice> connection;
+  Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
-  Inject<ScreenManager> screenManager;
   Inject<SocialPlayers> socialPlayers;
   Inject<WriteAccessGameService> gameService;
   Inject<Signal<logic::ShowdownUserScoreChangedEvent>> userScoreChangedEvt;
