@@ -87,6 +87,8 @@ Ref<ITransactionStepRewarder> TransactionStepRewarderHelper::CreateSingleTransac
     const TransactionStep& step) {
   for (const auto& [type, create] : singleRewardersForTransactionStep)
     if (type->Is(&step)) return create(*engineFactory);
+  Logger::ErrorCh(
+      "Rewarding", 0, "Can't create ITransactionStepRewarder for type", step.BaseStepTO()->Type().ShortName());
   return nullptr;
 }
 

@@ -27,17 +27,17 @@ static constexpr float kLongestSending = 5;  // seconds; the server can be away 
 
 void DeeplinkRewardClientSystem::ClaimLink(const AppAttributionData& link) {
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
-  const auto rewardId = settings ? link.GetDataDictionaryValueAsString(settings->linkParameterString) : std::nullopt;
-  if (!rewardId) return;
+  if (!settings || !featureFlags->DeeplinkRewardsEnabled()) return;
   // This data is reported at every start, but only the first start counts.
   const std::string isFirstLaunch =
       link.GetDataDictionaryValueAsString(settings->firstLaunchParameterString).value_or("");
   Logger::LogCh(kChannel, "isFirstLaunch = ", isFirstLaunch, ", source = ", EnumName(link.Source));
   if (link.Source == AppAttribututionEventSource::ConversionData && ToLowerAscii(isFirstLaunch) == "false")
     return Logger::LogCh(kChannel, "Not processing conversion data because it's not the first launch.");
+  const std::string rewardId = link.GetDataDictionaryValueAsString(settings->linkParameterString).value_or("");
   if (const auto campaignId = link.GetDataDictionaryValueAsString(settings->campaignIdForAnalyticsParameterString))
-    ClaimLink(*rewardId, *campaignId);
-  else ClaimLink(*rewardId);
+    ClaimLink(rewardId, *campaignId);
+  else ClaimLink(rewardId);
 }
 
 void DeeplinkRewardClientSystem::ClaimLink(

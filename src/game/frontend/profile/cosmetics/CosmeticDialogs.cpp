@@ -1,7 +1,9 @@
 #include "game/frontend/profile/cosmetics/CosmeticDialogs.h"
 
+#include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/frontend/rewardinfo/elements/CosmeticPicture.h"
 #include "game/text/Lang.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
@@ -12,14 +14,12 @@
 
 namespace lumaro {
 
+static constexpr float kLookAtEquipped = 1;  // seconds
+
 void BaseCosmeticDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  if (!equipButton) return;
-  ActAtTap(*this, equipButton, {this, [this] {
-                                  cosmetic.Equip(*vexorClient);
-                                  Close();
-                                }});
+  if (equipButton) ActAtTap(*this, equipButton, {this, [this] { StartCoroutine(Equip()); }});
 }
 
 void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
@@ -29,8 +29,25 @@ void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
   face->SetDetail(Lang::Tran(Concat("cosmetic-about-", cosmetic.Kind())));
 }
 
+// The player sees that the item is in use before the dialog closes.
+Task<> BaseCosmeticDialog::Equip() {
+  InteractionLock lock(*eventBus, "ProfileIconRewardDialogEquipAnimation");
+  cosmetic.Equip(*vexorClient);
+  ShowEquipped(true);
+  flakes->Burst(30);
+  co_await Wait(kLookAtEquipped);
+  lock.End();
+  Close();
+}
+
+void BaseCosmeticDialog::ShowEquipped(bool equipped) {
+  equipButton->SetInteractable(!equipped);
+  equipButton->GetComponent<Face>()->SetText(Lang::Tran(equipped ? "cosmetic-equipped" : "cosmetic-equip"));
+}
+
 Task<> BaseCosmeticDialog::TransitionIn() {
   picture->Setup(cosmetic);
+  if (equipButton) ShowEquipped(false);
   TellTutorials(/*isShown=*/true);
   return UIDialog::TransitionIn();
 }

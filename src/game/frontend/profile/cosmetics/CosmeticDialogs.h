@@ -7,6 +7,7 @@ namespace lumaro {
 
 class CosmeticPicture;
 class Face;
+class PaperFlakes;
 class UIButton;
 
 // Shows the item. The player can select it at once. Template: Managed/rewards/CosmeticDialog.
@@ -18,18 +19,21 @@ class BaseCosmeticDialog : public UIDialog {
  private:
   Task<> TransitionIn() override;
   void OnTransitionOutComplete() override;
+  Task<> Equip();
+  void ShowEquipped(bool equipped);
   void TellTutorials(bool isShown);
 
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<Face> face;
   Ref<CosmeticPicture> picture;
   Ref<UIButton> closeButton, equipButton;  // `equipButton` can be null
+  Ref<PaperFlakes> flakes;                 // needed only with `equipButton`
   Cosmetic cosmetic;
   Callback<> onComplete;
 
  public:
   using Self = BaseCosmeticDialog;
-  using Authored = Fields<UIDialog, &Self::face, &Self::picture, &Self::closeButton, &Self::equipButton>;
+  using Authored = Fields<UIDialog, &Self::face, &Self::picture, &Self::closeButton, &Self::equipButton, &Self::flakes>;
 };
 
 class CallingCardRewardDialog final : public BaseCosmeticDialog {

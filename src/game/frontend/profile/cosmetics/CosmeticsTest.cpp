@@ -68,7 +68,9 @@ TEST_F(Cosmetics, EachComesInItsOwnDialogAndIsWornOnlyIfThePlayerSaysSo) {
   EXPECT_FALSE(CanTap("Buttons/Equip"));
   Tap("Buttons/Close", 1.5f);
   Picture("icon");
-  Tap("Buttons/Equip");
+  Tap("Buttons/Equip", 0.3f);
+  EXPECT_EQ(Read("Buttons/Equip"), "In use");
+  Wait(2);
 
   EXPECT_NE(CardWorn(), Card("summit"));
   EXPECT_EQ(Looks().profileIcon(), Icon("moth"));
