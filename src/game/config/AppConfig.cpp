@@ -80,10 +80,18 @@ net::EndPointConfig AppConfig::GenerateDefaultEndPointConfig() {
 }
 
 EndPoints AppConfig::GetEndPoints() {
-  if (*ownEndPoint) return {{**ownEndPoint}, AppEnvironment::Current()};
-  EndPoints endPoints{{}, AppEnvironment::Current()};
-  if (!DEFAULT_ENDPOINT_URL().empty()) endPoints.EnvironmentEndPoints.push_back(GenerateDefaultEndPointConfig());
-  return endPoints;
+  const std::string environment = AppEnvironment::Current();
+  if (*ownEndPoint) {
+    Logger::LogCh("Startup", "EndPoint for DEFAULT_ENVIRONMENT exists:", environment);
+    return {{**ownEndPoint}, environment};
+  }
+  if (DEFAULT_ENDPOINT_URL().empty()) return {{}, environment};
+  const net::EndPointConfig made = GenerateDefaultEndPointConfig();
+  Logger::LogCh(
+      "Startup",
+      Concat("EndPoint for given default environment:", environment, " didn't exist. Creating one:", EndPointName(),
+             ", host:", made.host, ", port:", made.port, ", name:", made.name));
+  return {{made}, environment};
 }
 
 AppConfig::AppConnectivityType AppConfig::AppConnectivity() {

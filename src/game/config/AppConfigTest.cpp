@@ -3,7 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "core/storage/AppFiles.h"
+#include "game/config/Config.h"
 #include "game/services/login/LoginPicker.h"
+#include "model/liveopseventconfig.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 
@@ -54,6 +57,19 @@ TEST(AppConfig, TheMockEnvironmentPlaysWithoutTheGateway) {
   EXPECT_EQ(AppEnvironment::Current(), "mock");
   EXPECT_TRUE(AppEnvironment::IsCurrent("MOCK"));
   EXPECT_TRUE(AppProfile::MocksOnline());
+}
+
+TEST(Config, ADatabaseThatTheServerDoesNotSendIsEmptyForTheRules) {
+  const Build build("");
+  Config& configs = Config::Handles();
+  const auto earlier = New<liveopseventconfig::LiveOpsEventConfig>();
+  earlier->version = "an earlier session's";
+  configs.LiveOpsEventConfigHandle->Set(*earlier);
+  configs.SetFromSyncResp(nullptr);
+  EXPECT_EQ(configs.Root.GetDb<liveopseventconfig::LiveOpsEventConfig>(), earlier.get()) << "offline";
+  configs.SetFromSyncResp(New<vantor::commands::SyncResp>().get());
+  EXPECT_EQ(configs.Root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->version, "");
+  EXPECT_EQ(&configs.LiveOpsEventConfigHandle->Data(), earlier.get());
 }
 
 }  // namespace

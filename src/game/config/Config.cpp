@@ -87,13 +87,6 @@ Config::Config() : Root(DefaultRoot()) {
       LiveOpsProfileIconConfigHandle,
       LiveOpsTrackSkinConfigHandle,
       LiveOpsEmojiConfigHandle};
-  AllGameServiceSyncedConfigHandles = {
-      NewsFeedHandle,
-      LiveOpsBundleConfigHandle,
-      LiveOpsEventConfigHandle,
-      LiveOpsSeasonConfigHandle,
-      LiveOpsDeeplinkRewardConfigHandle,
-      LiveOpsLoadingScreenConfigHandle};
 
   LoadInto(Root, &ConfigHandleBase::GetData);
   LoadInto(BakedRoot, &ConfigHandleBase::GetBakedData);
@@ -121,8 +114,13 @@ void Config::PopulateVersionsToSyncReq(vantor::commands::SyncReq& syncReq) {
 
 void Config::SetFromSyncResp(const vantor::commands::SyncResp* syncResp) {
   if (!syncResp) return;
-  auto take = [](ConfigHandleBase& handle, const auto& database) {
-    if (database) handle.Set(*database);
+  // If the answer lacks a database, the rules find an empty one, and not that of an earlier session. The handle keeps
+  // its data, such as the loading screens of the last start.
+  auto take = [this]<class Database>(ConfigHandleBase& handle, const Ptr<Database>& database) {
+    if (database) return handle.Set(*database);
+    handle.GetData();  // loaded now, because loading it later would register it
+    Root.Unregister(Database::info);
+    New<Database>(Root);  // registers itself
   };
   take(*NewsFeedHandle, syncResp->newsFeedConfig);
   take(*LiveOpsBundleConfigHandle, syncResp->liveOpsBundleConfig);

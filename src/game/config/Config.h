@@ -93,8 +93,6 @@ class Config {
 
   std::vector<Ref<ConfigHandleBase>> AllConfigHandles;
   std::vector<Ref<ConfigHandleBase>> AllCmsServiceSyncedConfigHandles;  // downloaded at session start
-  // Sent whole in the answer to the session start.
-  std::vector<Ref<ConfigHandleBase>> AllGameServiceSyncedConfigHandles;
 
   void PopulateVersionsToSyncReq(vantor::commands::SyncReq& syncReq);
   void SetFromSyncResp(const vantor::commands::SyncResp* syncResp);  // null: an offline start

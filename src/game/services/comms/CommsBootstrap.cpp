@@ -39,6 +39,7 @@ void CommsBootstrap::RegisterService(Ref<net::IRpcService> service) {
 void CommsBootstrap::FlushServicesAndComms() {
   OnFlush.Dispatch();
   if (auto* gameService = services->GetService<WriteAccessGameService>()) gameService->Flush();
+  Flush();
 }
 
 void CommsBootstrap::Flush() { services->Network().FlushCallsBlocking(TimeSpan()); }
