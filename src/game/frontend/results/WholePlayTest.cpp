@@ -36,8 +36,15 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   Picture("paused");
   Tap("Buttons/Restart");
   Picture("restart");
+  const auto isHeard = [](std::string_view sound) {
+    return std::ranges::any_of(
+        Logger::Ring()->GetLatestLines(1'000), [&](const LogEntry& line) { return line.message.ends_with(sound); });
+  };
+  (*NoxAudio::Instance)->SetVerboseLogging(true);  // logs each sound
   Tap("Buttons/Yes", 0);
   ASSERT_TRUE(Reaches(State::Playing, /*patience=*/4)) << "on the music's cue, not after a timeout";
+  EXPECT_TRUE(isHeard("LoadingRhythmGameToRhythmGame"));
+  EXPECT_FALSE(isHeard("GameplayIntroInteractionComplete")) << "there was no intro";
   EXPECT_LT(Game()->SongTime(), 0.5);
   EXPECT_NE(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), firstAttempt);
   EXPECT_EQ(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), Ask<logic::GameSetup>().PlayId);

@@ -101,7 +101,7 @@ Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
   co_await screens->HideLoadingScreen();
   if (showIntro) co_return;
   while (gameController->CurrentState() == StateType::TutorialPopups) co_await NextFrame();
-  if (gameController->CurrentState() == StateType::SongIntro) songIntro->EndIntroAndStartGamePlay();
+  if (gameController->CurrentState() == StateType::SongIntro) songIntro->StartGamePlay();
 }
 
 Task<> SongBreaks::PerformRetry(bool showSongIntro) {

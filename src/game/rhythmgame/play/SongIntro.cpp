@@ -123,6 +123,10 @@ void SongIntro::PlayThumbSounds(bool leftHeld, bool rightHeld) {
 
 void SongIntro::EndIntroAndStartGamePlay() {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->GameplayIntroInteractionComplete());
+  StartGamePlay();
+}
+
+void SongIntro::StartGamePlay() {
   SetPerfectZoneProgress(1);
   waitForInput->Clear();
   if (IRhythmGameIntroHUD* hud = screens->IntroHUD(); hud && !hud->CanEnter()) hud->Close();

@@ -28,6 +28,7 @@ class SongIntro final : public Object {
   void RaisePerfectZone();  // shows the next step; the zone stays visible when the song is played again
 
   void EndIntroAndStartGamePlay();
+  void StartGamePlay();                    // also without an intro
   void EndIntroWithInteractionsPressed();  // does the same as holding both notes
 
   // ---- Called by the steps of the intro's animation
