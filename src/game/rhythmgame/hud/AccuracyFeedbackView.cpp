@@ -8,6 +8,7 @@
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
@@ -17,8 +18,6 @@
 namespace lumaro {
 
 namespace {
-constexpr float kPlainPulse = 0.5f;  // the strength for texts that are not the best judgement
-
 int PipsOf(ScoreType scoreType) {
   switch (scoreType) {
     case ScoreType::APLUS: return 4;
@@ -117,7 +116,10 @@ void AccuracyFeedbackView::ShowWord(Word word, Color tint) {
   for (const Ref<Graphic>& graphic : feedbackGraphicsToTint)
     if (graphic) graphic->SetTint({tint.r, tint.g, tint.b, graphic->Tint().a});
   activeFeedbackText->SetShown(true);
-  feedbackPopup.Show(feedbackNonActivityHideTime, /*strength=*/IsCelebrated(word.ScoreType) ? 1 : kPlainPulse);
+  feedbackPopup.Show(feedbackNonActivityHideTime);
+  if (!bestAnimation) return;
+  if (feedbackPopup.animates && IsCelebrated(word.ScoreType)) bestAnimation->PlayFromStart();
+  else bestAnimation->Skip();  // the line belongs to the word before
 }
 
 bool AccuracyFeedbackView::IsCelebrated(ScoreType scoreType) const {

@@ -15,6 +15,7 @@ namespace lumaro {
 
 class AccuracyFeedbackText;
 class DeveloperSettings;
+class FlowMotion;
 class RhythmGameColours;
 class SwayText;
 class VantorFeatureScaling;
@@ -59,6 +60,7 @@ class AccuracyFeedbackView final : public Component {
   Ref<SwayText> streakCountText;
   Ref<SceneObject> missSign;
   std::vector<Ref<Graphic>> feedbackGraphicsToTint;
+  Ref<FlowMotion> bestAnimation;  // can be null
   std::vector<lumaro::ScoreType> scoresTypeForBestAnimation;
   float streakTextSizeMaximumScale = 2.5f;  // the size for the highest milestones
   Color colorForMissStreak{1, 0.42f, 0.3f, 1};
@@ -81,16 +83,17 @@ class AccuracyFeedbackView final : public Component {
   std::int64_t queuedFrame = 0;
 
  public:
-  using Authored = Fields<
-      Component, &AccuracyFeedbackView::feedbackNonActivityHideTime, &AccuracyFeedbackView::streakNonActivityHideTime,
-      &AccuracyFeedbackView::missStreakNonActivityHideTime, &AccuracyFeedbackView::feedbackTextPrefab,
-      &AccuracyFeedbackView::streakText, &AccuracyFeedbackView::multiplierText,
-      &AccuracyFeedbackView::stageCompleteLabel, &AccuracyFeedbackView::streakCanvasGroup,
-      &AccuracyFeedbackView::stageCanvasGroup, &AccuracyFeedbackView::scoresTypeForBestAnimation,
-      &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::masterFadeInTime,
-      &AccuracyFeedbackView::masterFadeOutTime, &AccuracyFeedbackView::mainFader, &AccuracyFeedbackView::besideWord,
-      &AccuracyFeedbackView::streakCountText, &AccuracyFeedbackView::missSign,
-      &AccuracyFeedbackView::feedbackGraphicsToTint, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
+  using Authored =
+      Fields<Component, &AccuracyFeedbackView::feedbackNonActivityHideTime,
+             &AccuracyFeedbackView::streakNonActivityHideTime, &AccuracyFeedbackView::missStreakNonActivityHideTime,
+             &AccuracyFeedbackView::feedbackTextPrefab, &AccuracyFeedbackView::streakText,
+             &AccuracyFeedbackView::multiplierText, &AccuracyFeedbackView::stageCompleteLabel,
+             &AccuracyFeedbackView::streakCanvasGroup, &AccuracyFeedbackView::stageCanvasGroup,
+             &AccuracyFeedbackView::bestAnimation, &AccuracyFeedbackView::scoresTypeForBestAnimation,
+             &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::masterFadeInTime,
+             &AccuracyFeedbackView::masterFadeOutTime, &AccuracyFeedbackView::mainFader,
+             &AccuracyFeedbackView::besideWord, &AccuracyFeedbackView::streakCountText, &AccuracyFeedbackView::missSign,
+             &AccuracyFeedbackView::feedbackGraphicsToTint, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
 };
 
 }  // namespace lumaro

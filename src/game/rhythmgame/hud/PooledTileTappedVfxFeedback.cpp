@@ -7,7 +7,8 @@
 
 namespace lumaro {
 
-static constexpr float kRise = 0.6f, kGrowth = 0.25f;  // in widths of the note
+static constexpr float kStart = 0.5f;                 // the first size, as a share of the note's
+static constexpr float kRise = 1.2f, kGrowth = 1.5f;  // in first widths
 
 void PooledTileTappedVfxFeedback::Show(const Interaction& note) {
   if (size.x == 0) {  // the mesh is created once and reused with the object
@@ -15,7 +16,7 @@ void PooledTileTappedVfxFeedback::Show(const Interaction& note) {
     sprite->Create(1, 1);
   }
   const bool isHeld = note.Info().EndExecuteTime > note.Info().StartExecuteTime;
-  size = {note.VisualWidth(), isHeld ? fixedHeight : note.VisualHeight()};
+  size = {note.VisualWidth() * kStart, isHeld ? fixedHeight : note.VisualHeight() * kStart};
   time = 0;
   OnUpdate();
 }

@@ -9,15 +9,14 @@ struct Popup {
   float size = 1;                                                          // without a pulse
   static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; the scale at the start of a pulse
 
-  void Show(float seconds, float strength = 1) {
+  void Show(float seconds) {
     visible = true;
     hideIn = seconds;
     pulse = 1;
-    pulseStrength = strength;
   }
   void Hide() { visible = false; }
   void Tick(float deltaTime, bool stays = false) {
-    if (visible && !stays && (hideIn -= deltaTime) < 0) visible = false;
+    if (visible && (hideIn -= deltaTime) < 0 && !stays) visible = false;
     const float step = animates ? deltaTime / kFade : 1;
     alpha = std::clamp(alpha + (visible ? step : -step), 0.f, 1.f);
     pulse = animates ? std::max(0.f, pulse - deltaTime / kPulse) : 0;
@@ -25,11 +24,11 @@ struct Popup {
   bool IsVisible() const { return visible; }
   bool Moves() const { return visible || alpha > 0; }
   float Alpha() const { return 1 - (1 - alpha) * (1 - alpha); }
-  float Scale() const { return size * (1 + (kPulseScale - 1) * pulseStrength * pulse * pulse); }
+  float Scale() const { return size * (1 + (kPulseScale - 1) * pulse * pulse); }
 
  private:
   bool visible = false;
-  float alpha = 0, pulse = 0, pulseStrength = 1, hideIn = 0;
+  float alpha = 0, pulse = 0, hideIn = 0;
 };
 
 }  // namespace lumaro

@@ -30,9 +30,9 @@ class RhythmGameHUDArtwork final : public Component {
   std::vector<Ref<Material>> artworkPreBlurMaterials, artworkPostBlurMaterials;
   eTintSource artworkImageTintSource = eTintSource::None, artworkOverlayImageTintSource = eTintSource::None;
   Ref<Graphic> artworkOverlayImage;  // can be null
+  FlowBgBlurSettings blurSettings;   // by default the same as behind dialogs
 
   Inject<DrovikAssetLoader> drovikAssetLoader{optional};
-  FlowBgBlurSettings blurSettings;  // the same as behind dialogs
   Ptr<config::SongTemplate> songTemplate;
   Ref<Texture2D> blurImage;
 
@@ -41,7 +41,7 @@ class RhythmGameHUDArtwork final : public Component {
       Fields<Component, &RhythmGameHUDArtwork::rawImage, &RhythmGameHUDArtwork::imageDimension,
              &RhythmGameHUDArtwork::artworkPreBlurMaterials, &RhythmGameHUDArtwork::artworkPostBlurMaterials,
              &RhythmGameHUDArtwork::artworkImageTintSource, &RhythmGameHUDArtwork::artworkOverlayImageTintSource,
-             &RhythmGameHUDArtwork::artworkOverlayImage>;
+             &RhythmGameHUDArtwork::artworkOverlayImage, &RhythmGameHUDArtwork::blurSettings>;
 };
 
 }  // namespace lumaro

@@ -174,8 +174,10 @@ Task<> RhythmGameIntroHUD::FinishSongIntro() {
 }
 
 void RhythmGameIntroHUD::SetThumbs(bool leftDown, bool rightDown) {
-  SetActiveIfExists(leftThumbHint, !leftDown);
-  SetActiveIfExists(rightThumbHint, !rightDown);
+  thumbState->SetStateActive("LeftThumbLoop", !leftDown);
+  thumbState->SetStateActive("RightThumbLoop", !rightDown);
+  thumbState->SetStateActive("LeftThumbDown", leftDown);
+  thumbState->SetStateActive("RightThumbDown", rightDown);
 }
 
 }  // namespace lumaro

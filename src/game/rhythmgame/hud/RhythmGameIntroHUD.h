@@ -69,7 +69,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Ref<LevelBars> difficulty;
   std::vector<Ref<Graphic>> songTintables;
   std::vector<Ref<GradientCore>> gradientCores;
-  Ref<SceneObject> leftThumbHint, rightThumbHint;  // visible while the thumb is not on the screen
+  Ref<FlowMultiToggle> thumbState;  // for each thumb a state while it is awaited, and one while it is on the screen
 
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::GradingSystem> grades{optional};
@@ -82,13 +82,12 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
 
  public:
   using Self = RhythmGameIntroHUD;
-  using Authored =
-      Fields<UIScreen, &Self::quitButton, &Self::playButton, &Self::skipFtueButton, &Self::skipFtueAndUnlockAll,
-             &Self::calibrationButton, &Self::thumbFtueUI, &Self::toggleState, &Self::animateIn, &Self::songIntro,
-             &Self::animateOut, &Self::animateOutOtherElements, &Self::songTitle, &Self::songArtist,
-             &Self::previousBestScoreLabel, &Self::nextMilestoneValueText, &Self::nextMilestoneObject,
-             &Self::previousBestScoreGrade, &Self::difficulty, &Self::songTintables, &Self::gradientCores,
-             &Self::leftThumbHint, &Self::rightThumbHint>;
+  using Authored = Fields<
+      UIScreen, &Self::quitButton, &Self::playButton, &Self::skipFtueButton, &Self::skipFtueAndUnlockAll,
+      &Self::calibrationButton, &Self::thumbFtueUI, &Self::toggleState, &Self::animateIn, &Self::songIntro,
+      &Self::animateOut, &Self::animateOutOtherElements, &Self::songTitle, &Self::songArtist,
+      &Self::previousBestScoreLabel, &Self::nextMilestoneValueText, &Self::nextMilestoneObject,
+      &Self::previousBestScoreGrade, &Self::difficulty, &Self::songTintables, &Self::gradientCores, &Self::thumbState>;
 };
 
 }  // namespace lumaro

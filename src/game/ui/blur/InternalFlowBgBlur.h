@@ -13,6 +13,9 @@ struct FlowBgBlurSettings {
   std::string RadiusParameter = "_Radius";
   float BlurRadius = 1.5f;  // pixels of the small picture
   int DivideResolutionBy = 4;
+
+  using Authored = Fields<void, &FlowBgBlurSettings::BlurPasses, &FlowBgBlurSettings::BlurShaderName,
+                          &FlowBgBlurSettings::RadiusParameter, &FlowBgBlurSettings::BlurRadius>;
 };
 
 class ICanvasCameraProvider {
