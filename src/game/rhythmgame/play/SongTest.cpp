@@ -12,6 +12,7 @@
 #include "game/rhythmgame/play/InteractionCurve.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
+#include "game/rhythmgame/scoring/StreakColorData.h"
 #include "model/config/flags.h"
 #include "model/config/gameplay.h"
 #include "model/vantor.commands/song.h"
@@ -79,6 +80,25 @@ TEST_F(SongTest, ASwipeNoteThatIsOnlyTappedIsAMissAndEndsTheStreak) {
   EXPECT_EQ(story->Told(), "APLUS APLUS APLUS unfinished APLUS over ");
   EXPECT_EQ(scoring->ScoreTypeCounts().at(ScoreType::Miss), 1);
   EXPECT_EQ(Score(), "400 points, streak 1");
+}
+
+TEST(StreakColours, EachMilestoneHasItsOwnAndTheTimeBeforeToo) {
+  const auto settings = New<config::TopOfFunnelConfigTemplate>();
+  settings->DefaultSongStreakColors = New<config::SongStreakColorDefaultsTemplate>();
+  settings->DefaultSongStreakColors->DefaultBaseColor = "0000FF";
+  settings->DefaultStreakColors = New<config::StreakColorTemplate>();
+  settings->DefaultStreakColors->BaseColor = "FF0000";
+  List<config::ScoringStreakMilestone> milestones;
+  for (int i = 0; i < 2; ++i) milestones.Add(New<config::ScoringStreakMilestone>());
+  milestones[0].MilestoneColors = New<config::StreakColorTemplate>();
+  milestones[0].MilestoneColors->BaseColor = "00FF00";
+  StreakColorData::Sources sources;
+  sources.settings = settings;
+  sources.milestones = &milestones;
+  const auto colourAt = [&](int milestone) { return StreakColorData(milestone, sources).Colors().baseColor; };
+  EXPECT_EQ(colourAt(-1), (Color{1, 0, 0}));
+  EXPECT_EQ(colourAt(0), (Color{0, 1, 0}));
+  EXPECT_EQ(colourAt(1), (Color{1, 1, 1})) << "it has none";
 }
 
 TEST_F(SongTest, ATapIsJudgedByItsDistanceFromThePerfectMoment) {

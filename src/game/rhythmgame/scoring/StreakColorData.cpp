@@ -11,11 +11,11 @@ StreakColorData::StreakColorData(int streakMilestoneIndex, const Sources& source
       defaults(sources.settings->DefaultSongStreakColors) {
   InitColors();
   if (sources.milestones && streakMilestoneIndex >= 0 &&
-      streakMilestoneIndex < static_cast<int>(sources.milestones->size())) {
+      streakMilestoneIndex < static_cast<int>(sources.milestones->size()))
     milestone = &(*sources.milestones)[streakMilestoneIndex];
-    colors.baseColor =
-        milestone->MilestoneColors ? GetColorFromHexString(milestone->MilestoneColors->BaseColor) : Color();
-  }
+  const auto& streakColors = milestone ? milestone->MilestoneColors : sources.settings->DefaultStreakColors;
+  if (streakColors) colors.baseColor = GetColorFromHexString(streakColors->BaseColor);
+  else if (milestone) colors.baseColor = Color();
   ApplySkinBaseColor(streakMilestoneIndex);
   if (sources.visualStreaks && streakMilestoneIndex >= 0 &&
       streakMilestoneIndex < static_cast<int>(sources.visualStreaks->size()))

@@ -55,7 +55,10 @@ void VisualIntensityVFX::GameStreakColorsChanged(const GameStreakColors& colors)
 void VisualIntensityVFX::UpdateColors() {
   if (!processingEnabled || !songTemplate || !colorSetter) return;
   const auto skin = skinProvider ? skinProvider->Skin() : nullptr;
+  const bool skinDecides = skin && skin->vfxColor != 0;  // here also in place of the song's base and dark colours
   auto colorOf = [&](eColorSource source) {
+    if (skinDecides && (source == eColorSource::SongBaseColor || source == eColorSource::SongDarkColor))
+      source = eColorSource::SongVFXColor;
     return GetColorFromColorSource(source, songTemplate.get(), skin.get(), gameStreakColors);
   };
   const Color byDefault = colorOf(defaultColorSource), alternate = colorOf(alternateColorSource);
