@@ -1,5 +1,6 @@
 #include "game/devtools/autorunner/MarketingLanguageSelectDialog.h"
 
+#include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -11,10 +12,7 @@ void MarketingLanguageDialogElement::Setup(
     const Ptr<sharedlang::LanguageConfig>& languageConfig, Selected selectedCallback) {
   language = languageConfig;
   onSelected = std::move(selectedCallback);
-  // Some languages have no text with their name.
-  const std::string key = GetLangKey(language->id);
-  if (Lang::HasTran(key)) title->SetLoc(key);
-  else title->SetLocalisedText(language->nativeName);
+  title->SetLocalisedText(LanguageSelectDialog::NameOf(*language));
   tick->SetActive(false);
   button->AddListener({this, &MarketingLanguageDialogElement::OnTapped});
 }

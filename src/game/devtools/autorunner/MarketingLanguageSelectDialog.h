@@ -14,7 +14,6 @@ class MarketingLanguageDialogElement final : public Component {
   using Selected = Callback<sharedlang::LanguageConfig*, bool>;
 
   void Setup(const Ptr<sharedlang::LanguageConfig>& languageConfig, Selected selectedCallback);
-  static std::string GetLangKey(const std::string& id) { return Concat("language-", id); }
 
  private:
   void OnTapped();

@@ -18,10 +18,15 @@ void LanguageSelectDialog::OnInjected() {
   for (const sharedlang::LanguageConfig* language : SwayLang::AvailableLanguages()) {
     if (!language->enabled) continue;
     const bool isSpoken = language->transifexId == Lang::Language();
-    auto* button = Widgets::Add("PaperButton", rows, language->nativeName, isSpoken ? Sign::Check : Sign::None)
+    auto* button = Widgets::Add("PaperButton", rows, NameOf(*language), isSpoken ? Sign::Check : Sign::None)
                        ->GetComponent<UIButton>();
     ActAtTap(*this, button, {this, [this, id = language->transifexId] { Select(id); }});
   }
+}
+
+std::string LanguageSelectDialog::NameOf(const sharedlang::LanguageConfig& language) {
+  const std::string key = Concat("language-", language.id);
+  return Lang::HasTran(key) ? Lang::Tran(key) : language.nativeName;
 }
 
 void LanguageSelectDialog::Select(const std::string& transifexId) {

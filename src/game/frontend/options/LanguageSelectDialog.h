@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/screens/UIDialog.h"
+#include "model/sharedlang.fwd.h"
 
 namespace lumaro {
 
@@ -11,6 +12,8 @@ class LanguageSelectDialog final : public UIDialog {
  public:
   void Close(Callback<> onComplete = {}) override;
   void OnInjected() override;
+  // Returns the text "language-" + id. If there is none, it returns the language's name in itself.
+  static std::string NameOf(const sharedlang::LanguageConfig& language);
 
  private:
   void Select(const std::string& transifexId);

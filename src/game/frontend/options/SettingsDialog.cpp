@@ -77,7 +77,8 @@ void SettingsDialog::OnInjected() {
 Task<> SettingsDialog::TransitionIn() {
   SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsAppear());
   for (const sharedlang::LanguageConfig* each : SwayLang::AvailableLanguages())
-    if (each->transifexId == Lang::Language()) language->GetComponent<Face>()->SetDetail(each->nativeName);
+    if (each->transifexId == Lang::Language())
+      language->GetComponent<Face>()->SetDetail(LanguageSelectDialog::NameOf(*each));
   Face& playerId = *copyClide->GetComponent<Face>();
   const bool isOffline = AppProfile::MocksOnline();
   copyClide->SetInteractable(!isOffline);
