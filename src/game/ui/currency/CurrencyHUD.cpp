@@ -117,7 +117,7 @@ void CurrencyBar::SetVisible(bool visible, bool instant) {
 
 void CurrencyBar::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from,
                                  Callback<> onComplete) {
-  if (hud) hud->UpdateCurrency(step, {.from = from, .onComplete = std::move(onComplete)});
+  if (hud) hud->UpdateCurrency(step, {.from = from, .onComplete = std::move(onComplete), .lockInteractions = true});
   else if (onComplete) onComplete();
 }
 
