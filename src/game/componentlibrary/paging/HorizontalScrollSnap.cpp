@@ -48,23 +48,27 @@ void HorizontalScrollSnap::Refresh() {
 }
 
 void HorizontalScrollSnap::SetCurrentScreen(int index) {
-  index = std::clamp(index, 0, static_cast<int>(positions.size()) - 1);
-  if (std::exchange(currentScreen, index) == index) return;
+  currentScreen = index;
   for (int page = 0;
        Toggle * bullet : Pagination ? Pagination->Owner()->GetComponentsInChildren<Toggle>() : std::vector<Toggle*>())
     bullet->SetIsOn(page++ == index);
   OnScreenCentered.Dispatch(index);
 }
 
+void HorizontalScrollSnap::ChangeScreen(int index) {
+  index = std::clamp(index, 0, static_cast<int>(positions.size()) - 1);
+  if (index != currentScreen) SetCurrentScreen(index);
+}
+
 void HorizontalScrollSnap::SetScreen(int index) {
-  SetCurrentScreen(index);
+  ChangeScreen(index);
   gliding = false;
   MoveTo(positions[currentScreen]);
 }
 
 void HorizontalScrollSnap::ScrollTo(int index) {
-  SetCurrentScreen(index);
-  gliding = true;
+  ChangeScreen(index);
+  gliding = Place() != positions[currentScreen];
 }
 
 Task<> HorizontalScrollSnap::ScrollToCoroutine(int index) {
@@ -88,6 +92,7 @@ void HorizontalScrollSnap::OnUpdate() {
   const float step = std::max(1.0f, std::abs(left) * FrameClock::Current().DeltaTime() * kGlide);
   gliding = step < std::abs(left);
   MoveTo(gliding ? Place() + std::copysign(step, left) : target);
+  if (!gliding) SetCurrentScreen(currentScreen);
 }
 
 int HorizontalScrollSnap::CalculateCurrentScreen() const {

@@ -9,7 +9,8 @@ class UIButton;
 // moves to the nearest page. After a quick swipe, it moves to the next one.
 class HorizontalScrollSnap final : public Component, public IBeginDrag, public IDrag, public IEndDrag {
  public:
-  Signal<int> OnScreenCentered;  // fired when the current page changes
+  // Fired when the current page changes, when a drag begins, and when the view has reached a page.
+  Signal<int> OnScreenCentered;
 
   int CurrentScreen() const { return currentScreen; }
   bool Scrolling() const { return gliding; }
@@ -37,6 +38,7 @@ class HorizontalScrollSnap final : public Component, public IBeginDrag, public I
   void MoveTo(float place);
   int CalculateCurrentScreen() const;
   void SetCurrentScreen(int index);
+  void ChangeScreen(int index);
 
   Ref<Transform> Pagination;  // has one Toggle for each page
   Ref<UIButton> NextButton, PrevButton;

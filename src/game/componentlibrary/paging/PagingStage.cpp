@@ -53,10 +53,16 @@ const AddStage pages("pages that snap", [](Stage& stage) {
   };
 
   stage.Wait(0.2f);
+  auto centred = std::make_shared<std::string>();
+  stage.Step("somebody listens", [=] {
+    glide->OnScreenCentered.Add({glide, [centred](int page) { *centred += std::to_string(page); }});
+  });
   drag(glide, -250, /*seconds=*/1);
-  stage.Expect("a slow drag falls back", [=] { return restsAt(glide, 0); }, /*withinSeconds=*/1);
+  stage.Expect("a slow drag falls back", [=] { return restsAt(glide, 0) && !glide->Scrolling(); }, /*withinSeconds=*/1);
   drag(glide, -250, 0.2f);
   stage.Expect("a swipe turns the page", [=] { return restsAt(glide, 0.5f) && glide->CurrentScreen() == 1; }, 1);
+  stage.Expect(
+      "a listener heard of both drags, of the new page and of each arrival", [=] { return *centred == "00011"; }, 1);
   stage.Tap(FindInChildren(page, "Next"));
   stage.Expect("so does the button", [=] { return restsAt(glide, 1); }, 1);
   drag(glide, -250, 0.2f);

@@ -3,6 +3,7 @@
 namespace lumaro {
 
 void MeshCore::OnPopulateMesh(MeshBuilder& mesh) {
+  if (!image->Picture()) return;
   const core::Rect area = Area().Rect(), picture = OuterUv();
   const std::vector<Vec2> points = shape.PointsIn({area.width, area.height});
   if (points.empty() || points.size() != shape.Mesh->Uv(0).size()) return;

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Draws an image in the shape of a 3D model. The sprite is its texture. The model fills the image's rectangle if its
-// origin is in its middle.
+// Draws an image in the shape of a 3D model. The sprite is its texture. Without a sprite, it draws nothing. The model
+// fills the image's rectangle if its origin is in its middle.
 class MeshCore final : public FlowImageCore {
  public:
   FlatMesh shape;

@@ -6,6 +6,8 @@
 #include <semaphore>
 #include "core/logging/LogRing.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture2D.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/componentlibrary/song/EqualizerElements.h"
 #include "game/componentlibrary/song/MeshCore.h"
@@ -149,6 +151,7 @@ TEST(MeshCore, AShapeFillsItsRectangleOrKeepsItsProportions) {
   auto* core = SceneObject::Create("Shape")->AddComponent<MeshCore>();
   auto* image = core->Owner()->AddComponent<FlowImage>();
   image->SetCore(core);
+  image->SetPicture(Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1}));
   As<RectTransform>(core->Placement())->SetSizeDelta({400, 100});
   core->shape.Mesh = Mesh::Create();
   core->shape.Mesh->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, 1}, Vec3{1, 0, -1}});
