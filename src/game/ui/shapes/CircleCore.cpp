@@ -19,7 +19,8 @@ void CircleCore::OnPopulateMesh(MeshBuilder& mesh) {
   const float middleDiameter = half.x * (1 + innerRadius);
   for (float* cap : {&around.startCap, &around.endCap})
     *cap = closed ? 0 : 2 * std::asin(std::min(1.0f, *cap / middleDiameter));
-  const Vec2 pushed = closed ? Vec2{} : Heading((start + end) / 2) * innerOffset;
+  const bool keepsBorders = uvSet != UVSets::Rect && IsSliced();
+  const Vec2 pushed = closed && keepsBorders ? Vec2{} : Heading((start + end) / 2) * innerOffset;
   const Rect whole{-half.x, -half.y, 2 * half.x, 2 * half.y};
   const std::vector<GridLine> rings = picture.Upwards(half.x * innerRadius, half.x).Lines();
   AddGrid(mesh, around.Lines(segments, std::max(2, segments / 10)), rings, [&](GridLine angle, GridLine ring) {

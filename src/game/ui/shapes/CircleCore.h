@@ -17,7 +17,8 @@ class CircleCore final : public FlowImageCore {
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:
-  float innerOffset = 0;  // units; moves an arc away from the centre
+  // Units by which the middle of the arc moves away from the centre. A full circle with a sliced sprite stays.
+  float innerOffset = 0;
   float innerRadius = 0;  // as a share of the outer radius
   int segments = 30;
   float startAngle = 0, segmentSize = 360;  // degrees; 0 is right, 90 is up

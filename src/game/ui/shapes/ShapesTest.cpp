@@ -54,6 +54,8 @@ TEST_F(Shapes, CoverWhatTheyAreTold) {
     const char *image, *part, *fields, *covers;
   } cases[] = {
       {"", "CircleCore", R"("segments": 32)", "-100 -50 100 50"},
+      {"", "CircleCore", R"("segments": 32, "innerOffset": 10)", "-110 -50 90 50"},
+      {R"(, "type": "Sliced")", "CircleCore", R"("segments": 32, "innerOffset": 10)", "-100 -50 100 50"},
       {R"(, "fillAmount": 0.25)", "CircleCore", R"("observeFillAmount": true)", "0 0 100 50"},
       {"", "CircleCore", R"("segmentSize": 90, "anticlockwise": true, "innerOffset": 14.14)", "10 -60 110 -10"},
       {R"(, "type": "Sliced")", "CircleCore", R"("segmentSize": 2, "innerRadius": 0.5)",
