@@ -184,7 +184,7 @@ static const AddStage animationSteps("animation steps for templates", [](Stage& 
       /*withinSeconds=*/0.7f);
   stage.Step("the animation with the function is played again",
              [motion = PartOf<FlowMotion>(page, "TriggerActionCustomAction")] {
-               motion->Rewind();
+               motion->RestoreToOriginalState();
                motion->PlayFromStart();
              });
   stage.Expect("it calls the function again", [=] { return calls->Text() == "Called again"; }, /*withinSeconds=*/0.1f);

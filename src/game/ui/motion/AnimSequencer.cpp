@@ -163,9 +163,7 @@ void AnimSequencer::SetPosition(float seconds) {
 }
 
 void AnimSequencer::Rewind(bool includeDelay) {
-  if (!isCreated || !sequence.IsAlive()) return;
-  sequence.Rewind(includeDelay);
-  resetMap.InvokeActions();
+  if (isCreated && sequence.IsAlive()) sequence.Rewind(includeDelay);
 }
 
 void AnimSequencer::Skip() {

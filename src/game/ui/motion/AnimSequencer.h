@@ -59,7 +59,7 @@ class AnimSequencer : public Component {
 
   void Pause();
   void SetPosition(float seconds);
-  void Rewind(bool includeDelay = true);  // stops at the start and restores the original state of the targets
+  void Rewind(bool includeDelay = true);  // stops at the start; the targets show the first moment
   void Skip();                            // jumps to the end; all callbacks on the way are called
   void Skip(bool waitForEndOfLoop);
   void SpeedUp(float factor);  // valid until the animation is played again

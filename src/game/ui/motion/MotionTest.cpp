@@ -127,7 +127,11 @@ TEST_F(MotionTest, ActionsTakeTheirTargetFromHereToThereAndBack) {
     motion->PlayBackwards();
     Frame(5);
     EXPECT_NEAR(Look(c.look), c.start, 0.01f) << why << " back at its start";
+    motion->PlayForward();
+    Frame(5);
     motion->Rewind();
+    EXPECT_NEAR(Look(c.look), c.start, 0.01f) << why << " rewound";
+    motion->RestoreToOriginalState();
     EXPECT_NEAR(Look(c.look), before, 0.01f) << why << " taken back";
   }
 }
@@ -263,7 +267,7 @@ TEST_F(MotionTest, PlaysWithItsObject) {
   } cases[] = {
       {R"("Activation": "OnEnable")", "start ", "", 0},
       {R"("Activation": "OnStart", "DisableBehaviour": "Skip")", "start ", "complete ", 1},
-      {R"("DisableBehaviour": "Rewind", "LoopSettings": {"Enabled": true, "LoopCount": -1})", "start ", "rewind ", 1},
+      {R"("DisableBehaviour": "Rewind", "LoopSettings": {"Enabled": true, "LoopCount": -1})", "start ", "rewind ", 0},
       {R"("LayoutGroupFrameDelay": 1)", "", "", 1},
       {R"("Delay": 0.5)", "", "", 1}};
   for (auto& c : cases) {

@@ -191,6 +191,7 @@ TEST_F(LeaderboardEventTest, TheSecondSongCostsGemsAfterAQuestion) {
   ScrollTo("Leaderboard");
   const int gems = Owned("gems");
   Picture("contest-second-song");
+  for (const auto& cover : FindAll("Songs/Song/Art")) EXPECT_EQ(cover->Transform()->LocalScale().x, 1);
   for (const auto& [answer, paid] : {std::pair("Buttons/A", 0), {"Buttons/B", 300}}) {
     Tap("Buy");
     Tap("Buttons/Pay", 2);

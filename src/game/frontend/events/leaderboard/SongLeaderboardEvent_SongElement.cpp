@@ -44,7 +44,7 @@ void SongElement::UpdateState() {
   if (isOpen && !owned && !canBuy)
     playlistBox->UpdateBuyGachaState(
         leaderboardEvent->Template(), beatmap, {this, [this] { coroutineRunner->StartCoroutine(ShowBoughtSong()); }});
-  if (!owned) songBoughtAni->Rewind();
+  if (!owned) songBoughtAni->RestoreToOriginalState();
   const int price = leaderboardEvent->GetBuySongCost(*beatmapSet);
   if (price > 0) cost->Initialise(logic::CurrencyAmounts::Create(*leaderboardEvent->BuySongCurrency(), price));
   else cost->SetAsFree();

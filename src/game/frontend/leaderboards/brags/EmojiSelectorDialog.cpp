@@ -56,7 +56,7 @@ void EmojiSelectorDialog::Setup(const std::string& targetName, const config::Bea
   onEmojiSelected = std::move(whenSelected);
   targetNameLabel->SetLocalisedText(targetName);
   if (songInfo) songInfo->Setup(song);
-  for (const Ref<FlowMotion>& animation : {bragSentAnimation, actualAnimateOut}) animation->Rewind();
+  for (const Ref<FlowMotion>& animation : {bragSentAnimation, actualAnimateOut}) animation->RestoreToOriginalState();
   BuildGrid();
   HandleEmojiSelected(nullptr, nullptr);
 }

@@ -23,7 +23,7 @@ void ShareConfirmDialog::OnInjected() {
 void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> whenSelected) {
   onShareSelected = std::move(whenSelected);
   isShared = false;
-  for (const Ref<FlowMotion>& animation : {shareSentAnimation, actualAnimateOut}) animation->Rewind();
+  for (const Ref<FlowMotion>& animation : {shareSentAnimation, actualAnimateOut}) animation->RestoreToOriginalState();
   player->Setup(socialPlayers->User(), &score);
   songInfo->Setup(beatmap);
 }
