@@ -18,6 +18,7 @@ void Scaling::ApplyFromConfig() {
     appliedConfig = config;
     SetScalingLevel({});
     Logger::InfoCh("Scaling", Concat("Active graphics scaling level: ", activeLevel ? activeLevel->id : "NULL"));
+    if (!activeLevel) perfGameData->SetCurrentQuality("NULL");
   }
   vantorFeatureScaling->Apply();
 }

@@ -81,6 +81,7 @@ Task<> AssetBundleDownloader::WaitAsDevelopersAsk() {
 // Tries again after errors of the network or the server. It does not try again when the received file is not a bundle,
 // because the result would be the same.
 Task<AssetBundleLoadResult> AssetBundleDownloader::DownloadRemoteBundle() {
+  assetBundleManager->ReportMissingSettings();
   int attemptsLeft = assetBundleManager->DownloadSettings()->BundleDownloadAttempts;
   const float pause = assetBundleManager->DownloadSettings()->TimeBetweenDownloadAttempts;
   const bool isCached = assetBundleManager->HasCachedAssetBundle(*engineAssetBundle);

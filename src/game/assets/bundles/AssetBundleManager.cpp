@@ -38,6 +38,7 @@ void AssetBundleManager::InitialiseWithoutDownload(const AssetLoaderSetup& setup
 void AssetBundleManager::ApplyAssetsPatch(
     const assetspatch::AssetsPatchConfig& patchConfig, const AssetsConfigHandle::ExtraPatchData& applyExtraPatchData) {
   assetsConfigHandle->ApplyPatch(patchConfig, RuntimePlatform(), applyExtraPatchData);
+  missingSettingsReported = false;
   Logger::InfoCh(AssetBundleUtils::LOG_CHANNEL,
                  Concat("Applied asset bundle patch ", patchConfig.version, ". Bundles count: ",
                         assetsConfigHandle->Data().assetBundles.size(), ". downloadUrl: ", patchConfig.downloadUrl));
@@ -73,6 +74,11 @@ void AssetBundleManager::LogBundles() const {
   addTable("bundleDataOfLocalBundles", bundleDataOfLocalBundles);
   addTable("originalBakedBundleDataOfLocalBundles", originalBakedBundleDataOfLocalBundles);
   Logger::LogCh(AssetBundleUtils::LOG_CHANNEL, dump);
+}
+
+void AssetBundleManager::ReportMissingSettings() {
+  if (assetsConfigHandle->Data().config || std::exchange(missingSettingsReported, true)) return;
+  Logger::ErrorCh(AssetBundleUtils::LOG_CHANNEL, 0, "assetBundleManager.AssetsConfigHandle.Data.config is null");
 }
 
 Ptr<assets::Config> AssetBundleManager::DownloadSettings() const {

@@ -121,7 +121,8 @@ class AssetBundleManager final : public Component {
   bool IsOwnFile(const assets::EngineAssetBundle& bundle) const {
     return *AssetBundleLocation || IsLocalAssetBundle(bundle);
   }
-  Ptr<assets::Config> DownloadSettings() const;
+  Ptr<assets::Config> DownloadSettings() const;  // the defaults if the catalogue has none
+  void ReportMissingSettings();                  // logs it once for each catalogue
 
   using Authored = Fields<Component>;
 
@@ -145,6 +146,7 @@ class AssetBundleManager final : public Component {
                          std::weak_ptr<Completion<AssetBundleLoadResult>> wanted);
 
   Ref<lumaro::AssetsConfigHandle> assetsConfigHandle;
+  bool missingSettingsReported = false;
   std::string downloadBucketVersion;
   Ref<ICoroutineRunner> engineCoroutineRunner;
   OrderedMap<std::string, Ref<OpenAssetBundle>> openBundles;

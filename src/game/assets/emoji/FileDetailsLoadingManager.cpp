@@ -17,7 +17,11 @@ void FileDetailsLoadingManager::Add(const Ptr<config::FileDetails>& fileDetails,
   if (!fileDetails || !loader || (isNew && !loader->CanStartLoad())) {
     if (!fileDetails) Logger::WarnCh(CH, "LoadFileDetails had null fileDetails, not going to load");
     else if (!loader)
-      Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "in progress but is wrong type");
+      Logger::WarnCh(
+          CH, "LoadFileDetails FileDetails", fileDetails->id, "in progress but is wrong type",
+          ShortName(As<TextAssetFileDetailsLoader>(Find(fileDetails))
+                        ? KeyOf<TextAssetFileDetailsLoader>()
+                        : KeyOf<Texture2DAssetFileDetailsLoader>()));
     else Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "had invalid URL: ", fileDetails->url);
     if (onLoadComplete) onLoadComplete(nullptr);
     return;

@@ -13,7 +13,7 @@ static constexpr int kLoadedTwice = 1521;
 
 Task<> TileIconFactory::PreLoadEventTileIcon() {
   if (tileIcon) {
-    Logger::ErrorCh("Streamable", kLoadedTwice, "Trying to load streaming image but already have an icon loaded.");
+    Logger::Error(kLoadedTwice, "Trying to load streaming image but already have an icon loaded.");
     co_return;
   }
   const auto* event = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent);

@@ -85,8 +85,7 @@ void ShadowProjector::OnEnabled() {
     CreateShadowMapResources();
     CreateBlurResources();
   } else {
-    EngineLog::Write(
-        EngineLogKind::Warning, Concat("Please include ", ShadowReplacementShaderPath, " in your project"));
+    EngineLog::Write(EngineLogKind::Error, Concat("Please include ", ShadowReplacementShaderPath, " in your project"));
     GetComponent<Camera>()->SetEnabled(false);  // otherwise the camera would draw over the picture
   }
 }

@@ -1,5 +1,6 @@
 #include "game/componentlibrary/paging/ScrollRectSnap.h"
 
+#include "engine/app/EngineLog.h"
 #include "engine/tween/Tweens.h"
 
 namespace lumaro {
@@ -50,6 +51,8 @@ void ScrollRectSnap::OnEndDrag(PointerEvent&) {
   if (ProjectEnd) {
     const float speed = -velocity / ScrollableLength();  // the content moves against the scroll position
     const int page = FindNearest(position - speed / std::log(std::clamp(View().decelerationRate, 0.001f, 0.999f)));
+    if (IsHorizontal())
+      EngineLog::Write(EngineLogKind::Log, Concat("Snapping to ", PointOf(page) * View().content->Rect().width));
     return MoveTo(
         page, speed == 0 ? MaxProjectTime : std::min(std::abs((PointOf(page) - position) / speed), MaxProjectTime));
   }

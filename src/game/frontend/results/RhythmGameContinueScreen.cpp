@@ -341,14 +341,14 @@ void RhythmGameContinueScreen::ExitIfOutOfAttempts() {
 bool RhythmGameContinueScreen::CanUseVideoAdRetry() const {
   using Profile = logic::UserVideoAds::Profile;
   const auto* settings = ads ? videoAds->Settings(&Profile::continueGameplaySettings) : nullptr;
-  if (!settings || !settings->enabled || !videoAds->CanShowContinueGameplayAd()) {
+  if (!settings || !settings->enabled || !videoAds->IsRequirementsMet(settings->canShowRequirement.get())) {
     Logger::LogCh("VideoAds", "Continue gameplay, requirement didn't pass.");
     return false;
   }
   const bool isAllowed = continueCost > 0 && prices->CanBePaidWithAd(gameSetup->BeatMap.get(), starIndex, retryCount);
   Logger::LogCh("VideoAds", "Continue gameplay, requirements pass, canUseVideoAd for stars (", starIndex,
                 ") retryCount (", retryCount, ") result:", isAllowed);
-  return isAllowed;
+  return isAllowed && videoAds->CanShowContinueGameplayAd();
 }
 
 void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {

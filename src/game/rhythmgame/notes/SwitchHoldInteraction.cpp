@@ -1,6 +1,5 @@
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 
-#include "game/rhythmgame/notes/InteractionUtils.h"
 #include "game/rhythmgame/notes/InteractionVisual.h"
 
 namespace lumaro {
@@ -21,7 +20,7 @@ void SwitchHoldInteraction::OnTouchEnd(TouchInput*, double songTime) {
 
 void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
   if (!isTouching) return;
-  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh("Input", "Triggering Touch End");
+  Logger::LogCh("Input", "Triggering Touch End");
   UpdateIntermediateBeats(songTime, TestForEnd(forcedEnd));
   UpdateHapticBeats(songTime);
   isTouching = false;

@@ -15,7 +15,10 @@ static constexpr auto CH = "TouchTimestamp";
 void TouchDiagnostics::OnTouchStart(const TouchInput& touch) {
   if (!logic::SongFlags(*featureFlags).LogTouchTimestampOffsets()) return;
   if (touchBugDataRecorder) touchBugDataRecorder->OnTouchStart(touch);
-  if (gameInteractionData->ApplyTouchTimestampOffsets())
+}
+
+void TouchDiagnostics::OnTouchOfTrack(const TouchInput& touch) {
+  if (logic::SongFlags(*featureFlags).LogTouchTimestampOffsets() && gameInteractionData->ApplyTouchTimestampOffsets())
     Logger::LogCh(CH, "TouchStart with delta:", Decimals(touch.LastSystemTimeDelta, 3));
 }
 
@@ -27,7 +30,8 @@ void TouchDiagnostics::OnDragUpdate(const TouchInput& touch) {
 void TouchDiagnostics::OnTouchEnd(const TouchInput& touch) {
   if (!logic::SongFlags(*featureFlags).LogTouchTimestampOffsets()) return;
   if (touchBugDataRecorder) touchBugDataRecorder->OnTouchEnd(touch);
-  Logger::LogCh(CH, "TouchEnd with delta:", Decimals(touch.LastSystemTimeDelta, 3));
+  if (gameController->CurrentState() == GameController::StateType::Playing)
+    Logger::LogCh(CH, "TouchEnd with delta:", Decimals(touch.LastSystemTimeDelta, 3));
 }
 
 // Records how much closer the exact touch time is to the perfect time than the time of the frame.

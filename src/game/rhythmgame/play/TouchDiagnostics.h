@@ -10,6 +10,7 @@ class TouchBugDataRecorder;
 class TouchDiagnostics final : public Object {
  public:
   void OnTouchStart(const TouchInput& touch);
+  void OnTouchOfTrack(const TouchInput& touch);  // while the song plays
   void OnDragUpdate(const TouchInput& touch);
   void OnTouchEnd(const TouchInput& touch);
 

@@ -90,6 +90,7 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
   if (!where.OnTrack || IsSplinePositionBlockedByOverlay(where.SplineProgress)) return;
   int lane = trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline);
   double songTime = SongTimeOf(touch);
+  diagnostics->OnTouchOfTrack(touch);
   double perfectBarStartTime = songTime - targetView->PerfectZoneBarHeightInSeconds() * 0.5f;
   gameController->AdvanceLogicTo(songTime);
 

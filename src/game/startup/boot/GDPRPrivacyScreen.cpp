@@ -1,5 +1,6 @@
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 
+#include "engine/app/EngineLog.h"
 #include "engine/input/Fingers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -31,6 +32,7 @@ void GDPRPrivacyScreen::OnContinueClicked() {
 void GDPRPrivacyScreen::OnTextAreaClicked() {
   const int link = textLbl->LinkAt(PrimaryPointer::Position(), CanvasOf(*textLbl)->RootCanvas()->PointerCamera());
   if (link < 0) return;
+  EngineLog::Write(EngineLogKind::Log, Concat("CLICKED ", textLbl->LinkId(link)));
   const config::GameConfig& content = Config::GameConfig();
   URLUtils::Open(textLbl->LinkId(link) == "privacy" ? URLUtils::GetPrivacyPolicyURL(content)
                                                     : URLUtils::GetTermsOfServiceURL(content));

@@ -69,7 +69,7 @@ SceneObject* EngineFactory::InstantiateFromPrefab(
 }
 
 void EngineFactory::ReportInvalidPrefab(TypeKey type) const {
-  Logger::ErrorCh("Config", kInvalidPrefab, "Invalid prefab for type ", FullName(type));
+  Logger::ErrorCh("Config", kInvalidPrefab, Concat("Invalid prefab for type ", FullName(type)));
 }
 
 void EngineFactory::ReportOtherKind(const EngineAsset& asset, TypeKey wanted) const {
@@ -134,7 +134,7 @@ Task<> EngineFactory::WaitForDelay(float delay, Callback<float> onDelayUpdate) {
 
 void EngineFactory::InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent,
                                      bool clearTransform, Callback<SceneObject*> onInstantiated) {
-  if (!asset) Logger::ErrorCh("Loading", 0, "Trying to load null asset - ", ShortName(type));
+  if (!asset) Logger::ErrorCh("Loading", 0, Concat("Trying to load null asset - ", ShortName(type)));
   if (destroyed) return;
   assetLoader->InstantiateGameObjectAsync(
       asset, {this, [this, parent, clearTransform, onInstantiated](const ObjectLoadResult<SceneObject>& result) {
@@ -211,7 +211,8 @@ void EngineFactory::InstantiateScreen(
     auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
     if (screen) PlaceOnCanvas(*screen);
     else
-      Logger::ErrorCh("Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
+      Logger::ErrorCh(
+          "Loading", 0, Concat("Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : ""));
     FinishRequest(request, screen);
   };
   InstantiateAsset(asset, type, layer, /*clearTransform=*/false, {this, onMade});
@@ -231,7 +232,7 @@ void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey typ
     if (!dialog && type != KeyOf<UIScreen>()) screen = nullptr;
     if (dialog) PlaceDialog(*dialog);
     else if (screen) PlaceOnCanvas(*screen);
-    else Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
+    else Logger::ErrorCh("Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " - ", asset->name));
     FinishRequest(request, screen);
   };
   InstantiateAsset(asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false, {this, onMade});
@@ -244,7 +245,7 @@ Task<> EngineFactory::LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode 
       sceneAsset, mode,
       {this,
        [onSceneLoaded](const SceneLoadResult& result) {
-         if (result.IsError()) Logger::ErrorCh("Loading", 0, "Error loading scene: ", result.Error);
+         if (result.IsError()) Logger::ErrorCh("Loading", 0, Concat("Error loading scene: ", result.Error));
          else if (onSceneLoaded) onSceneLoaded(result.Scene.get());
        }},
       progressCallback);

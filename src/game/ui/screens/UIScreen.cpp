@@ -73,7 +73,7 @@ Task<> UIScreen::EnterSequence(Callback<> onTransitionComplete) {
     if (CanvasGroup* blur = EnableBackgroundBlur()) blur->SetAlpha(1);
   if (!ActiveInHierarchy()) Owner()->SetActive(true);
   if (displayCanvas) displayCanvas->SetEnabled(true);
-  Logger::LogCh("UI", Concat("Screen Set to transitioning in: ", ShortName(ClassType().key)));
+  Logger::LogCh("UI", Concat("Screen Set to transitioning in: ", FullName(ClassType().key)));
 
   state = ScreenState::TransitioningIn;
   OnScreenEnter.Dispatch(this);
