@@ -6,7 +6,7 @@ void GatewayHeaderHandler::PopulateClientServerHeader(ClientServerMessageHeader&
   if (listener && listener->IgnoreMaintenance()) header.ignoreMaintenance = true;
 }
 
-bool GatewayHeaderHandler::Handle(const ServerClientMessageHeader& header) {
+bool GatewayHeaderHandler::Handle(const ServerClientMessageHeader& header, TimeSpan timeToFlushForOtherDevice) {
   switch (header.status) {
     case GatewayStatus::GW_OK:
       SetInMaintenance(false);
@@ -17,11 +17,11 @@ bool GatewayHeaderHandler::Handle(const ServerClientMessageHeader& header) {
     case GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE: SetInMaintenance(true); return true;
     case GatewayStatus::GW_FORCED_UPGRADE_REQUIRED:
       if (listener) listener->OnForceUpgrade(header.newversion.get());
-      stopComms();
+      stopComms(TimeToFlush);
       return true;
     case GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND:
       if (listener) listener->OnDuplicateConnection();
-      stopComms();
+      stopComms(timeToFlushForOtherDevice);
       return true;
     default: return false;
   }

@@ -19,19 +19,22 @@ class IMaintenanceListener {
 // once.
 class GatewayHeaderHandler final : public Object {
  public:
-  GatewayHeaderHandler(Weak<IMaintenanceListener> listener, Callback<> stopComms)
+  static constexpr TimeSpan TimeToFlush = TimeSpan::FromMilliseconds(1'000);
+
+  GatewayHeaderHandler(Weak<IMaintenanceListener> listener, Callback<TimeSpan> stopComms)
       : listener(std::move(listener)), stopComms(std::move(stopComms)) {}
 
   void PopulateClientServerHeader(ClientServerMessageHeader& header) const;
-  // Returns false for a status that this class does not handle.
-  bool Handle(const ServerClientMessageHeader& header);
+  // Returns false for a status that this class does not handle. If the player has logged in on another device, the
+  // remaining calls get this time to be sent.
+  bool Handle(const ServerClientMessageHeader& header, TimeSpan timeToFlushForOtherDevice = TimeToFlush);
   bool IsInMaintenance() const { return inMaintenance; }
 
  private:
   void SetInMaintenance(bool now);
 
   const Weak<IMaintenanceListener> listener;  // may be empty
-  const Callback<> stopComms;
+  const Callback<TimeSpan> stopComms;         // its argument is the time to send the remaining calls
   bool inMaintenance = false, hasSentOptionalUpgrade = false;
 };
 

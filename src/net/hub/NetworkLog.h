@@ -37,10 +37,12 @@ class NetworkLog {
   void LogNetwork(std::string_view message) const;       // only at the level Debug
   void LogNetworkError(std::string_view message) const;  // a warning, at every level
 
-  // Sets how records of type T are shown.
+  // Sets how records of type T are shown. There can be only one format for a type.
   template <class T, std::string (*format)(const T&)>
   void RegisterCustomFormatter() {
-    customFormatters[&T::info] = [](const ProtoItem& item) { return format(static_cast<const T&>(item)); };
+    const auto formatter = [](const ProtoItem& item) { return format(static_cast<const T&>(item)); };
+    if (!customFormatters.try_emplace(&T::info, formatter).second)
+      throw InvalidOperationError(Concat("There is already a formatter for ", T::info.ShortName()));
   }
   std::string FormattedItem(const ProtoItem* item) const;
 

@@ -101,6 +101,7 @@ Task<> RpcServices::ConnectAndAuthenticate(net::Login with, CancellationToken ca
     else network->Connect(with.EndPoint);
     if (!IsMocked() && updating.Done()) updating = StartCoroutine(UpdateServices());
     isConnecting = true;
+    Logger::DebugCh(LOG_CH, "Authenticating");
     const AuthResult result = co_await authentication->AuthenticateAsync(with.AuthConfig, cancellationToken);
     isConnecting = false;
     TakeLoginResult(result);

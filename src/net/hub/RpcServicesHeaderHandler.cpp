@@ -16,7 +16,8 @@ static std::string NextTokenId(DateTime now) {
 RpcServicesHeaderHandler::RpcServicesHeaderHandler(RpcServices* hub, Weak<IMaintenanceListener> listener)
     : rpcServices(hub),
       gatewayHeader(New<GatewayHeaderHandler>(
-          std::move(listener), Callback<>(hub, [hub] { hub->Disconnect(TimeSpan::FromSeconds(1)); }))) {}
+          std::move(listener),
+          Callback<TimeSpan>(hub, [hub](TimeSpan timeToFlush) { hub->Disconnect(timeToFlush); }))) {}
 
 Ptr<ClientServerMessageHeader> RpcServicesHeaderHandler::CreateClientServerHeader(const std::string& service) const {
   auto header = New<ClientServerMessageHeader>();

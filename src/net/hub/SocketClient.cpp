@@ -33,7 +33,7 @@ Task<NetworkResponse> SocketClient::SendAsync(SocketGatewayRequest request, Canc
   const NetworkResponse answer = co_await (custom ? custom->SendAsync(message, send) : send(message));
   // GW_UNDER_MAINTENANCE_ALLOW_OFFLINE does not stop the game, because the caller can continue without the server.
   if (hub && hub->Network().Active() && answer.header->status != GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE)
-    hub->HeaderHandler().Gateway().Handle(*answer.header);
+    hub->HeaderHandler().Gateway().Handle(*answer.header, /*timeToFlushForOtherDevice=*/{});
   co_return answer;
 }
 
