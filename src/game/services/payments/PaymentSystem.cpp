@@ -27,6 +27,9 @@ static Task<> TellOutcome(Task<Result> task, Ref<IResponseHandler<T...>> handler
   }
 }
 
+// For the log: "PaymentSystemError: 2000 PaymentsOffline. DebugMessage: Payments Offline"
+static std::string TextOf(const Ref<IErrorIncident>& error) { return Cast<ErrorIncident>(error)->ToString(); }
+
 static bool AnyIsPending(const StorePurchases& purchases) {
   return Exists(
       purchases, [](const Ref<StorePurchase>& purchase) { return purchase->State == PurchaseState::Pending; });
@@ -174,7 +177,7 @@ Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, Ser
   try {
     co_await purchaseInventory->UpdatePurchase(*record, state);
   } catch (const PaymentFailure& failure) {
-    IAPLog::Warn(StateUpdateFailure, "Failed to update state in purchase inventory", failure.what());
+    IAPLog::Warn(StateUpdateFailure, "Failed to update state in purchase inventory ", TextOf(failure.Incident));
   }
 }
 
@@ -264,7 +267,7 @@ Task<RecoveredPurchases> PaymentSystem::ProcessPurchasesTask() {
     if (!Exists(recovered.Products, isTheSame)) recovered.Products.push_back(consumed);
   }
   if (outstanding.Error && IsOnlyMissingReceipts(outstanding.Error))
-    IAPLog::Warn(ReceiptNotFound, outstanding.Error->FriendlyMessage());
+    IAPLog::Warn(ReceiptNotFound, TextOf(outstanding.Error));
   else if (!recovered.Error) recovered.Error = outstanding.Error;
   if (recovered.Error) IAPLog::Warn(*recovered.Error);
   co_return recovered;
@@ -274,6 +277,7 @@ Task<RecoveredPurchases> PaymentSystem::ProcessPurchasesTask() {
 Task<RecoveredPurchases> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurchases purchases) {
   PurchasedProducts products;
   std::vector<Ref<IErrorIncident>> errors;
+  IAPLog::Debug("Consuming", purchases.size(), "purchases");
   for (const Ref<StorePurchase>& purchase : purchases) {
     if (purchase->State != PurchaseState::Purchased) {
       IAPLog::Debug("Incomplete purchase", purchase->UniquePurchaseId, "-", EnumName(purchase->State));
@@ -287,7 +291,7 @@ Task<RecoveredPurchases> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePur
         if (result.PurchaseProduct) products.push_back(*result.PurchaseProduct);
       } catch (const PaymentFailure& failure) {
         IAPLog::Warn(failure.Code(), "Failed during recovery of purchase ", purchase->UniquePurchaseId, " ",
-                     purchase->StoreSkuId, " ", failure.what());
+                     EnumName(purchase->Type), " ", purchase->StoreSkuId, " ", TextOf(failure.Incident));
         errors.push_back(failure.Incident);
       }
     }
@@ -326,10 +330,11 @@ Task<> PaymentSystem::HardResetTask() {
   co_await RestorePurchases(DelegateResponseHandler<RecoveredPurchases>::Create({}, {}));  // in any case
   for (const Ref<StorePurchase>& purchase : co_await Platform().QueryExistingPurchases()) {
     IAPLog::Warn(PaymentsHardResetPurchase, "HardReset. Wiping purchases without giving a product. ",
-                 purchase->StoreSkuId, " ", purchase->UniquePurchaseId);
+                 purchase->StoreSkuId, " ", purchase->UniquePurchaseId, " ", EnumName(purchase->Type));
     co_await Platform().ConsumePurchase(purchase);
   }
   unfinishedIds.clear();
+  purchaseInventory->HardReset();
   skuStorage->Clear();
 }
 

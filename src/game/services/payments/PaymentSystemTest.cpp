@@ -335,6 +335,18 @@ TEST_F(Payments, AHardResetWipesTheStoreAndTheSavedSwitches) {
   EXPECT_FALSE(New<PaymentsTestSettings>(prefs)->PurchaseDeferred);
 }
 
+TEST_F(Payments, WithoutAServerAHardResetAlsoForgetsGoodsThatWereNotGivenYet) {
+  inventory = New<LocalPurchaseInventory>(shop, prefs, clock);
+  StartApp();
+  tester->PurchaseDeferred = true;
+  EXPECT_EQ(Buy(), "pending");
+  auto response = New<Response<>>();
+  EXPECT_EQ(Outcome(system->HardReset(response), response->Error(), [] { return "done"; }), "done");
+  StartApp();
+  EXPECT_EQ(Initialise(), "ready");
+  EXPECT_EQ(Query(), "");
+}
+
 TEST(PaymentValues, TheStoreSeesOnlyAHashOfThePlayersId) {
   EXPECT_EQ(PaymentSystem::HashClide("abc"), "900150983cd24fb0d6963f7d28e17f72");
 }

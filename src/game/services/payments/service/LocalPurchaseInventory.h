@@ -20,6 +20,7 @@ class LocalPurchaseInventory final : public IPurchaseInventory {
   Task<RecoveredPurchases> GetUnclaimed() override;
   Task<> Claim(PurchasedProduct purchasedProduct) override;
   void MarkGiven(const PurchasedProduct& purchasedProduct) override;
+  void HardReset() override { Save({}); }
 
  private:
   enum class Stage { Started, Paid, Given };

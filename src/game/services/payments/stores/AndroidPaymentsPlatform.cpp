@@ -88,12 +88,12 @@ static StorePurchases DeserializePurchases(const std::string& text) {
 }
 
 // An invalid update is ignored, because the next query returns its purchases.
-static std::optional<StorePurchases> PurchasesOfUpdate(const std::string& text) {
+static std::optional<StorePurchases> PurchasesOfUpdate(const Answer& update) {
   try {
-    return DeserializePurchases(text);
+    return DeserializePurchases(update.text);
   } catch (const PaymentFailure& failure) {
-    IAPLog::Warn(
-        AsyncPurchaseUpdateFailure, "Unexpected exception in AsyncPurchasesUpdated ", failure.Incident->DebugMessage());
+    IAPLog::Warn(AsyncPurchaseUpdateFailure, "Unexpected exception in AsyncPurchasesUpdated ",
+                 failure.Incident->DebugMessage(), " ", update.code, " ", update.debugMessage);
     return {};
   }
 }
@@ -123,6 +123,11 @@ Task<> AndroidPaymentsPlatform::Connect() {
   *connected = true;
   listener->StopAllCoroutines();
   listener->StartCoroutine(ListenBetweenPurchases());
+}
+
+void AndroidPaymentsPlatform::SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) {
+  IAPLog::Debug("SetAsyncPurchasesUpdatedCallback");
+  asyncPurchaseUpdate = std::move(callback);
 }
 
 void AndroidPaymentsPlatform::Dispose() {
@@ -168,7 +173,9 @@ Task<StorePurchases> AndroidPaymentsPlatform::QueryExistingPurchases() {
   IAPLog::Debug("QueryExistingPurchases()");
   Mailbox<Answer> reply;
   nativeInterface->GetPurchases(SkuType::InAppPurchase, reply);
-  co_return DeserializePurchases(TextOf(co_await NextIn(reply), "Query Purchases Failed"));
+  StorePurchases purchases = DeserializePurchases(TextOf(co_await NextIn(reply), "Query Purchases Failed"));
+  IAPLog::Debug("Got", purchases.size(), "Purchases", EnumName(SkuType::InAppPurchase));
+  co_return purchases;
 }
 
 Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool) {
@@ -186,6 +193,7 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
   TextOf(co_await NextIn(started), "Start Purchase Failed");
 
   Ref<StorePurchase> purchase = co_await WaitForPurchase(skuDetail.StoreSkuId);
+  IAPLog::Debug("Got purchase state", Cast<AndroidPurchase>(purchase)->purchaseState);
   if (purchase->State == PurchaseState::Purchased) co_return purchase;
   if (purchase->State == PurchaseState::Pending) throw StoreFailure(PurchasePending, "Payment is pending");
   throw StoreFailure(
@@ -195,10 +203,11 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
 Task<Ref<StorePurchase>> AndroidPaymentsPlatform::WaitForPurchase(std::string storeSkuId) {
   for (;;) {
     const Answer update = co_await NextIn(purchasesUpdated);
+    IAPLog::Debug("PurchasesUpdated", update.code, update.debugMessage);
     const auto code = PaymentResponseCode(int(AndroidErrorCodeOffset) + update.code);
     if (code != Android_Ok && code != Android_UserCanceled) IAPLog::Warn(code, "Purchase Failed", update.debugMessage);
-    const std::string text = TextOf(update, "Purchase Failed");
-    for (const Ref<StorePurchase>& purchase : PurchasesOfUpdate(text).value_or(StorePurchases()))
+    TextOf(update, "Purchase Failed");
+    for (const Ref<StorePurchase>& purchase : PurchasesOfUpdate(update).value_or(StorePurchases()))
       if (purchase->StoreSkuId == storeSkuId) co_return purchase;
   }
 }
@@ -211,7 +220,7 @@ Task<> AndroidPaymentsPlatform::ListenBetweenPurchases() {
     IAPLog::Debug(update->code == 0 ? "AsyncPurchasesUpdated" : "AsyncPurchasesUpdated Not Ok", update->code,
                   update->debugMessage);
     if (update->code != 0 || !asyncPurchaseUpdate) continue;
-    if (auto purchases = PurchasesOfUpdate(update->text)) asyncPurchaseUpdate(*purchases);
+    if (auto purchases = PurchasesOfUpdate(*update)) asyncPurchaseUpdate(*purchases);
   }
 }
 

@@ -57,9 +57,7 @@ class AndroidPaymentsPlatform final : public IPaymentsPlatform {
   Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
   bool IsInvalid(const StorePurchase& purchase) const override;  // true for a purchase with several products
   Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
-  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override {
-    asyncPurchaseUpdate = std::move(callback);
-  }
+  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override;
   void Dispose() override;
 
  private:

@@ -53,6 +53,7 @@ class PurchaseInventoryTestDelegate final : public IPurchaseInventory {
   Task<RecoveredPurchases> GetUnclaimed() override { return delegateInventory->GetUnclaimed(); }
   Task<> Claim(PurchasedProduct purchasedProduct) override { return delegateInventory->Claim(purchasedProduct); }
   void MarkGiven(const PurchasedProduct& purchasedProduct) override { delegateInventory->MarkGiven(purchasedProduct); }
+  void HardReset() override { delegateInventory->HardReset(); }
 
  private:
   Ref<IPurchaseInventory> delegateInventory;
