@@ -36,7 +36,7 @@ Task<> FontFallbackHandler::SetupFallbackFonts() {
   fallbackFontsEnabled = true;
   initialising = true;
   Logger::LogCh(kFallbackChannel, "Setting up fallback fonts");
-  CreateFallbackFonts(settings->preferredFallbackFontsAndroid);
+  fallbackFonts = CreateFonts(settings->preferredFallbackFontsAndroid, Font::DeviceFonts());
   SetGlobalFallbackFont();
   const std::vector<EngineAsset*> fonts = settings->fonts();
   co_await SetFallbackForFonts({fonts.begin(), fonts.end()});
@@ -72,22 +72,27 @@ std::vector<std::string> FontFallbackHandler::ChooseFiles(
         std::ranges::find_if(deviceFonts, [&](const std::string& path) { return path.find(fragment) != path.npos; });
     if (found != deviceFonts.end()) chosen.push_back(*found);
   }
-  if (chosen.empty() && !deviceFonts.empty()) chosen.push_back(deviceFonts[0]);
   return chosen;
 }
 
-void FontFallbackHandler::CreateFallbackFonts(const std::vector<std::string>& preferred) {
-  for (const std::string& path : ChooseFiles(preferred, Font::DeviceFonts())) {
+std::vector<Ref<Font>> FontFallbackHandler::CreateFonts(
+    const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts) {
+  std::vector<Ref<Font>> fonts;
+  const auto add = [&](const std::string& path) {
     Ref<Font> font = Font::FromFile(path);
     Logger::LogCh(
-        kFallbackChannel, Concat(font ? "Creating fallback font: " : "Failed creating fallback font: ", path));
-    if (font) fallbackFonts.push_back(font);
-  }
+        kFallbackChannel,
+        font ? Concat("Creating fallback font: ", font->Name()) : Concat("Failed creating fallback font: ", path));
+    if (font) fonts.push_back(font);
+  };
+  for (const std::string& path : ChooseFiles(preferred, deviceFonts)) add(path);
+  if (fonts.empty() && !deviceFonts.empty()) add(deviceFonts[0]);
+  return fonts;
 }
 
 void FontFallbackHandler::ResetFallbackFonts() {
-  if (!std::exchange(fallbackFontsEnabled, false)) return;
   Logger::LogCh(kFallbackChannel, "Clearing all fallback fonts");
+  if (!std::exchange(fallbackFontsEnabled, false)) return;
   if (!fallbackFonts.empty()) Resources::UnloadUnusedAssets();
   for (const Ref<Font>& fallback : std::exchange(fallbackFonts, {})) {
     std::erase(Font::GlobalFallbacks(), fallback);

@@ -14,8 +14,11 @@ class FontFallbackHandler final : public Object {
   Task<> ReInitialiseForSession(bool deviceCanAffordIt);
   void ResetForRestart();  // removes the device's fonts, unless they are still allowed
 
-  // Returns the first file that matches each name part. If none matches, returns the first file of the device.
+  // Returns the first file that matches each name part.
   static std::vector<std::string> ChooseFiles(
+      const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts);
+  // Reads these files. If none can be read, reads the first file of the device.
+  static std::vector<Ref<Font>> CreateFonts(
       const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts);
 
  private:
@@ -23,7 +26,6 @@ class FontFallbackHandler final : public Object {
   Task<> SetupFallbackFonts();
   Task<> SetFallbackForFonts(std::vector<Ptr<EngineAsset>> assets);
   void SetGlobalFallbackFont();
-  void CreateFallbackFonts(const std::vector<std::string>& preferred);
   void ResetFallbackFonts();
 
   Inject<DrovikAssetLoader> drovikAssetLoader;

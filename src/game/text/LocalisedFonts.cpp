@@ -7,6 +7,7 @@
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/config/Config.h"
 #include "game/text/Lang.h"
+#include "logic/utilities/Queries.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -41,12 +42,21 @@ Task<> LocalisedFonts::LoadLocalisedFonts(std::string language, bool downloadIfR
   const auto rules = RulesOf(language);
   const bool hadAny = substitutes.fallbackFontAsset || !substitutes.fontAssetOverrides.empty();
   substitutes = {};
-  auto isAtHand = [&](EngineAsset* asset) { return downloadIfRequired || IsAssetDownloaded(asset); };
+  auto isAtHand = [&](const std::string& id, EngineAsset* asset) {
+    return downloadIfRequired || id.empty() || (asset && IsAssetDownloaded(asset));
+  };
+  auto isMaterialMissing = [&](const config::LocalisedFontMaterialOverride& material) {
+    return !isAtHand(material.OriginalMaterialAsset_id, material.OriginalMaterialAsset()) ||
+           !isAtHand(material.OverrideMaterialAsset_id, material.OverrideMaterialAsset());
+  };
   for (const auto& rule : rules) {
     for (config::LocalisedFontOverride& font : rule->FontAssetOverrides)
-      if (isAtHand(font.OriginalFontAsset()) && std::ranges::all_of(SubstitutesOf(font), isAtHand))
+      if (isAtHand(font.OriginalFontAsset_id, font.OriginalFontAsset()) &&
+          isAtHand(font.OverrideFontAsset_id, font.OverrideFontAsset()) &&
+          !logic::AnyOf(font.MaterialOverrides, isMaterialMissing))
         co_await LoadOverride(&font);
-    if (!rule->FallbackFontAsset() || !isAtHand(rule->FallbackFontAsset()) || !isAtHand(rule->FallbackMaterialAsset()))
+    if (!rule->FallbackFontAsset() || !isAtHand(rule->FallbackFontAsset_id, rule->FallbackFontAsset()) ||
+        !isAtHand(rule->FallbackMaterialAsset_id, rule->FallbackMaterialAsset()))
       continue;
     Ref<Font> fallback = co_await Load<Font>(rule->FallbackFontAsset());
     if (!fallback) continue;
@@ -108,7 +118,8 @@ void LocalisedFonts::ResetForRestart() {
   }
   for (const auto& [id, wrapper] : OrderedMap(loaded)) {
     if (std::ranges::any_of(required, [&](const EngineAsset* asset) { return asset && asset->id == id; })) continue;
-    Logger::LogCh(kFontsChannel, Concat("Disposing Font: ", id, " as it is no longer required"));
+    Logger::LogCh(
+        kFontsChannel, Concat("Disposing Font: ", wrapper->BaseObject()->Name(), " as it is no longer required"));
     wrapper->Dispose();
     loaded.erase(id);
   }
