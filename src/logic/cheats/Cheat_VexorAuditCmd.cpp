@@ -78,7 +78,7 @@ void SkipTime(const Cheat& cheat) {
   cheat.The<CampaignGachaBoxesSystem>().Cmd_Cheat_SkipTime(cheat.audit.timestamp(), span);
   cheat.The<IVexorEventDispatcher>().Dispatch(RefreshCampaignGachaBoxVisuals{});
   Logger::LogCh("Debug", "Cheat skipping time, timeNow (with cheat skip applied):",
-                cheat.The<VantorTime>().Timestamp().ToString(), ", minutes:", cheat.audit.value1);
+                cheat.The<VantorTime>().Timestamp().ToString(), ", timespan change:", span.ToString());
 }
 
 // ---- Songs

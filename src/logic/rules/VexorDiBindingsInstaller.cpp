@@ -136,12 +136,13 @@ template <class TSettings> static Ptr<TSettings> BindSettings(
 }
 
 static void BindAllSettings(DiContainer& container, DrovikRoot& root) {
-  const GameConfig& game = *root.GetDb<GameConfig>();
+  GameConfig& game = *root.GetDb<GameConfig>();
   BindSettings(container, game.SeasonSettings, root);
   const auto liveEvents = BindSettings(container, game.LiveOpsEventSettings, root);
   BindSettings(container, liveEvents->shuffleEvt, root);
   BindSettings(container, game.LiveOpsLeaderboardEventSettings, root);
-  BindSettings(container, game.LiveOpsTotaliserEventSettings, root);
+  // The notes and the counters read these in the content.
+  game.LiveOpsTotaliserEventSettings = BindSettings(container, game.LiveOpsTotaliserEventSettings, root);
   BindSettings(container, game.FeatureFlags, root);
   BindSettings(container, game.FriendBragSettings, root);
   BindSettings(container, game.CampaignSongsConfig, root);

@@ -54,11 +54,11 @@ void SongEndAnalytics::TrackNewGrade(const SongCompletedData& play, const config
 void SongEndAnalytics::TrackOwnedSong(const SongCompletedData& play) const {
   if (!analytics->Enabled) return;
   using enum config::BeatmapVariantType;
+  TrackTouchBugs(play);
   auto progress = New<VexorAnalyticEvent>(AnalyticsNames::RecordBox_Progress);
   progress->Add(AnalyticsNames::PlayId, play.SongUid);
   campaignGachaBoxes->AddBoxIdsIntoAnalytic(*progress);
   analytics->Track(progress);
-  TrackTouchBugs(play);
 
   VexorAnalyticEvent& ended = *play.BeatmapEndAnalyticEvent;
   ended.Add(AnalyticsNames::LeaderboardRegularScoreTotal, beatmaps->CalculateTotalSongsScore(Regular)->absoluteScore)

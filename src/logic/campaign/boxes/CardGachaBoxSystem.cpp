@@ -229,6 +229,9 @@ bool CardGachaBoxSystem::Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBo
 }
 
 void CardGachaBoxSystem::Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceIndex, Transaction& transaction) {
+  if (!gachaBox.cardSelection)
+    return Logger::ErrorCh(kCasesChannel, ErrorCodes::Cards_NothingToGive,
+                           "Tried to get the selection but there's no gacha box or no cardSelection.");
   const model::CardAndCountTO* chosen = BoxTests::GetCardAndCountAtIndex(&gachaBox, choiceIndex);
   if (!chosen)
     return Logger::ErrorCh(
