@@ -25,10 +25,13 @@ void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic
   body->SetColour(visual ? GetColorFromInt(visual->Tint1) : Theme::CurrentPapers()[3]);
   lid->SetColour(visual ? GetColorFromInt(visual->Tint2) : Theme::CurrentPapers()[4]);
   if (visual) decal->SetColour(GetColorFromInt(visual->DecalTint));
+  for (const auto& lit : {window, inside}) lit->SetColour({1, 1, 1, 1});
   ShowCards(cards);
   if (const config::CardCaseRarity* rarity = cards && cards->cardPicker() ? cards->cardPicker()->rarity() : nullptr) {
     body->SetColour(GetColorFromHexString(rarity->boxTint1));
     lid->SetColour(GetColorFromHexString(rarity->boxTint2));
+    if (!rarity->boxTint3.empty()) window->SetColour(GetColorFromHexString(rarity->boxTint3));
+    if (!rarity->boxTint4.empty()) inside->SetColour(GetColorFromHexString(rarity->boxTint4));
   }
 }
 
