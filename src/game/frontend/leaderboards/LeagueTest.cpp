@@ -16,8 +16,11 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/config/boxes.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
+#include "model/vantor.liveopsseasonsconfig.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/social.h"
 
@@ -124,6 +127,27 @@ TEST_F(League, SaysThatTheServerIsAwayAndLoadsWhenItIsBack) {
   FindServer();
   EXPECT_TRUE(Until([] { return LoadedRows() == 1; }));
   EXPECT_TRUE(FindAll("Everybody/Unreachable").empty());
+}
+
+TEST_F(League, AnotherPlayersPassIsMarkedBeforeTheUsersFirstSeason) {
+  config::GameConfig& content = Ask<config::GameConfig>();
+  for (config::CaseTemplate& each : content.CardBoxes)
+    if (each.requirement) content.SeasonSettings->requirement = each.requirement;  // far along the star road
+  Restart();
+  auto& seasons = Ask<logic::UserSeasons>();
+  ASSERT_FALSE(seasons.SeasonEnabled());
+
+  const auto* now = seasons.FindSeasonAtTimeWithoutRequirementChecks(SystemClock::Read());
+  const Ref<UsernameElement> prefab = Resources::Load<UsernameElement>("Managed/profile/Name");
+  auto* name = Ask<EngineFactory>().InstantiateFromPrefab(prefab, FindAll("Page/Journey").at(0)->Transform());
+  for (const std::uint32_t season : {now->id, now->id - 1}) {
+    auto record = New<model::PlayerTO>(content.Root());
+    record->clide = record->name = "Ann";
+    record->visuals = New<model::PlayerVisualsTO>(content.Root());
+    record->visuals->premiumSeason_id = season;
+    name->Setup(Ask<SocialPlayers>().UpdateOrCreatePlayer(record));
+    EXPECT_EQ(!FindAll("Name/Pass").empty(), season == now->id);
+  }
 }
 
 TEST_F(League, TheMiniBoardGlidesToNewRanks) {

@@ -7,6 +7,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/utilities/VantorTime.h"
 #include "model/vantor.model.h"
 #include "model/vantor.model/cosmetics.h"
 
@@ -18,8 +19,10 @@ void UsernameElement::Setup(const SocialPlayer& profile) {
     name = Lang::Tran(players->IsUser(&profile) ? "profile-nameless" : "profile-nameless-other");
   for (const Ref<SwayText>& label : usernameLabels) label->SetLocalisedText(name);
   const auto* paidFor = profile.Visuals() ? profile.Visuals()->premiumSeason() : nullptr;
-  SetActiveIfExists(
-      premiumMark, paidFor && (paidFor == seasons->ActiveSeason() || paidFor == seasons->FindSeasonNow()));
+  // Does not ask for the viewer's current season, because the viewer may not have unlocked the seasons yet.
+  const DateTime now = time->Timestamp();
+  const bool isRunning = paidFor && paidFor->enabled && paidFor->startTime() <= now && now < paidFor->endTime();
+  SetActiveIfExists(premiumMark, isRunning || (paidFor && paidFor == seasons->ActiveSeason()));
 }
 
 }  // namespace lumaro

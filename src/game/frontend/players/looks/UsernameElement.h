@@ -3,6 +3,7 @@
 
 namespace lumaro::logic {
 class UserSeasons;
+class VantorTime;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -18,6 +19,7 @@ class UsernameElement final : public UIElement {
 
  private:
   Inject<logic::UserSeasons> seasons;
+  Inject<logic::VantorTime> time;
   Inject<SocialPlayers> players;
 
   std::vector<Ref<SwayText>> usernameLabels;
