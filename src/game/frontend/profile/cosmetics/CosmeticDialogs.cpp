@@ -52,9 +52,13 @@ Task<> BaseCosmeticDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
+Task<> BaseCosmeticDialog::TransitionOut() {
+  TellTutorials(/*isShown=*/false);
+  return UIDialog::TransitionOut();
+}
+
 void BaseCosmeticDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
-  TellTutorials(/*isShown=*/false);
   if (onComplete) std::exchange(onComplete, {})();
 }
 

@@ -18,6 +18,7 @@ class BaseCosmeticDialog : public UIDialog {
 
  private:
   Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
   void OnTransitionOutComplete() override;
   Task<> Equip();
   void ShowEquipped(bool equipped);

@@ -19,8 +19,8 @@ void BaseTutorialPopupUi::OnInjected() {
 
 void BaseTutorialPopupUi::Setup(const Ptr<config::ShowTutorialPopupAction>& action) {
   if (!text) return;
-  // Shows the id of a missing text, so that testers notice it.
-  if (!action->text()) return text->SetLocalisedText(action->text_id);
+  // Shows the id of a missing or empty text, so that testers notice it.
+  if (!action->text() || Lang::Tran(action->text()) == action->text_id) return text->SetLocalisedText(action->text_id);
   SwayLangTranslator& words = SwayLang::GetTranslator(action->text());
   bubbleTexts->TryBindGenericTextReplacements(words);
   text->SetLoc(words);
