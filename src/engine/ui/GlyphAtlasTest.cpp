@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/Texture2D.h"
+#include "engine/ui/Font.h"
 #include "engine/ui/text/GlyphAtlas.h"
 
 namespace engine {
@@ -36,6 +37,18 @@ TEST(GlyphAtlas, KeepsTheColoursOfAPaintedShapeAndPaintsItOnce) {
   const Color middle = atlas.Picture()->Sample(uv.Center().x, uv.Center().y);
   EXPECT_NEAR(middle.r, 0xc0 / 255.0f, .01f);
   EXPECT_NEAR(middle.b, 0x20 / 255.0f, .01f);
+}
+
+// Otherwise a letter that stands between two pixels would lose a part of its last stroke.
+TEST(GlyphAtlas, ALetterIsDrawnToWhereItsPictureIsClear) {
+  GlyphAtlas atlas;
+  const Ref<Font> font = Font::FromFile("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf");
+  std::vector<Rect> letters;
+  for (std::uint32_t glyph = 36; glyph < 62; ++glyph) letters.push_back(atlas.Find(*font, glyph, 20, false).uv);
+  for (const Rect& uv : letters)
+    for (float along = 0; along <= 1; along += 0.1f)
+      for (const Vec2 edge : {Vec2{0, along}, Vec2{1, along}, Vec2{along, 0}, Vec2{along, 1}})
+        EXPECT_NEAR(atlas.Picture()->Sample(uv.x + uv.width * edge.x, uv.y + uv.height * edge.y).a, 0, 0.01f);
 }
 
 TEST(GlyphAtlas, MakesRoomOnlyWhenItIsRatherFull) {

@@ -13,6 +13,10 @@ static constexpr int kFirstSide = 1024, kLargestSide = 2048, kGap = 1;  // in pi
 static constexpr int kSpotsPerSide = 256;  // the white spot grows with the texture, so that its uv does not change
 static constexpr std::uint32_t kClearWhite = 0x00ffffff;
 
+static Rect Grown(const Rect& rect, float border) {
+  return {rect.x - border, rect.y - border, rect.width + 2 * border, rect.height + 2 * border};
+}
+
 GlyphAtlas& GlyphAtlas::Current() { return Single<GlyphAtlas>(); }
 
 std::size_t GlyphAtlas::Hash::operator()(const Key& key) const {
@@ -58,24 +62,24 @@ void GlyphAtlas::StartAfresh(int newSide) {
   needsClearing = true;
   const int spot = side / kSpotsPerSide;
   shelfX = spot + kGap;
-  shelfY = 0;
+  shelfY = kGap;
   shelfHeight = spot;
   ++generation;
 }
 
 void GlyphAtlas::StartShelfIfFull(int width) {
-  if (shelfX + width <= side) return;
+  if (shelfX + width + kGap <= side) return;
   shelfY += shelfHeight + kGap;
-  shelfX = 0;
+  shelfX = kGap;
   shelfHeight = 0;
 }
 
 std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
-  if (width <= 0 || height <= 0 || width > kLargestSide || height > kLargestSide / 4) return nullptr;
+  if (width <= 0 || height <= 0 || width + 2 * kGap > kLargestSide || height > kLargestSide / 4) return nullptr;
   auto enlarge = [this] { StartAfresh(side == 0 ? kFirstSide : std::min(side * 2, kLargestSide)); };
-  while (width > side) enlarge();
+  while (width + 2 * kGap > side) enlarge();
   StartShelfIfFull(width);
-  if (shelfY + height > side) {
+  if (shelfY + height + kGap > side) {
     enlarge();
     StartShelfIfFull(width);
   }
@@ -102,6 +106,9 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
       }
     entry.place = {static_cast<float>(drawn.left), static_cast<float>(drawn.top - drawn.height),
                    static_cast<float>(drawn.width), static_cast<float>(drawn.height)};
+    // A letter that stands between two pixels covers a part of both, so it is drawn up to the middle of the gap.
+    entry.place = Grown(entry.place, kGap / 2.0f);
+    entry.uv = Grown(entry.uv, kGap / 2.0f / static_cast<float>(side));
   }
   return entries[key] = entry;
 }
