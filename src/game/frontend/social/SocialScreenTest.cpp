@@ -5,6 +5,7 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/friends/FriendsFlowListElement.h"
+#include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/common.h"
@@ -137,6 +138,24 @@ TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
   Tap("Buttons/Send", 3);
   Picture("bragged-without-server");
   EXPECT_TRUE(Shown<BeatmapLeaderboardScreen>());
+}
+
+TEST_F(FriendsWithoutServer, ARequestIsNewOnceAndStaysUntilItIsAnswered) {
+  const auto newRequests = [this] { return Ask<UserSocialFeedData>().NewFriendRequestsCount(); };
+  Wait(0.5f);
+  EXPECT_EQ(newRequests(), 1);
+  Tap("Tabs/Friends");
+  Picture("request-without-server");
+  Tap("Parts/People", 2);
+  Restart();
+  Wait(0.5f);
+  EXPECT_EQ(newRequests(), 0);
+  Tap("Tabs/Friends", 2);
+  Tap("Friend/Accept", 2);
+  EXPECT_TRUE(Read("Rows/Update").ends_with(" is your friend now | Just now")) << Read("Rows/Update");
+  Restart();
+  Wait(0.5f);
+  EXPECT_TRUE(Ask<UserSocialFeedData>().SocialFeedToDisplay.empty());
 }
 
 TEST_F(FriendsWithoutServer, AnswersAndRequestsOutliveTheSession) {

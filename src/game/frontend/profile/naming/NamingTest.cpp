@@ -64,7 +64,7 @@ TEST_F(NamingTest, FieldsTakeOnlyWhatCanBeInAName) {
   PressBack();
 
   Tap("Tabs/Friends");
-  Tap("Quiet/Find");
+  Tap("Parts/People");
   Picture("search");
   for (const auto& [typed, taken] :
        {Case{"An#1", "An1"}, Case{"Anna#1234567", "Anna#123456"}, Case{"Anna#12a#3", "Anna#123"}})
