@@ -73,11 +73,17 @@ TEST_F(AnalyticsTest, EventsWaitForTheEndOfAPauseAndForTheNextSession) {
 
 TEST_F(AnalyticsTest, TrackingIsLimitedUnlessThePlatformAllowsItInTime) {
   struct Silent final : AdvertisingId {
-    bool Request(Callback<std::string, bool, std::string>) override { return true; }
+    explicit Silent(Callback<std::string, bool, std::string>& waiting) : waiting(waiting) {}
+    bool Request(Callback<std::string, bool, std::string> done) override {
+      waiting = std::move(done);
+      return true;
+    }
+    Callback<std::string, bool, std::string>& waiting;
   };
-  auto isLimitedWith = [this](std::unique_ptr<AdvertisingId> platform) {
+  Ptr<v2::AnalyticsEventSessionStartTO> start;
+  auto isLimitedWith = [&](std::unique_ptr<AdvertisingId> platform) {
     PlatformServices::Current().advertisingId = std::move(platform);
-    auto start = New<v2::AnalyticsEventSessionStartTO>();
+    start = New<v2::AnalyticsEventSessionStartTO>();
     const TaskHandle asking = StartAsync(SessionStart::SetAttribution(start, "provider", "id"));
     EXPECT_TRUE(Until([&] { return asking.Done(); }, 6));
     return start->attribution->lat;
@@ -86,7 +92,10 @@ TEST_F(AnalyticsTest, TrackingIsLimitedUnlessThePlatformAllowsItInTime) {
   allowing->id = "abc";
   EXPECT_FALSE(isLimitedWith(std::move(allowing)));
   EXPECT_TRUE(isLimitedWith(std::make_unique<ScriptedAdvertisingId>()));
-  EXPECT_TRUE(isLimitedWith(std::make_unique<Silent>()));
+  Callback<std::string, bool, std::string> waiting;
+  EXPECT_TRUE(isLimitedWith(std::make_unique<Silent>(waiting)));
+  waiting("abc", true, "");
+  EXPECT_FALSE(start->attribution->lat) << "a late answer counts for what is sent later";
 }
 
 TEST_F(AnalyticsTest, TheFrameRatesOfTheTabsAreToldWithTheNextSongAndThenForgotten) {

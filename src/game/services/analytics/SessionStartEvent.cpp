@@ -46,11 +46,12 @@ static Task<> PopulateLimitedAttributionTracking(Ptr<v2::AnalyticsAttributionTO>
     bool isAnswered = false;
   };
   const auto question = New<Question>();
-  auto onAnswer = [asked = question.get(), attribution](std::string, bool trackingEnabled, std::string message) {
+  // The answer keeps the question, so that it also counts after the five seconds.
+  auto onAnswer = [question, attribution](std::string, bool trackingEnabled, std::string message) {
     // without the id itself, because logs are sent to the developers
     Logger::InfoCh("Analytics", "advertisingId ", trackingEnabled, message);
     attribution->lat = !trackingEnabled;
-    asked->isAnswered = true;
+    question->isAnswered = true;
   };
   if (!PlatformServices::Current().advertisingId->Request({question.get(), onAnswer})) co_return;
   const double deadline = FrameClock::Current().RealtimeSinceStartup() + kAdvertisingIdPatience;
