@@ -148,7 +148,7 @@ Ref<EngineObject> DrovikAssetLoader::Load(Ptr<assets::EngineAsset> asset) {
   assetVariantManager->TryReplaceAssetWithVariant(asset);
   if (!asset) return nullptr;
   if (asset->bundle()) {
-    Logger::WarnCh(AssetBundleUtils::LOG_CHANNEL, "Cannot load asset from AssetBundle with Non-Async Load method");
+    Logger::ErrorCh(AssetBundleUtils::LOG_CHANNEL, 0, "Cannot load asset from AssetBundle with Non-Async Load method");
     return nullptr;
   }
   if (*OnBeforeLoad) (*OnBeforeLoad)(asset);

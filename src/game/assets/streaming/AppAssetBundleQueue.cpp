@@ -233,9 +233,11 @@ void AppAssetBundleQueue::TryAgainAtOnce() {
 
 static bool IsThereRoom(const StorageInfo& storage, std::uint64_t needed, std::string_view who) {
   const std::optional<std::int64_t> free = storage.GetAvailableDiskSpaceBytes();
-  if (!free || *free >= static_cast<std::int64_t>(needed)) return true;
-  Logger::LogCh(
-      kQueueChannel, Concat("AppAssetBundleQueue::", who, " availableSpace:", *free, " less than min:", needed));
+  if (!free) return true;
+  const std::string found = Concat("AppAssetBundleQueue::", who, " availableSpace:", *free);
+  Logger::LogCh(kQueueChannel, found);
+  if (*free >= static_cast<std::int64_t>(needed)) return true;
+  Logger::LogCh(kQueueChannel, Concat(found, " less than min:", needed));
   return false;
 }
 

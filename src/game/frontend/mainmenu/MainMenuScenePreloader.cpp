@@ -11,21 +11,21 @@ void MainMenuScenePreloader::OnInjected() {
 
 void MainMenuScenePreloader::OnSceneLoaded(Scene* scene, LoadSceneMode) {
   if (scene->Name() != SceneName) return;
-  Logger::Log("MainMenuScenePreloader: SceneLoaded");
+  Logger::Info("MainMenuScenePreloader: SceneLoaded");
   loadingOperation = nullptr;
 }
 
 // A preload that is running is kept: it loads the scene for the next session.
 void MainMenuScenePreloader::OnSceneUnloaded(Scene* scene) {
   if (scene->Name() != SceneName) return;
-  Logger::Log("MainMenuScenePreloader: SceneUnloaded");
+  Logger::Info("MainMenuScenePreloader: SceneUnloaded");
   loadedScene = nullptr;
 }
 
 Task<> MainMenuScenePreloader::Preload() {
   co_await Wait(0.01f);
   if (loadingOperation || !prefs->HasKey(KEY_SEEN_MAIN_MENU)) co_return;
-  Logger::Log("MainMenuScenePreloader: StartPreloadingScene");
+  Logger::Info("MainMenuScenePreloader: StartPreloadingScene");
   loadingOperation = SceneManager::LoadSceneAsync(SceneName);
   loadingOperation->allowActivation = false;
 }
@@ -33,10 +33,10 @@ Task<> MainMenuScenePreloader::Preload() {
 Task<> MainMenuScenePreloader::FinishLoading() {
   runner->StopCoroutine(preload);
   if (!loadingOperation) {
-    Logger::Log("MainMenuScenePreloader: FinishLoading none");
+    Logger::Info("MainMenuScenePreloader: FinishLoading none");
     co_return;
   }
-  Logger::Log("MainMenuScenePreloader: FinishLoading-finishing");
+  Logger::Info("MainMenuScenePreloader: FinishLoading-finishing");
   loadingOperation->allowActivation = true;
   while (IsLoading()) co_await NextFrame();
   loadedScene = SceneManager::SceneByName(SceneName);
@@ -45,7 +45,7 @@ Task<> MainMenuScenePreloader::FinishLoading() {
 Task<> MainMenuScenePreloader::LoadScene(Callback<PrefabsScene*> callback) {
   co_await FinishLoading();
   if (!loadedScene) {
-    Logger::Log("MainMenuScenePreloader: LoadScene fresh load");
+    Logger::Info("MainMenuScenePreloader: LoadScene fresh load");
     Ref<SceneLoad> fresh = SceneManager::LoadSceneAsync(SceneName);
     while (!fresh->Done()) co_await NextFrame();
     loadedScene = SceneManager::SceneByName(SceneName);

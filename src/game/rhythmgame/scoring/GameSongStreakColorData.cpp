@@ -21,8 +21,10 @@ void GameSongStreakColorData::RhythmGameDataChanged(
   streakColorByStreakMilestoneIndex.clear();
   const auto* milestones = gameScoringUtils->GetStreakDataForBeatmapDifficulty(beatmapTemplate.get());
   if (!milestones || milestones->empty()) {
+    const config::SongDifficulty* difficulty = logic::GetDifficulty(beatmapTemplate.get());
     Logger::ErrorCh(
-        "Game", 1602, "No difficulty streak data for beatmap:", beatmapTemplate ? beatmapTemplate->idLabel : "none");
+        "Game", 1602, "No difficulty streak data for difficulty:", difficulty ? difficulty->idLabel : "none",
+        ", beatmap:", beatmapTemplate ? beatmapTemplate->idLabel : "none");
     return;
   }
   for (int i = -1; i <= static_cast<int>(milestones->size()); ++i)

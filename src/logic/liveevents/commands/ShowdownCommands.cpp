@@ -103,7 +103,7 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
           ", rpcTimestamp: ", request.timestamp().ToString());
 
   const commands::ShowdownPlayerEntry* mine = ShowdownUtils::Find(room, playerData->Clide());
-  Logger::Log(Concat(
+  Logger::Info(Concat(
       "Joined song leaderboard event... SkillPercent: ", mine ? Concat(float(mine->skillPercent3dp) / 1000) : "",
       ". Bucket: ", room.bucket()->idLabel, ". Shard: ", room.id, ". Players: ", room.players.size(),
       " EndTime: ", room.endTime().ToString()));

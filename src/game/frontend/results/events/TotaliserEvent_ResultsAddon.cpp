@@ -35,6 +35,8 @@ namespace lumaro {
 
 using ResultsAddon = TotaliserEvent_ResultsAddon;
 
+static constexpr const char* kTotaliserChannel = "TotaliserEvent";
+
 void ResultsAddon::OnInjected() {
   countStep->ActionCall = {this, [this] { return totaliserEvent ? CountPoints() : Task<>(); }};
 }
@@ -95,18 +97,24 @@ void ResultsAddon::OfferBoostForAd() {
   state->SetStateActive("canAd", true);
   boostByAdTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title")
                            .Bind("Amount", ExtraPoints(totaliserEvent->Settings().adsPointsBoostMultiplier)));
-  const auto showAd = [this] {
-    return videoAdShowHelper->ShowVideoAdGeneric([this](VideoAdShowHelper::Ad& ad) {
-      ad.WatchType = VideoAdInProgressType::TotaliserEventSongPtsBoost;
-      ad.set_LiveOpEvent(&totaliserEvent->BaseTemplate());
-      ad.set_Beatmap(beatmap.get());
-    });
-  };
   boostByAdBtn->Offer(
       {.Place = VideoAdInProgressType::TotaliserEventSongPtsBoost,
        .CanWatch = true,
-       .ShowAd = {this, showAd},
+       .ShowAd = {this, &ResultsAddon::ShowAd},
        .OnWatched = {this, [this](const Ref<logic::Transaction>&) { OnBoosted(); }}});
+}
+
+Task<VideoAdOutcome> ResultsAddon::ShowAd() {
+  Logger::LogCh(kTotaliserChannel, "Clicked to boost by video ad");
+  const VideoAdOutcome outcome = co_await videoAdShowHelper->ShowVideoAdGeneric([this](VideoAdShowHelper::Ad& ad) {
+    ad.WatchType = VideoAdInProgressType::TotaliserEventSongPtsBoost;
+    ad.set_LiveOpEvent(&totaliserEvent->BaseTemplate());
+    ad.set_Beatmap(beatmap.get());
+    Logger::LogCh(kTotaliserChannel, "Populated video ad to", beatmap->idLabel);
+  });
+  if (outcome) Logger::LogCh(kTotaliserChannel, "Video Ad Result has value: ", bool(outcome.Transaction));
+  else Logger::LogCh(kTotaliserChannel, "Video ad failed");
+  co_return outcome;
 }
 
 void ResultsAddon::OfferBoostForGems() {
@@ -149,6 +157,7 @@ Task<> ResultsAddon::BoostForGems() {
 
 // src/logic has already added the boosted points. The animation of the song's own points may still be running.
 void ResultsAddon::OnBoosted() {
+  Logger::LogCh(kTotaliserChannel, "Starting boost gained sequence");
   boostedPts = totaliserEvent->Progress().TotalPointsCollected() - pointsAfterSong;
   boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
   state->SetStateActive("canAd", false);

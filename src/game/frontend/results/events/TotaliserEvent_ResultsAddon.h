@@ -26,6 +26,7 @@ class TotaliserRewardElement;
 class UIButton;
 class VideoAdShowHelper;
 struct ShowPopupWithButtonsEvent;
+struct VideoAdOutcome;
 
 // Shows the event points of a song on the results screen. It counts the points for the tiles, then for the difficulty,
 // then for a boost. If the song had no boost, the player can buy one afterwards, for an ad or for gems. States:
@@ -41,6 +42,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   bool CanBoostByAd() const;
   int ExtraPoints(float multiplier) const;
   void OfferBoostForAd();
+  Task<VideoAdOutcome> ShowAd();
   void OfferBoostForGems();
   void AskBeforeSpendingGems();
   Task<> BoostForGems();

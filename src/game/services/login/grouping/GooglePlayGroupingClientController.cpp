@@ -41,6 +41,7 @@ Task<> GooglePlayGroupingClientController::GetGooglePlayGroupingToken(std::strin
   constexpr float kRetryTime = 0.5f;  // seconds
   float secondsToWait = 10;
   Grouping& plugin = *PlatformServices::Current().grouping;
+  Logger::LogCh(CH, "About to get google grouping token from the persona");
   Logger::LogCh(CH, "About to start fetching token");
   plugin.Start(persona);
   while (!plugin.Done()) {
