@@ -44,7 +44,7 @@ TEST_F(CosmeticsTest, ThePlayerKeepsEveryEmojiOfAnOldProfile) {
   profile->emojis->unlockedEmojis_legacy_id = {2, 3, 99};
   Ask<UserEmojis>().Cmd_OnSessionStarted();
   EXPECT_EQ(Ask<UserEmojis>().OwnedIds(), (std::vector<std::uint32_t>{2, 3}));
-  EXPECT_EQ(profile->emojis->unlockedEmojis_legacy_id, std::vector<std::uint32_t>{99}) << "it may come back";
+  EXPECT_EQ(profile->emojis->unlockedEmojis_legacy_id, (std::vector<std::uint32_t>{2, 99})) << "99 may come back";
 }
 
 TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {

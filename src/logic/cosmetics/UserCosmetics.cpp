@@ -22,11 +22,12 @@ using Ids = std::vector<std::uint32_t>;
 Ids UserEmojis::StartingIds() const { return emojis->Settings ? emojis->Settings->startingEmojis_id : Ids(); }
 
 void UserEmojis::Cmd_OnSessionStarted() {
-  std::erase_if(data->unlockedEmojis_legacy_id, [&](Id old) {
-    if (!DoesExist(old)) return false;
-    if (!IsUnlocked(old)) Append(old);
-    return true;
-  });
+  Ids& old = data->unlockedEmojis_legacy_id;
+  for (std::size_t i = old.size(); i-- > 0;) {
+    if (!DoesExist(old[i]) || IsUnlocked(old[i])) continue;
+    Append(old[i]);
+    old.erase(old.begin() + std::ptrdiff_t(i));
+  }
   Cmd_AddStarting();
 }
 

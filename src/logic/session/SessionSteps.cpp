@@ -69,8 +69,8 @@ static void InitInfrequentTOs(DiContainer& rules, const Request&, const Changes&
 
 static void SanitiseRoosters(DiContainer& rules, const Request&, const Changes&) {
   if (!rules.Resolve<FeatureFlags>()->SanitiseRoostersOnStartup()) return;
-  rules.Resolve<LegacyShopSystemRoosters>()->Cmd_SanitiseRoosters();
   rules.Resolve<UserLiveOpsEvents>()->Cmd_SanitiseRoosters();
+  rules.Resolve<LegacyShopSystemRoosters>()->Cmd_SanitiseRoosters();
 }
 
 static void EnterNewCampaign(DiContainer& rules, const Request&, const Changes& changes) {
