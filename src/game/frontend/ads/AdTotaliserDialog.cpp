@@ -51,7 +51,7 @@ Task<> AdTotaliserDialog::TransitionIn() {
   SetupTotaliser();
   Refresh();
   ReportOffer();
-  StartCoroutine(ScrollToNextStep());
+  StartCoroutine(ScrollToStep(totaliser->NumberOfAdsWatchedInCurrentTotaliser() + 1));
   // In the pause after an ad, the dialog counts as both pages.
   if (IsActive() && totaliser->IsAdOnCooldown()) TrackAppView("AdTotaliserActive");
   return UIDialog::TransitionIn();
@@ -138,18 +138,20 @@ void AdTotaliserDialog::OnUpdate() {
 void AdTotaliserDialog::OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEvent&) {
   if (State() != ScreenState::Active || isBusy) return;
   if (!totaliser->ShouldShowAdTotaliser()) return Close();
-  if (totaliser->NumberOfAdsWatchedInCurrentTotaliser() == 0) SetupTotaliser();  // a new totaliser may have begun
+  if (totaliser->NumberOfAdsWatchedInCurrentTotaliser() == 0) {  // a new totaliser may have begun
+    SetupTotaliser();
+    StartCoroutine(ScrollToStep(1));
+  }
   Refresh();
 }
 
-Task<> AdTotaliserDialog::ScrollToNextStep() {
+Task<> AdTotaliserDialog::ScrollToStep(int step) {
   co_await NextFrame();  // waits until the steps have been laid out
   if (totaliserElements.empty()) co_return;
   const int steps = static_cast<int>(totaliserElements.size());
-  const int lastWatched = std::clamp(totaliser->NumberOfAdsWatchedInCurrentTotaliser(), 1, steps);
-  const auto& element = totaliserElements[static_cast<std::size_t>(steps - lastWatched)];
-  scrollRect->SetNormalizedPosition(
-      GetNormalizedScrollPositionFor(*scrollRect, *As<RectTransform>(element->Placement())));
+  const auto& element = totaliserElements[static_cast<std::size_t>(steps - std::clamp(step, 1, steps))];
+  scrollRect->SetNormalizedPosition(GetNormalizedScrollPositionFor(
+      *scrollRect, *As<RectTransform>(element->Placement()), {0.5f, elementCentreHotspot}));
 }
 
 // ---- An ad
@@ -184,7 +186,7 @@ Task<> AdTotaliserDialog::ShowStepReached() {
   if (State() != ScreenState::Active) co_return;
   if (closeAfterAdWatchedSequence) co_return Close();
   Refresh();
-  co_await ScrollToNextStep();
+  co_await ScrollToStep(step);
 }
 
 Task<> AdTotaliserDialog::ShowRewards() {

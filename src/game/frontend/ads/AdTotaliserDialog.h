@@ -38,7 +38,7 @@ class AdTotaliserDialog final : public UIDialog {
   void SetupTotaliser();
   void Refresh();
   void RefreshStates();
-  Task<> ScrollToNextStep();
+  Task<> ScrollToStep(int step);  // counts from 1, the lowest
   void ReportOffer();
   void OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEvent&);
   Task<> WatchAd();
@@ -61,6 +61,8 @@ class AdTotaliserDialog final : public UIDialog {
   Ref<FlowMultiToggle> states;
   Ref<TimeElement> cooldownTimeElement;
   Ref<ScrollView> scrollRect;
+  // Which point of a step scrolling moves to the middle of the view. 0: its lower edge; 1: its upper edge.
+  float elementCentreHotspot = 0.9f;
   Ref<AdTotaliserElement> totaliserElementPrefab;
   Ref<FlowMotion> finalRewardUnlockedAnimation;
 
@@ -74,7 +76,7 @@ class AdTotaliserDialog final : public UIDialog {
   using Authored =
       Fields<UIDialog, &Self::closeButton, &Self::watchAdButton, &Self::songInfoElement, &Self::titleLabel,
              &Self::numberOfAdsRequiredLabel, &Self::states, &Self::cooldownTimeElement, &Self::scrollRect,
-             &Self::totaliserElementPrefab, &Self::finalRewardUnlockedAnimation>;
+             &Self::elementCentreHotspot, &Self::totaliserElementPrefab, &Self::finalRewardUnlockedAnimation>;
 };
 
 }  // namespace lumaro
