@@ -31,13 +31,27 @@ using PlaylistBox = ShopItemElement_LeaderboardEventPlaylistBox;
 
 static constexpr float kBeforeUnlockAnimation = 0.5f;  // seconds
 
-// The tickets of the event come first. Without them, the first currency that is not gems does.
+// The tickets of the event come first. If the offer has none, the first currency that is not gems does.
 const config::CurrencyDefinition* ShopItemElement_LeaderboardEvent::MainCurrency(
     const liveopseventconfig::LiveOpsLeaderboardEventTemplate& rules) const {
-  if (rules.spinTicketCost && rules.spinTicketCost->currency()) return rules.spinTicketCost->currency();
-  const auto* money = logic::BaseRewardTemplateExtensions::TryGetCurrencyRewardWithIgnores(
+  using Rewards = logic::BaseRewardTemplateExtensions;
+  const config::CurrencyDefinition* tickets = rules.spinTicketCost ? rules.spinTicketCost->currency() : nullptr;
+  if (tickets && Rewards::TryGetCurrencyReward(rules.shopRewards, tickets)) return tickets;
+  const auto* money = Rewards::TryGetCurrencyRewardWithIgnores(
       rules.shopRewards, /*ignored=*/nullptr, currencies->HardCurrencyDefinition());
   return money ? money->Currency() : nullptr;
+}
+
+static std::vector<logic::RewardTemplateWrapper> StartingWith(
+    const config::CurrencyDefinition* currency, const List<config::BaseRewardTemplate>& rewards) {
+  std::vector<logic::RewardTemplateWrapper> ordered;
+  for (config::BaseRewardTemplate& reward : rewards) ordered.push_back(logic::RewardTemplateWrapper::Create(&reward));
+  const auto isFirst = [currency](const logic::RewardTemplateWrapper& reward) {
+    const auto* money = As<const config::CurrencyRewardTemplate>(reward.FirstReward());
+    return money && money->Currency() == currency;
+  };
+  SortStable(ordered, [&](const auto& a, const auto& b) { return isFirst(b) <=> isFirst(a); });
+  return ordered;
 }
 
 void ShopItemElement_LeaderboardEvent::Refresh() {
@@ -46,8 +60,9 @@ void ShopItemElement_LeaderboardEvent::Refresh() {
   if (!event) return SetBuyButtonsInteractable(false);
   const auto& rules = event->Template();
   SetTitle(Lang::Tran(rules.nameTxt));
-  SetRewards(rules.shopRewards);
-  SetCurrencyRewards(rules.shopRewards, MainCurrency(rules));
+  const config::CurrencyDefinition* mainCurrency = MainCurrency(rules);
+  SetRewards(StartingWith(mainCurrency, rules.shopRewards));
+  SetCurrencyRewards(rules.shopRewards, mainCurrency);
   SetHardGateDuration(rules.shopRewards);
   SetExpiryTime(item.ExpiryTime());
   SetPurchasesLimits(rules.shopMaxPurchases, item.GetNumberOfPurchases());

@@ -28,6 +28,13 @@ class PrizesTest : public LeaderboardEventTest {
       tier.rewards.Add(tenGems);
     }
   }
+  void GoToOfferInShop() {
+    Tap("Tabs/Shop", 2);
+    for (float place = 1; !CanTap("EventTickets/Last/Buy") && place > 0; place -= 0.1f) {
+      FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, place});
+      Wait(0.1f);
+    }
+  }
   static SceneObject* PrizeWith(std::string_view words) {  // in the list of prizes
     for (SceneObject* prize : FindAll("Prizes/Prize"))
       if (Read(*prize).find(words) != std::string::npos) return prize;
@@ -35,13 +42,22 @@ class PrizesTest : public LeaderboardEventTest {
   }
 };
 
-TEST_F(PrizesTest, TicketsFromTheShopArriveAmongTheEvents) {
-  Tap("Tabs/Shop", 2);
-  const int tickets = Owned("tickets");
-  for (float place = 1; !CanTap("EventTickets/Last/Buy") && place > 0; place -= 0.1f) {
-    FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, place});
-    Wait(0.1f);
+TEST_F(PrizesTest, AnOfferInTheShopShowsItsTicketsFirst) {
+  for (auto& event : Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents) {
+    auto* contest = As<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event);
+    if (!contest) continue;
+    const Ptr<config::BaseRewardTemplate> tickets = &contest->shopRewards[0];
+    contest->shopRewards.Clear();
+    contest->shopRewards.Add(&Prizes().repeatableTiers[1].rewards[0]);
+    contest->shopRewards.Add(tickets);
   }
+  GoToOfferInShop();
+  EXPECT_EQ(Read("EventTickets/Goods"), "30 | Tickets | 10 | Gems");
+}
+
+TEST_F(PrizesTest, TicketsFromTheShopArriveAmongTheEvents) {
+  const int tickets = Owned("tickets");
+  GoToOfferInShop();
   Picture("contest-tickets-in-the-shop");
   Tap("EventTickets/Last/Buy", 5);
   EXPECT_EQ(Owned("tickets"), tickets + 30);
