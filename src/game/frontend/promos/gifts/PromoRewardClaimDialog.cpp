@@ -124,7 +124,7 @@ Task<> PromoRewardClaimDialog::TransitionOut() {
   if (money || pass) rewarderHelper->SendTransactionStepSeenAudit(reward.get());
   if (money) co_await currencyCollector->ShowCurrencies(currencyElement->IconTransform(), {money});
   if (pass) playSongScreenController->RewindHardGatePassBoughtAnimation(pass->duration());
-  co_await BaseRewardScreen::TransitionOut();
+  if (money || pass) co_await BaseRewardScreen::TransitionOut();  // other rewards are presented at once
   if (pass) playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(pass->duration());
 }
 
