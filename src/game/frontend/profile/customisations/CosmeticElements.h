@@ -47,7 +47,7 @@ class CosmeticElements : public UIElement {
   void TransitionOut();
   void UpdateSpawnedElements();
   int NewCount();
-  void MarkRoostersSeen();
+  virtual void MarkRoostersSeen();
   CosmeticElement* GetElement(std::uint32_t id) const;
   Task<> ScrollTabToBottom();
 

@@ -126,6 +126,12 @@ void ProfileScreenCallingCardElements::Choose(Id id, Id group) {
   profileChanged->Dispatch({});
 }
 
+void ProfileScreenCallingCardElements::MarkRoostersSeen() {
+  if (NewCount() == 0) return;
+  CosmeticElements::MarkRoostersSeen();
+  profileChanged->Dispatch({});
+}
+
 // ---- Emotes
 
 logic::CosmeticCollection& ProfileScreenEmotesElements::Collection() { return *userEmojis; }

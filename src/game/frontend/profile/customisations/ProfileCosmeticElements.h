@@ -35,6 +35,9 @@ class ProfileIconElements final : public CosmeticElements {
 };
 
 class ProfileScreenCallingCardElements final : public CosmeticElements {
+ public:
+  void MarkRoostersSeen() override;
+
  private:
   logic::CosmeticCollection& Collection() override;
   std::vector<Group> Groups() override;
