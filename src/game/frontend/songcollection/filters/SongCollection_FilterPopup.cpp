@@ -22,14 +22,14 @@ using SortType = SongCollectionFilterModel::SortType;
 
 struct Sort {
   Criteria criteria;
-  const char* textId;
+  const char *textId, *english;  // the English name is shown if the text is missing
 };
 constexpr Sort kSorts[] = {  // in the order in which the button changes them
-    {Criteria::Score, "sort-score"},
-    {Criteria::Alpha, "sort-alpha"},
-    {Criteria::AlphaArtist, "sort-artist"},
-    {Criteria::MostPlayed, "sort-mostplayed"},
-    {Criteria::DateUnlocked, "sort-date-unlocked"}};
+    {Criteria::Score, "sort-score", "Score"},
+    {Criteria::Alpha, "sort-alpha", "Alphabetical"},
+    {Criteria::AlphaArtist, "sort-artist", "Artist"},
+    {Criteria::MostPlayed, "sort-mostplayed", "Most Played"},
+    {Criteria::DateUnlocked, "sort-date-unlocked", "Date Unlocked"}};
 
 std::size_t PlaceOf(Criteria criteria) { return std::ranges::find(kSorts, criteria, &Sort::criteria) - kSorts; }
 
@@ -83,7 +83,8 @@ void SongCollection_FilterPopup::RefreshState() {
   }
   isRefreshing = false;
   clearButton->SetInteractable(!model->IsFilterActive(*gameConfig->SongCollectionSettings->DefaultFilter()));
-  sortTypeButton->GetComponent<Face>()->SetText(Lang::Tran(kSorts[PlaceOf(model->SortCriteria)].textId));
+  const Sort& sort = kSorts[PlaceOf(model->SortCriteria)];
+  sortTypeButton->GetComponent<Face>()->SetText(Lang::Tran(sort.textId, sort.english));
   sortArrow->SetLocalScale({1, model->ActiveSort == SortType::ScoreAscending ? -1.0f : 1.0f, 1});
 }
 
