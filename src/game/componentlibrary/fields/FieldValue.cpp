@@ -23,6 +23,7 @@ std::string FieldValue::ToString() const {
         else if constexpr (std::is_same_v<T, Color>) throw OutOfRangeError("A colour is no text");
         else if constexpr (std::is_same_v<T, DateTime>) return Concat(DateText(value, "d"), " ", DateText(value, "T"));
         else if constexpr (std::is_same_v<T, FieldObject>) return value.text ? value.text(value.value) : "";
+        else if constexpr (std::is_same_v<T, std::shared_ptr<const CharArray>>) return value->ToString();
         else return value.ToString();
       },
       payload);
@@ -35,7 +36,7 @@ double FieldValue::ToNumber() const {
         else if constexpr (std::is_arithmetic_v<T>) return static_cast<double>(value);
         else if constexpr (std::is_same_v<T, Ref<Sprite>>) return value ? 1 : 0;
         else if constexpr (std::is_same_v<T, std::string>) return ParseNumber<double>(value).value_or(0);
-        else throw OutOfRangeError("A colour or a time is no number");
+        else throw OutOfRangeError("A colour, a time or a buffer is no number");
       },
       payload);
 }

@@ -1,7 +1,9 @@
 #pragma once
 #include <any>
+#include <memory>
 #include <variant>
 
+#include "core/text/CharArray.h"
 #include "core/time/DateTime.h"
 #include "engine/render/Sprite.h"
 
@@ -29,8 +31,9 @@ struct FieldObject {
 // The value of a field, or no value. Values of different types are never equal.
 class FieldValue {
  public:
+  // A CharArray carries a text that changes often, without a new string each time.
   using Payload = std::variant<std::monostate, std::string, int, float, bool, Color, Ref<Sprite>, DateTime,
-                               std::uint32_t, std::int64_t, TimeSpan, FieldObject>;
+                               std::shared_ptr<const CharArray>, std::uint32_t, std::int64_t, TimeSpan, FieldObject>;
 
   FieldValue() = default;
   template <class T> requires std::is_constructible_v<Payload, T> FieldValue(T value) : payload(std::move(value)) {}
@@ -41,7 +44,7 @@ class FieldValue {
   bool IsNull() const { return Get<std::monostate>(); }
   template <class T> const T* Get() const { return std::get_if<T>(&payload); }  // null when the value has another type
 
-  // These functions throw an OutOfRangeError when a colour is converted to a text, or a colour or a time to a number.
+  // These functions throw an OutOfRangeError for a colour as a text, and for a colour, a time or a buffer as a number.
   std::string ToString() const;  // in the format of the player's language
   double ToNumber() const;       // 0 for a text that is not a number
   int ToInt() const;             // rounds towards zero; keeps only the low bits of a large number

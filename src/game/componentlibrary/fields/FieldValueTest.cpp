@@ -25,6 +25,16 @@ TEST(FieldValue, IsReadAsTextNumberOrFlag) {
   EXPECT_FALSE(FieldValue(1) == FieldValue(true));
 }
 
+TEST(FieldValue, ABufferIsReadAsItIsNow) {
+  const auto score = std::make_shared<CharArray>("10");
+  const FieldValue value = score;
+  score->Clear();
+  score->Write("12");
+  EXPECT_EQ(value.ToString(), "12");
+  EXPECT_THROW(value.ToInt(), OutOfRangeError);
+  EXPECT_FALSE(value == FieldValue(std::make_shared<CharArray>("12")));
+}
+
 TEST(FieldValue, WholeNumbersAreCutNotRounded) {
   const std::pair<FieldValue, int> cases[] = {
       {-2.9f, -2}, {"12", 12}, {"1.5", 0}, {0xFFFFFFFFu, -1}, {(std::int64_t(1) << 60) + 7, 7}, {true, 1}};

@@ -25,21 +25,28 @@ static Tween Slide(Transform& item, Vec3 to, float moveTime) {
 }
 
 Task<> ChildRearranger::MoveChildAtIndexCoroutine(int index, int destinationIndex, float moveTime) {
-  if (!IsItem(index) || !IsItem(destinationIndex) || index == destinationIndex) co_return;
   const Ref<LayoutGroup> group = GetComponent<LayoutGroup>();
   if (group) group->SetEnabled(false);  // otherwise the layout group would move the items back in each frame
+  if (IsItem(index) && IsItem(destinationIndex)) co_await SlideItems(index, destinationIndex, moveTime);
+  if (group) group->SetEnabled(true);
+}
+
+Task<> ChildRearranger::SlideItems(int index, int destinationIndex, float moveTime) {
+  if (index == destinationIndex) co_return co_await NextFrame();
   const bool movesDown = destinationIndex > index;
-  const int step = movesDown ? 1 : -1, place = StartIndex() + destinationIndex;
+  const int place = StartIndex() + destinationIndex;
   Logger::Log(Concat(movesDown ? "Moving down from " : "Moving up from ", StartIndex() + index, " to ", place));
-  for (int each = index; each != destinationIndex; each += step)
-    Slide(Item(each + step), Item(each).LocalPosition(), moveTime);
+  for (int each = std::min(index, destinationIndex); each < std::max(index, destinationIndex); ++each) {
+    Transform &upper = Item(each), &lower = Item(each + 1);
+    if (movesDown) Slide(lower, upper.LocalPosition(), moveTime);
+    else Slide(upper, lower.LocalPosition(), moveTime);
+  }
   const Ref<Transform> item = &Item(index);
   const Tween moved = Slide(*item, Item(destinationIndex).LocalPosition(), moveTime);
   // An item that moves up keeps its place in the list until it has arrived.
   if (movesDown) item->SetSiblingIndex(place);
   co_await moved.Wait();
   if (!movesDown && item) item->SetSiblingIndex(place);
-  if (group) group->SetEnabled(true);
 }
 
 }  // namespace lumaro

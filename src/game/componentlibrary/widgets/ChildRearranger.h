@@ -15,6 +15,7 @@ class ChildRearranger final : public Component {
   int StartIndex() const { return prefabIsFirstItem ? 1 : 0; }
   bool IsItem(int index) const { return index >= 0 && index < NumChildren(); }
   Transform& Item(int index) const { return *Placement()->Child(StartIndex() + index); }
+  Task<> SlideItems(int index, int destinationIndex, float moveTime);
   bool prefabIsFirstItem = false;  // true: the first child is a template and does not count
 
  public:

@@ -55,6 +55,10 @@ TEST_F(Layouts, AnItemMovesAndTheOthersMakeRoom) {
   EXPECT_EQ(order(), "-bcad") << "until the item has arrived";
   Frames(7);
   EXPECT_EQ(order(), "-abcd");
+  items->StartCoroutine(items->MoveChildAtIndexCoroutine(1, 1, /*moveTime=*/1));
+  EXPECT_FALSE(items->GetComponent<GridLayoutGroup>()->Enabled());
+  Frames(2);
+  EXPECT_TRUE(items->GetComponent<GridLayoutGroup>()->Enabled()) << "after a move to the same place, too";
   items->MoveChildAtIndex(3, 0);
   items->MoveChildAtIndex(0, 4);
   EXPECT_EQ(order(), "-dabc");
