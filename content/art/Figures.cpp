@@ -202,7 +202,7 @@ Outline Carousel() {
     const float x = 1.75f - .5f * static_cast<float>(i);
     o.Curve(x - .25f, -1.45f, x - .5f, -1.9f);
   }
-  o.Box(-1.75f, -.12f, 3.5f, 1.1f);
+  o.Box(-1.75f, -.12f, 3.5f, .16f).Move(-1.3f, .04f).Line(1.3f, .04f).Line(1.15f, .98f).Line(-1.15f, .98f);
   for (auto [x, y] : {std::array{-1.1f, -.85f}, std::array{.02f, -.65f}, std::array{1.14f, -.95f}}) {
     o.Box(x - .03f, -1.8f, .06f, 1.7f);
     o.Move(x - .46f, y - .08f).Curve(x - .35f, y - .24f, x - .1f, y - .14f).Curve(x + .12f, y - .14f, x + .2f, y - .5f);
