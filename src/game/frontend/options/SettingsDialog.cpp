@@ -60,7 +60,8 @@ void SettingsDialog::OnInjected() {
        }},
       "btn-settings-event-tile-sfx-info");
   AddSetting("accuracy-mode", customisations->AccuracyModeEnabled(),
-             {this, [this](bool on) { Send(&config::SetAccuracyModeAuditData::Enabled, on); }});
+             {this, [this](bool on) { Send(&config::SetAccuracyModeAuditData::Enabled, on); }},
+             "btn-settings-accuracy-mode-info");
   if (featureFlags->AccuracyTextSetting())
     AddSetting("accuracy-text", customisations->AccuracyTextEnabled(),
                {this, [this](bool on) { Send(&config::SetAccuracyTextAuditData::enabled, on); }});
