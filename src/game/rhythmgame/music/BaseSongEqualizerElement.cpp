@@ -1,6 +1,7 @@
 #include "game/rhythmgame/music/BaseSongEqualizerElement.h"
 
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/ui/motion/AutoUiScreenCanvasLink.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
@@ -51,6 +52,11 @@ void EqualizerListenerElement::StartListening() {
 
 void EqualizerListenerElement::OnDisabled() {
   if (std::exchange(isListeningForEQ, false) && musicEQController) musicEQController->RemoveListener(numSamples, this);
+}
+
+void AudioScaleEqualizerElement::OnStarted() {
+  EqualizerListenerElement::OnStarted();
+  AutoUiScreenCanvasLink::EnsureAttachedToTarget(*this);  // disables this component if the screen is hidden
 }
 
 void AudioScaleEqualizerElement::MusicEQChanged(std::span<const float> values) {

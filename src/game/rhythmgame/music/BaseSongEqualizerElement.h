@@ -61,6 +61,7 @@ class EqualizerListenerElement : public Component, public IMusicEQChangeListener
 // Scales an object with one bar of the equaliser.
 class AudioScaleEqualizerElement final : public EqualizerListenerElement {
  public:
+  void OnStarted() override;
   void MusicEQChanged(std::span<const float> values) override;
 
  private:

@@ -8,6 +8,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
+#include "engine/ui/Canvas.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/componentlibrary/song/EqualizerElements.h"
 #include "game/componentlibrary/song/MeshCore.h"
@@ -108,9 +109,12 @@ TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {
   RegisterComponents<ScalingEqualizerElement>();
   RegisterAssets<Transform>();
   std::vector<TemplateProblem> problems;
-  SceneObject* cover = Instantiate(*ObjectTemplate::Read(
-      R"({"components": [{"type": "ScalingEqualizerElement", "fields": {"transformToScale": "@.", "maxScale": [3, 3, 1], "numRealSamples": 4}}]})",
-      "cover", problems));
+  Canvas* screen = SceneObject::Create("screen")->AddComponent<Canvas>();
+  SceneObject* cover = Instantiate(
+      *ObjectTemplate::Read(
+          R"({"components": [{"type": "ScalingEqualizerElement", "fields": {"transformToScale": "@.", "maxScale": [3, 3, 1], "numRealSamples": 4}}]})",
+          "cover", problems),
+      screen->Placement());
   EXPECT_TRUE(problems.empty());
   auto* element = cover->GetComponent<ScalingEqualizerElement>();
   session.Inject(*element);
@@ -123,14 +127,22 @@ TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {
   EXPECT_EQ(cover->Transform()->LocalScale().x, 1);
   player->PrepareNextMusic(moths, /*playImmediately=*/true, {});
   Frames(5);
-  Listener listener;
-  equaliser->AddListener(4, &listener);
-  WaitForUpdate(listener);
-  equaliser->RemoveListener(4, &listener);
-  Frames(1);
-  EXPECT_NEAR(cover->Transform()->LocalScale().x, 1 + 2 * (0 + 0.5f + 0.5f + 0.5f * 2 / 3 + 1) / 4, 1e-4f);
+  const auto scaleAfterUpdate = [&] {
+    Listener listener;
+    equaliser->AddListener(4, &listener);
+    WaitForUpdate(listener);
+    equaliser->RemoveListener(4, &listener);
+    Frames(1);
+    return cover->Transform()->LocalScale().x;
+  };
+  const float moved = 1 + 2 * (0 + 0.5f + 0.5f + 0.5f * 2 / 3 + 1) / 4;
+  EXPECT_NEAR(scaleAfterUpdate(), moved, 1e-4f);
   cover->SetActive(false);
   EXPECT_EQ(cover->Transform()->LocalScale().x, 1);
+  cover->SetActive(true);
+  EXPECT_NEAR(scaleAfterUpdate(), moved, 1e-4f);
+  screen->SetEnabled(false);
+  EXPECT_EQ(scaleAfterUpdate(), 1) << "nobody sees its screen";
 }
 
 TEST(MeshSplineEqualizer, BarsStandOnTheOutline) {
