@@ -126,6 +126,27 @@ void EventsFeature::DefineFrontendScreens(ContextScreens& screens, const config:
       ScreenLayer::Dialog, 28, totaliser ? totaliser->infoDialog() : nullptr, DestroyWhenContextDisabled);
   screens.DefineOnDemand<TotaliserEvent_RefreshSongsConfirmationDlg>(
       ScreenLayer::Dialog, 37, assets.TotaliserRefreshSongsConfirmationDlg(), DestroyWhenContextDisabled);
+
+  auto contest = Config::GameConfig().LiveOpsLeaderboardEventSettings;
+  if (!contest) contest = New<config::LiveOpsLeaderboardEventSettings>();
+  screens.DefineOnDemand<SongLeaderboardEvent_LeaderboardDialog>(
+      ScreenLayer::Dialog, 23, contest->leaderboardDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_InfoDialog>(
+      ScreenLayer::Dialog, 24, contest->eventInfoDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_BuySongDialog>(
+      ScreenLayer::Dialog, 24, contest->buySongDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_ClaimRewardsDialog>(
+      ScreenLayer::Dialog, 25, contest->gachaClaimRewardsDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_LeaderboardEndedDialog>(
+      ScreenLayer::Dialog, 25, contest->leaderboardEndedDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_RewardsDialog>(
+      ScreenLayer::Dialog, 26, contest->gachaRewardsDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_BuyGachaTicketsDialog>(
+      ScreenLayer::Dialog, 27, contest->buyGachaTicketsDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_RewardInfoDialog>(
+      ScreenLayer::Dialog, 27, contest->rewardInfoDialog(), NeverPersist);
+  screens.DefineOnDemand<SongLeaderboardEvent_OutOfAttemptsDialog>(
+      ScreenLayer::Dialog, 28, contest->outOfAttemptsDialog(), NeverPersist);
 }
 
 }  // namespace lumaro

@@ -25,7 +25,6 @@
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/ShowPopupEvent.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
@@ -51,30 +50,25 @@ static constexpr float kAttemptGoesOut = 1, kUntilWheelIsSeen = 0.5f;           
 // ---- Dialogs
 
 template <class TDialog, class... A>
-Task<> FrontEnd::Show(Ptr<assets::EngineAsset> asset, Ref<Game> game, A... arguments) {
-  const Ref<TDialog> dialog = co_await engineFactory->InstantiateOnDialogLayer<TDialog>(asset);
+Task<> FrontEnd::Show(Ref<Game> game, A... arguments) {
+  const Ref<TDialog> dialog = co_await screenManager->GetScreen<TDialog>();
   if (!dialog) co_return;
   dialog->Setup(*game, arguments...);
   co_await dialog->ShowOnce();
 }
 
-Task<> FrontEnd::OpenLeaderboard(Ref<Game> game) {
-  return Show<SongLeaderboardEvent_LeaderboardDialog>(game->Settings().leaderboardDialog(), game);
-}
-Task<> FrontEnd::ShowEventInfoDialog(Ref<Game> game) {
-  return Show<SongLeaderboardEvent_InfoDialog>(game->Settings().eventInfoDialog(), game);
-}
+Task<> FrontEnd::OpenLeaderboard(Ref<Game> game) { return Show<SongLeaderboardEvent_LeaderboardDialog>(game); }
+Task<> FrontEnd::ShowEventInfoDialog(Ref<Game> game) { return Show<SongLeaderboardEvent_InfoDialog>(game); }
 
 Task<> FrontEnd::ShowGachaRewardsDialog(Ref<Game> game, bool forceClaimAll) {
   if (!game->Template().gachaRewards) co_return;
   vantorAudioState->LiveOpsEventWheelEnter();
-  co_await Show<SongLeaderboardEvent_ClaimRewardsDialog>(
-      game->Settings().gachaClaimRewardsDialog(), game, forceClaimAll);
+  co_await Show<SongLeaderboardEvent_ClaimRewardsDialog>(game, forceClaimAll);
   vantorAudioState->ChangeMenuAudioSubFlowState(VantorAudioState::eMenuAudioSubFlowState::EventsTab);
 }
 
 Task<> FrontEnd::ShowRewardInfo(Ref<Game> game, Ptr<config::BaseRewardTemplate> reward) {
-  return Show<SongLeaderboardEvent_RewardInfoDialog>(game->Settings().rewardInfoDialog(), game, reward);
+  return Show<SongLeaderboardEvent_RewardInfoDialog>(game, reward);
 }
 
 // ---- Songs
@@ -94,7 +88,7 @@ Task<bool> FrontEnd::BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatma
   if (game->Settings().buySongDialog()) {
     bool wantsIt = false;
     const Callback<> onBuy(this, [&wantsIt] { wantsIt = true; });
-    co_await Show<SongLeaderboardEvent_BuySongDialog>(game->Settings().buySongDialog(), game, beatmap, onBuy);
+    co_await Show<SongLeaderboardEvent_BuySongDialog>(game, beatmap, onBuy);
     if (!wantsIt || !findForSale()) co_return false;
   }
   const int cost = game->GetBuySongCost(*findForSale());
@@ -150,7 +144,7 @@ Task<> FrontEnd::PlayEventOrShowEnergyPopup(
   const Ptr<config::BeatmapTemplate> song = game->Data().leaderboardBeatmap();
   if (!song || !CheckPlayable(song.get()) || !beatmaps->IsOwned(song.get())) co_return;
   if (game->NumAttemptsLeft() < 1) {
-    co_await Show<SongLeaderboardEvent_OutOfAttemptsDialog>(game->Settings().outOfAttemptsDialog(), game);
+    co_await Show<SongLeaderboardEvent_OutOfAttemptsDialog>(game);
   } else if (livesElementToAnimate) {
     const InteractionLock lock(*eventBus, /*lockId=*/"");
     livesElementToAnimate->ShowAttemptUsed(*game);
@@ -196,7 +190,7 @@ Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   if (!showsResult || isEventOver) transactionStepHelper->SendAllTransactionStepsSeenAudit(tickets.get());
   if (!showsResult) co_return;
   vantorAudioState->LiveOpsLeaderboardEventResultsEnter();
-  co_await Show<SongLeaderboardEvent_LeaderboardEndedDialog>(game->Settings().leaderboardEndedDialog(), game);
+  co_await Show<SongLeaderboardEvent_LeaderboardEndedDialog>(game);
   if (!isEventOver) co_await ShowTicketsAtWheel(game, tickets);
 }
 

@@ -16,7 +16,6 @@ class VexorLegacyClient;
 }  // namespace logic
 class BuyingHelper;
 class ConnectionNotice;
-class EngineFactory;
 class EventPurchases;
 class GenericRewardProcess;
 class LiveOpsEventsFrontEnd;
@@ -60,7 +59,7 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   bool HasSomethingLeft(const Game& game) const;
 
  private:
-  template <class TDialog, class... A> Task<> Show(Ptr<assets::EngineAsset> asset, Ref<Game> game, A... arguments);
+  template <class TDialog, class... A> Task<> Show(Ref<Game> game, A... arguments);
   Task<bool> ConfirmBuying(int cost);
   Task<> ShowUnlockedSong(Ptr<config::BeatmapTemplate> beatmap, bool joinsNext);
   Task<> EndLeaderboard(Ref<Game> game);
@@ -71,7 +70,6 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
 
   Inject<BuyingHelper> buyingHelper;
   Inject<ConnectionNotice> connection;
-  Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
   Inject<EventPurchases> purchases;
   Inject<GenericRewardProcess> rewardProcess;

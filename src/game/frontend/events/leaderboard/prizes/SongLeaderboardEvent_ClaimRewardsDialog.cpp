@@ -20,7 +20,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLock.h"
-#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
@@ -186,8 +186,7 @@ void ClaimDialog::TriggerTutorial() {
 // ---- Tickets
 
 Task<> ClaimDialog::OfferTickets() {
-  const auto shop = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_BuyGachaTicketsDialog>(
-      Game().Settings().buyGachaTicketsDialog());
+  const auto shop = co_await screenManager->GetScreen<SongLeaderboardEvent_BuyGachaTicketsDialog>();
   if (!shop) co_return;
   const auto onSelected = [this, shop](config::CountAndPrice& pack) {
     coroutineRunner->StartCoroutine(BuyTickets(shop, &pack));
@@ -241,8 +240,7 @@ Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {
 // ---- Prizes
 
 Task<> ClaimDialog::ShowAllPrizes() {
-  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_RewardsDialog>(
-      Game().Settings().gachaRewardsDialog());
+  const auto dialog = co_await screenManager->GetScreen<SongLeaderboardEvent_RewardsDialog>();
   if (!dialog) co_return;
   dialog->Setup(Game());
   co_await dialog->ShowOnce();
