@@ -44,7 +44,7 @@ class TimeElement final : public Component {
   void OnCheatTimeChanged(TimeSpan difference);
   // By default, this is one hour before the end.
   void SetShowExpiringAnimationTime(DateTime from) { showExpiringAnimTime = from; }
-  void HideExpiringAnimationTime() { showExpiringAnimTime.reset(); }
+  void HideExpiringAnimationTime() { showExpiringAnimTime = kNever; }
   void SetTimeText(TimeSpan timespan);  // for screens that count the time themselves
   State CurrentState() const { return state; }
 
@@ -62,6 +62,8 @@ class TimeElement final : public Component {
   void SetState(State value);
   void Say(const std::string& text);
   void Tick(int secondsLeft);
+
+  static constexpr DateTime kNever = DateTime::FromTicks(std::numeric_limits<std::int64_t>::max());
 
   Inject<logic::IVexorTime> time{optional};
   Inject<logic::UserDebugData> debugData{optional};

@@ -26,6 +26,8 @@ static const AddStage countdowns("countdowns", [](Stage& stage) {
   stage.Step("57 minutes later", [=] { clock->Add(TimeSpan::FromMinutes(57)); });
   stage.Expect(
       "they have counted", [=] { return Says(event) == "4 min" && Says(box) == "1 s"; }, /*withinSeconds=*/0.1f);
+  stage.Step("a last hour without light", [=] { event->HideExpiringAnimationTime(); });
+  stage.Expect("it is not lit", [=] { return event->CurrentState() == State::Counting; }, 0.1f);
   stage.Step("half a second later", [=] { clock->Add(TimeSpan::FromSeconds(0.5)); });
   stage.Expect(
       "the end is told at once", [=] { return Says(box) == "Ended" && box->CurrentState() == State::Expired; }, 0.1f);
