@@ -29,8 +29,9 @@ std::vector<int> SongStartLeaderboard::RowsToShow(int userIndex, int rowCount, i
 void SongStartLeaderboard::Setup() {
   const LeaderboardRows entries =
       CanDisplay() ? controller->GetBeatmapFriendLeaderboardEntries(*gameSetup->BeatMap) : LeaderboardRows();
-  Owner()->SetActive(entries.size() >= 2);
-  if (entries.size() < 2) return;
+  const bool hasScores = Exists(entries, [](const auto& row) { return row->Score() > 0; });
+  Owner()->SetActive(hasScores);
+  if (!hasScores) return;
 
   const int amount = leaderboardsConfig->startSongLeaderboardAmount, userIndex = IndexOfUser(entries);
   if (leaderboardElements.empty()) leaderboardElements.push_back(leaderboardElement);
