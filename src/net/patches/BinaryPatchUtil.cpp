@@ -79,11 +79,10 @@ namespace {
 class Differ {
  public:
   Differ(View oldData, View newData) : older(oldData), newer(newData), suffixes(oldData) {
-    for (int scan = 0, length = 0; scan < NewSize();) {
-      SuffixArray::Match match;
-      const bool jumps = FindJump(scan += length, match);
-      length = match.length;
-      if (jumps) EndStretch(scan, match.position);
+    SuffixArray::Match match;
+    for (int scan = 0; scan < NewSize();) {
+      scan += match.length;
+      if (FindJump(scan, match)) EndStretch(scan, match.position);
     }
   }
   Bytes control, diff, extra;

@@ -53,7 +53,7 @@ Bytes UnpackBZip2(std::span<const std::uint8_t> block, std::size_t limit) {
 }  // namespace
 
 Bytes Compress(std::string_view name, std::span<const std::uint8_t> bytes) {
-  if (EqualButForCase(name, GZIP)) return NetworkUtils::Compress(bytes);
+  if (EqualButForCase(name, GZIP)) return NetworkUtils::Compress(bytes, NetworkUtils::kFastest);
   if (EqualButForCase(name, BZIP2)) return PackBZip2(bytes);
   throw InvalidOperationError(Concat("Compressor: ", name, " not found."));
 }

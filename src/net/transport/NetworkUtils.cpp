@@ -20,9 +20,9 @@ std::int32_t byteArrayToInt(std::span<const std::uint8_t> data) {
   return static_cast<std::int32_t>(value);
 }
 
-Bytes Compress(std::span<const std::uint8_t> bytes) {
+Bytes Compress(std::span<const std::uint8_t> bytes, int level) {
   z_stream stream{};
-  if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzipWindow, /*memLevel=*/8, Z_DEFAULT_STRATEGY) != Z_OK)
+  if (deflateInit2(&stream, level, Z_DEFLATED, kGzipWindow, /*memLevel=*/8, Z_DEFAULT_STRATEGY) != Z_OK)
     throw Error("No memory to compress with");
   const ZlibEnd end(&stream, &deflateEnd);
   Bytes packed(deflateBound(&stream, bytes.size()));

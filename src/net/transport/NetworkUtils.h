@@ -11,7 +11,9 @@ inline constexpr std::size_t kLargestUnpacked = 64u << 20;
 std::array<std::uint8_t, 4> intToByteArray(std::int32_t len);  // the most significant byte first
 std::int32_t byteArrayToInt(std::span<const std::uint8_t> data);
 
-Bytes Compress(std::span<const std::uint8_t> bytes);
+inline constexpr int kBalanced = -1, kFastest = 1;  // compression levels
+
+Bytes Compress(std::span<const std::uint8_t> bytes, int level = kBalanced);
 // Throws an Error if the bytes are not gzip, are cut off, or decompress to more than the limit.
 Bytes Decompress(std::span<const std::uint8_t> bytes, std::size_t limit = kLargestUnpacked);
 
