@@ -134,7 +134,7 @@ void ComponentLibraryFeature::RegisterTypes() {
       MainMenuOptionElement, MultiToggleGroup, DefaultTab, OrientationLayout, RawImageSizer, TextureRenderers,
       TintableRenderers, SkewRawImage, SwayRawImage, StaticContextImage, StreamableImageRendererLoader,
       TextureRendererLoader, TimeElementIndividualLabels, EnvelopeTextureInParentElement, FitTextureInParentElement,
-      TutorialBlackoutBackground, VideoPlayerRenderTextureLink, ParentHider, VisibilityEnabler>();
+      TutorialBlackoutBackground, VideoPlayerRenderTextureLink, ParentHider, VisibilityEnabler, WorldSpaceUI>();
   RegisterComponents<ScalingEqualizerElement, FrequencyRotatorUIElement, CentralHUDElement, GuitarMaterialElement,
                      MeshCore, PostEffects, OverlayEffect, RenderQueueSetter, RenderTest, VisualizerAssetMigrator,
                      RhythmGameTrackMeshElement, SplineFollowSprite>();

@@ -115,7 +115,10 @@ static void AddGrading(Stage& stage, const Ref<LightingScene>& scene) {
   stage.Expect("the ground is grey", [=] { return !scene->CanSee() || isGrey(); });
   Try(stage, "No table", [=] { scene->uberGrading->SetEnabled(false); });
   stage.Expect("the ground has its colour back", [=] { return !scene->CanSee() || !isGrey(); });
-  Try(stage, "ubershader::ShaderColorCorrection again", [=] { scene->uberGrading->SetEnabled(true); });
+  Try(stage, "ubershader::ShaderColorCorrection again", [=] {
+    scene->uberGrading->SetEnabled(true);
+    scene->uberGrading->SetupKeywords();
+  });
   stage.Expect("the ground is grey again", [=] { return !scene->CanSee() || isGrey(); });
 
   Try(stage, "ShaderColorCorrection3D: a cube that lightens", [=] {

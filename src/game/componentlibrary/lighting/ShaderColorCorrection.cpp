@@ -33,12 +33,9 @@ void ubershader::ShaderColorCorrection::EnableKeyword(std::string_view keyword, 
 }
 
 void ubershader::ShaderColorCorrection::OnCreated() {
-  if (!*instance) *instance = this;
-  else DestroyImmediate(Owner());
-}
-
-void ubershader::ShaderColorCorrection::OnEnabled() {
-  if (*instance == this) SetupKeywords();
+  if (*instance) return DestroyImmediate(Owner());
+  *instance = this;
+  SetupKeywords();
 }
 
 void ubershader::ShaderColorCorrection::OnDisabled() {

@@ -39,10 +39,10 @@ class ShaderColorCorrection final : public Component {
   Ref<Texture> lutTexture;
   static inline Static<Ref<ShaderColorCorrection>> instance;  // the first one; a second one destroys its own object
 
-  void SetupKeywords();  // call this after changing the table; null switches the grading off
+  // Call this after changing the table, and after enabling the component again. Null switches the grading off.
+  void SetupKeywords();
   static void EnableKeyword(std::string_view keyword, bool enabled);
   void OnCreated() override;
-  void OnEnabled() override;
   void OnDisabled() override;
 
   using Authored = Fields<Component, &ShaderColorCorrection::lutTexture>;

@@ -40,9 +40,11 @@ std::vector<Vec2> LineCore::Path() const {
   const bool curved = lineType == LineTypes::CatmullRom && drawnNodes.size() > 1;
   std::vector<Vec2> path;
   for (Vec3 point :
-       curved ? FlowCurveMaths::CatmullRom(drawnNodes, std::max(1, curveInterval), /*closeLoop=*/false) : drawnNodes)
-    if (path.empty() || (point.xy() - path.back()).Length() >= std::max(kSamePlace, curved ? 0 : collapseThreshold))
+       curved ? FlowCurveMaths::CatmullRom(drawnNodes, std::max(1, curveInterval), /*closeLoop=*/false) : drawnNodes) {
+    const float threshold = curved || path.size() < 2 ? 0 : collapseThreshold;
+    if (path.empty() || (point.xy() - path.back()).Length() >= std::max(kSamePlace, threshold))
       path.push_back(point.xy());
+  }
   if (observeFillAmount && image->FillAmount() < 1) CutOff(path, image->FillAmount());
   return path;
 }

@@ -24,7 +24,7 @@ class LineCore final : public FlowImageCore {
   LineTypes lineType = LineTypes::Straight;
   int curveInterval = 20;        // the number of segments between two points
   int cornerResolution = 12;     // the number of segments in a full circle
-  float collapseThreshold = 25;  // a straight line skips points that are closer to the previous one
+  float collapseThreshold = 25;  // a straight line skips closer points, but not the second one
   std::vector<Ref<Transform>> nodeTransforms;
   std::vector<Vec3> nodeLocations, drawnNodes;
   bool observeFillAmount = false;

@@ -42,6 +42,22 @@ TEST_F(PicturesTest, OneThatItsTemplateNamesSleepsWithItsContext) {
   EXPECT_EQ(shown->Picture(), leaf);
 }
 
+TEST_F(PicturesTest, OneThatItsTemplateNamesCanWaitForOthersToShowIt) {
+  AddAsset("leaf", "");
+  Make<StaticContextImage>(R"("image": "@Art", "assetId": "leaf", "cacheIfObjectIsActivePreUnload": true)",
+                           R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
+  SceneObject& art = *Part<Image>("Art")->Owner();
+  Frames(5);
+  EXPECT_FALSE(art.ActiveSelf());
+  for (bool isShown : {true, false}) {
+    art.SetActive(isShown);
+    session.Resolve<Signal<ContextDisabledEvent>>()->Dispatch({});
+    session.Resolve<Signal<ContextEnabledEvent>>()->Dispatch({});
+    Frames(5);
+    EXPECT_EQ(art.ActiveSelf(), isShown);
+  }
+}
+
 TEST_F(PicturesTest, AnObjectTakesTheProportionsOfItsDownloadedPicture) {
   auto poster = New<imagestreaming::StreamableImage>();
   poster->id = "poster";

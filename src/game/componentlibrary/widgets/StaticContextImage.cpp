@@ -17,7 +17,7 @@ void StaticContextImage::Load() {
 }
 
 void StaticContextImage::Show(const Ref<EngineObject>& picture) {
-  if (!cacheIfObjectIsActivePreUnload || wasActive) Target()->Owner()->SetActive(true);
+  Target()->Owner()->SetActive(!image || !cacheIfObjectIsActivePreUnload || wasActive);
   Place(Target(), picture);
 }
 

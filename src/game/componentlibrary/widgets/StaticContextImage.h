@@ -21,9 +21,9 @@ class StaticContextImage final : public ContextImage {
   Ref<Image> image;
   Ref<RawImage> rawImage;
   std::string assetId;
-  // true: objects that were inactive when the context was disabled stay inactive.
+  // true: the first load hides the image's object. Later loads leave it as it was when the context was disabled.
   bool cacheIfObjectIsActivePreUnload = false;
-  bool wasActive = true;
+  bool wasActive = false;
 
  public:
   using Authored = Fields<ContextImage, &StaticContextImage::image, &StaticContextImage::rawImage,

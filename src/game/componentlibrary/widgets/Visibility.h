@@ -32,4 +32,10 @@ class VisibilityEnabler final : public Component {
   using Authored = Fields<Component, &VisibilityEnabler::objectsToEnable, &VisibilityEnabler::maskRect>;
 };
 
+// Marks an object of the interface that stands in the world and not on the screen.
+class WorldSpaceUI final : public Component {
+ public:
+  using Authored = Fields<Component>;
+};
+
 }  // namespace lumaro

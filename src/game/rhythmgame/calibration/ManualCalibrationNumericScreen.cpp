@@ -73,7 +73,7 @@ Task<> ManualCalibrationNumericScreen::TransitionIn() {
   }
   SetRandomOffset(0);
   co_await UIDialog::TransitionIn();
-  if (!wasCancelled) co_await CurrentControls().TransitionIn();
+  if (const auto controls = CurrentControls(); controls && !wasCancelled) co_await controls->TransitionIn();
 }
 
 void ManualCalibrationNumericScreen::OnTransitionInComplete() {
@@ -103,18 +103,23 @@ BackKey ManualCalibrationNumericScreen::OnBackKey() {
 
 Task<> ManualCalibrationNumericScreen::TransitionOut() {
   isCalibrating = false;
-  const Ref<ManualCalibrationNumericControls> controls = &CurrentControls();
-  co_await controls->TransitionOut(wasCancelled);
-  controls->NowComplete(wasCancelled);
+  const Ref<ManualCalibrationNumericControls> controls = CurrentControls();
+  if (controls) {
+    co_await controls->TransitionOut(wasCancelled);
+    controls->NowComplete(wasCancelled);
+  }
   if (wasCancelled) PostSound(&CalibrationSetup::NumericSoundEventStaringProcess);
   co_await UIDialog::TransitionOut();
-  controls->PostCloseTidy();
+  if (controls) controls->PostCloseTidy();
 
   audioInfoDataProvider->Refresh();
   ApplyCalibrationValues();
   hasAppliedCalibration = true;
   StopCalibrationSong();  // does nothing if an animation of the preview has already stopped the song
   if (wasCancelled || !appAnalytics->Enabled()) co_return;
+  if (!controls)
+    co_return Logger::WarnCh(
+        ManualCalibrationUtils::kChannel, "No current ux control - cannot get analytics data. Aborting.");
   appAnalytics->TrackEvent(
       AnalyticsEvent("calibration.end")
           .Add("calibration_total_up", controls->GetTotalNumPressesUp())
@@ -140,6 +145,7 @@ void ManualCalibrationNumericScreen::OnApplicationPauseResumeRestart(const Pause
 // ---- Value
 
 void ManualCalibrationNumericScreen::NextUxControl(int way) {
+  if (uxControls.empty()) return;
   const int count = static_cast<int>(uxControls.size());
   currentUxControlsIndex = (currentUxControlsIndex + way + count) % count;
   for (int index = 0; index < count; ++index) uxControls[index]->Show(index == currentUxControlsIndex);
@@ -160,7 +166,8 @@ void ManualCalibrationNumericScreen::SetRandomOffset(int ms) {
 }
 
 void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
-  const int chosenMS = CurrentControls().GetCurrentCalibrationValueMS();
+  if (!CurrentControls()) return;
+  const int chosenMS = CurrentControls()->GetCurrentCalibrationValueMS();
   const int finalMS = chosenMS + randomOffsetMS;
   Logger::InfoCh(ManualCalibrationUtils::kChannel, "Screen closing. Calibration value was:",
                  ManualCalibrationUtils::ConvertToSeconds(chosenMS), "seconds", ", randomOffset was:", randomOffsetMS,

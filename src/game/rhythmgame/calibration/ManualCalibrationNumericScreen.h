@@ -52,7 +52,9 @@ class ManualCalibrationNumericScreen final : public UIDialog {
  private:
   using SetupSound = noxaudio::AudioEvent* (config::ManualCalibrationTestingStepSetup::*)() const;
 
-  ManualCalibrationNumericControls& CurrentControls() const { return *uxControls.at(currentUxControlsIndex); }
+  Ref<ManualCalibrationNumericControls> CurrentControls() const {  // null if the template has none
+    return uxControls.empty() ? nullptr : uxControls[currentUxControlsIndex];
+  }
   void NextUxControl(int way);
   void OnAddRandomOffsetPressed();
   void SetRandomOffset(int ms);
@@ -87,7 +89,7 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   std::vector<Ref<UIButton>> closeButtons, backButtons, addRandomOffsetButtons;
   Ref<UIButton> nextUxControl, prevUxControl;
   std::vector<Ref<SwayText>> randomOffsetTexts;
-  std::vector<Ref<ManualCalibrationNumericControls>> uxControls;  // at least one; each has its own value
+  std::vector<Ref<ManualCalibrationNumericControls>> uxControls;  // each has its own value
   Ref<ManualCalibrationDeviceToggle> deviceToggle;
   Ref<ManualCalibrationDebugElements> debugElements;  // can be null
 

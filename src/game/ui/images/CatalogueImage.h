@@ -20,7 +20,7 @@ class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
       if (onComplete) onComplete();
       return;
     }
-    CleanupLoadedAsset();
+    if (engineAsset) CleanupLoadedAsset();  // otherwise the template's picture stays until the asset is loaded
     engineAsset = asset;
     onLoadComplete = std::move(onComplete);
     SetLoadState(/*loading=*/bool(asset), /*loaded=*/false);

@@ -17,6 +17,11 @@ namespace lumaro {
 TEST_F(PicturesTest, OfTheCatalogueAreShownOnceTheyAreLoaded) {
   auto first = AddAsset("leaf", ""), second = AddAsset("moth", "");
   auto* image = Make<SwayFlowImage>("", "");
+  const Ref<Sprite> ofTemplate = Sprite::Create(leaf, {0, 0, 1, 1});
+  image->SetPicture(ofTemplate);
+  image->LoadImage(first);
+  EXPECT_EQ(image->Picture(), ofTemplate);
+  image->LoadImage(nullptr);
   int told = 0;
   Callback<> onLoaded(image, [&told] { ++told; });
   image->LoadImage(first, onLoaded);

@@ -71,6 +71,7 @@ TEST_F(Shapes, CoverWhatTheyAreTold) {
       {R"(, "fillAmount": 0.05, "type": "Sliced")", "PercentileCore", R"("sizePercent": 0.2)", "-100 -50 -70 50"},
       {"", "LineCore", R"("width": 20, "nodeLocations": [[0, 0, 0], [100, 0, 0], [110, 0, 0], [100, 100, 0]])",
        "0 -10 110 100"},
+      {"", "LineCore", R"("width": 20, "nodeLocations": [[0, 0, 0], [10, 0, 0]])", "0 -10 10 10"},
       {R"(, "fillAmount": 0.25)", "LineCore",
        R"("width": 20, "observeFillAmount": true, "nodeLocations": [[0, 0, 0], [100, 0, 0], [100, 100, 0]])",
        "0 -10 50 10"},
