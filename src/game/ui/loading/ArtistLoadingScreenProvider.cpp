@@ -20,7 +20,9 @@ static bool HasCoverForLoadingScreen(const config::SongTemplate* song) {
   return song && song->artist() && song->artist()->albumArtSuitableForLoadingScreen;
 }
 
-static EngineAsset* PromoImageAtHand(const config::SongTemplate* song, const DrovikAssetLoader& loader) {
+// Returns the first suitable image that is on the device. With `onlyFirst`, the others are not considered.
+static EngineAsset* PromoImageAtHand(const config::SongTemplate* song, const DrovikAssetLoader& loader,
+                                     bool onlyFirst) {
   if (!song || !song->artist()) return nullptr;
   for (const config::SongArtistPromoImageTemplate& promo : song->artist()->promoImages) {
     EngineAsset* image = promo.image();
@@ -28,6 +30,7 @@ static EngineAsset* PromoImageAtHand(const config::SongTemplate* song, const Dro
     if (!EngineAssetExtensions::IsInAssetBundle(image)) return image;
     if (loader.AssetBundleManager().HasAssetBundleBeenDownloaded(image->bundle(), /*includeDependencies=*/true))
       return image;
+    if (onlyFirst) return nullptr;
   }
   return nullptr;
 }
@@ -37,7 +40,7 @@ EngineAsset* ArtistLoadingScreenProvider::GetPromoImageForLoadingScreen(
     const DrovikAssetLoader& drovikAssetLoader) {
   const logic::FeatureFlags& flags = featureFlags.FeatureFlags();
   return flags.ArtistLoadingScreenEnabled() && flags.ArtistPromoArtEnabled()
-             ? PromoImageAtHand(song, drovikAssetLoader)
+             ? PromoImageAtHand(song, drovikAssetLoader, /*onlyFirst=*/false)
              : nullptr;
 }
 
@@ -52,8 +55,9 @@ bool ArtistLoadingScreenProvider::CanShowLoadingScreenForType(LoadingScreenType 
 
 bool ArtistLoadingScreenProvider::ShouldShowLoadingScreen(
     LoadingScreenType type, const LoadingScreenDataProvider& data) {
+  const bool onlyFirst = !featureFlags->FeatureFlags().ArtistPromoArtEnabled();
   return CanShowLoadingScreenForType(type) &&
-         (HasCoverForLoadingScreen(data.Song()) || PromoImageAtHand(data.Song(), *drovikAssetLoader));
+         (HasCoverForLoadingScreen(data.Song()) || PromoImageAtHand(data.Song(), *drovikAssetLoader, onlyFirst));
 }
 
 Ptr<EngineAsset> DeluxeBeatmapArtistLoadingScreenProvider::TemplateOf(LoadingScreenType) const {
