@@ -318,10 +318,11 @@ void AssetBundleManager::Count(const Ptr<EngineAssetBundle>& bundle, bool includ
 
 void AssetBundleManager::RemoveAssetBundleReference(const assets::EngineAsset& asset) {
   if (!AreAssetBundlesEnabled() || !asset.bundle()) return;
-  DecreaseRefCount(asset.bundle(), /*includeDependencies=*/true);
-  for (auto& each : WithDependencies(asset.bundle()))
+  for (auto& each : WithDependencies(asset.bundle())) {
+    DecreaseRefCount(each, /*includeDependencies=*/false);
     if (OpenAssetBundle* open = GetOpenBundleData(each->id); open && open->CanCloseBundle())
       Tell(&iAssetBundleCloseListener::AssetBundleCanClose, *open);
+  }
   TidyOpenBundles();
 }
 
