@@ -93,8 +93,8 @@ void MusicKitUIStorefronts::OnInjected() {
 }
 
 Task<std::string> MusicKitUIStorefronts::Fetch() {
-  lastStorefrontsResult = {};
   auto result = co_await musicKitController->MusicKitApi().GetStorefronts();
+  lastStorefrontsResult = {};
   if (!result.Success()) co_return result.Error;
   if (!result.HasResults()) co_return "No error in request but no storefronts returned";
   lastStorefrontsResult = std::move(result);
@@ -139,11 +139,11 @@ void MusicKitUIUserDetails::OnInjected() {
 Task<std::string> MusicKitUIUserDetails::Fetch() {
   IMusicKitAPI& api = musicKitController->MusicKitApi();
   folder.Clear();
-  playlists.clear();
   const auto storefronts = co_await api.GetStorefront();
   if (!storefronts.Success()) co_return storefronts.Error;
   if (!storefronts.HasSingleResult()) co_return "No error in request but not a single storeFront returned";
   storefront = *storefronts.SingleResult();
+  playlists.clear();
 
   auto library = co_await api.GetPlaylists();
   if (!library.Success()) co_return library.Error;
