@@ -4,18 +4,21 @@
 
 #include <cstdlib>
 #include <memory>
-#include <typeinfo>
 
 namespace core {
+
+std::string TypeNameOf(const std::type_info& type) {
+  int failed = 0;
+  std::unique_ptr<char, decltype(&std::free)> name(
+      abi::__cxa_demangle(type.name(), nullptr, nullptr, &failed), &std::free);
+  return name ? name.get() : type.name();
+}
 
 std::string TypeNameOf(const std::exception_ptr& exception) {
   try {
     std::rethrow_exception(exception);
   } catch (const std::exception& known) {
-    int failed = 0;
-    std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(known).name(), nullptr, nullptr, &failed), &std::free);
-    return name ? name.get() : typeid(known).name();
+    return TypeNameOf(typeid(known));
   } catch (...) {
     return "unknown";
   }

@@ -1,9 +1,11 @@
 #pragma once
 #include <exception>
 #include <string>
+#include <typeinfo>
 
 namespace core {
 
-std::string TypeNameOf(const std::exception_ptr& exception);  // "core::Error"
+std::string TypeNameOf(const std::type_info& type);  // "core::Error"
+std::string TypeNameOf(const std::exception_ptr& exception);
 
 }  // namespace core

@@ -1,5 +1,6 @@
 #include "net/hub/RpcServices.h"
 
+#include "core/logging/ExceptionType.h"
 #include "core/logging/remote/LogstashLogger.h"
 #include "data/ProtoInput.h"
 #include "net/hub/RpcClient.h"
@@ -34,9 +35,9 @@ RpcServices::~RpcServices() = default;
 void RpcServices::Register(Ref<IRpcService> service) {
   if (!service) throw MissingArgumentError("service");
   const IRpcService& added = *service;
-  const bool nameTaken =
-      std::ranges::any_of(services, [&](const auto& other) { return other->ServiceName() == added.ServiceName(); });
-  if (nameTaken || GetService(typeid(added)))
+  if (GetService(typeid(added)))
+    throw InvalidOperationError("Service already registered. " + core::TypeNameOf(typeid(added)));
+  if (std::ranges::any_of(services, [&](const auto& other) { return other->ServiceName() == added.ServiceName(); }))
     throw InvalidOperationError("Service already registered. " + added.ServiceName());
   services.push_back(service);
   service->SetParent(this);

@@ -53,11 +53,10 @@ std::string AssetBundleUtils::GetCatalogueName(const std::string& downloadBucket
 void AssetBundleUtils::ClearCache() {
   AssetBundle::UnloadAll();
   const bool cleared = BundleCache::Clear();
-  Logger::InfoCh(LOG_CHANNEL, "Cache Clear Result:", cleared ? "True" : "False");
+  Logger::InfoCh(LOG_CHANNEL, Concat("Cache Clear Result:", cleared ? "True" : "False"));
   if (!cleared)
-    Logger::InfoCh(
-        LOG_CHANNEL,
-        "Cache Clear with expiry time Result:", BundleCache::Clear(TimeSpan::FromSeconds(1)) ? "True" : "False");
+    Logger::InfoCh(LOG_CHANNEL, Concat("Cache Clear with expiry time Result:",
+                                       BundleCache::Clear(TimeSpan::FromSeconds(1)) ? "True" : "False"));
 }
 
 }  // namespace lumaro

@@ -1,5 +1,6 @@
 #include "game/assets/emoji/FileDetailsLoadingManager.h"
 
+#include "core/logging/ExceptionType.h"
 #include "model/config/common.h"
 
 namespace lumaro {
@@ -15,14 +16,15 @@ void FileDetailsLoadingManager::Add(const Ptr<config::FileDetails>& fileDetails,
                                     bool isNew, const Listener& onLoadComplete) {
   if (isNew) loader->Initialise(fileDetails, {this, &FileDetailsLoadingManager::ProcessDownloads});
   if (!fileDetails || !loader || (isNew && !loader->CanStartLoad())) {
-    if (!fileDetails) Logger::WarnCh(CH, "LoadFileDetails had null fileDetails, not going to load");
-    else if (!loader)
-      Logger::WarnCh(
-          CH, "LoadFileDetails FileDetails", fileDetails->id, "in progress but is wrong type",
-          ShortName(As<TextAssetFileDetailsLoader>(Find(fileDetails))
-                        ? KeyOf<TextAssetFileDetailsLoader>()
-                        : KeyOf<Texture2DAssetFileDetailsLoader>()));
-    else Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "had invalid URL: ", fileDetails->url);
+    if (!fileDetails) {
+      Logger::WarnCh(CH, "LoadFileDetails had null fileDetails, not going to load");
+    } else if (!loader) {
+      const FileDetailsLoader& present = *Find(fileDetails);
+      Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "in progress but is wrong type",
+                     core::TypeNameOf(typeid(present)));
+    } else {
+      Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "had invalid URL: ", fileDetails->url);
+    }
     if (onLoadComplete) onLoadComplete(nullptr);
     return;
   }

@@ -1,5 +1,6 @@
 #include "game/componentlibrary/widgets/ChildRearranger.h"
 
+#include "engine/app/EngineLog.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/LayoutGroup.h"
 
@@ -12,7 +13,7 @@ int ChildRearranger::IndexOfChild(const SceneObject& child) const {
 void ChildRearranger::MoveChildAtIndex(int index, int destinationIndex) {
   if (!IsItem(index) || !IsItem(destinationIndex)) return;
   const int place = StartIndex() + destinationIndex;
-  Logger::Log(Concat("Moving Child at index ", StartIndex() + index, " to ", place));
+  EngineLog::Write(EngineLogKind::Log, Concat("Moving Child at index ", StartIndex() + index, " to ", place));
   Item(index).SetSiblingIndex(place);
 }
 
@@ -20,7 +21,7 @@ static std::string InWords(Vec3 place) { return Concat("(", place.x, ", ", place
 
 static Tween Slide(Transform& item, Vec3 to, float moveTime) {
   const Vec3 from = item.LocalPosition();
-  Logger::Log(Concat("  Tweening from ", InWords(from), " to ", InWords(to)));
+  EngineLog::Write(EngineLogKind::Log, Concat("  Tweening from ", InWords(from), " to ", InWords(to)));
   return LocalMoveTo(item, to, moveTime);
 }
 
@@ -35,7 +36,8 @@ Task<> ChildRearranger::SlideItems(int index, int destinationIndex, float moveTi
   if (index == destinationIndex) co_return co_await NextFrame();
   const bool movesDown = destinationIndex > index;
   const int place = StartIndex() + destinationIndex;
-  Logger::Log(Concat(movesDown ? "Moving down from " : "Moving up from ", StartIndex() + index, " to ", place));
+  EngineLog::Write(EngineLogKind::Log,
+                   Concat(movesDown ? "Moving down from " : "Moving up from ", StartIndex() + index, " to ", place));
   for (int each = std::min(index, destinationIndex); each < std::max(index, destinationIndex); ++each) {
     Transform &upper = Item(each), &lower = Item(each + 1);
     if (movesDown) Slide(lower, upper.LocalPosition(), moveTime);

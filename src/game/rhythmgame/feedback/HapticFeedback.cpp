@@ -1,8 +1,16 @@
 #include "game/rhythmgame/feedback/HapticFeedback.h"
 
+#include "engine/app/EngineLog.h"
 #include "engine/app/PlatformServices.h"
 
 namespace lumaro {
+
+void HapticFeedback::OnInjected() {
+  EngineLog::Write(EngineLogKind::Log, "Vibrate init");
+  if (PlatformServices::Current().haptics)
+    EngineLog::Write(
+        EngineLogKind::Log, Concat("Vibrate ready. hasAmplitude: ", HasAmplitudeControl() ? "True" : "False"));
+}
 
 void HapticFeedback::DoSingleHaptic(SingleHapticType type) {
   const auto& device = PlatformServices::Current().haptics;

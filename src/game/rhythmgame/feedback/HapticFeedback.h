@@ -11,6 +11,7 @@ class HapticFeedback final : public Object, public IDiDestroyedHandler {
 
   void DoSingleHaptic(SingleHapticType type);
   bool HasAmplitudeControl() const;  // true if the device can change the strength
+  void OnInjected() override;
   void OnDiDestroyed() override;
 };
 

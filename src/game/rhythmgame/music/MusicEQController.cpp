@@ -77,7 +77,7 @@ void MusicEQController::StopThread() {
   }
   stopped.notify_all();
   musicEqThread.join();
-  if (threadException) Logger::Error(kThreadFailed, "Exception in thread: ", *threadException);
+  if (threadException) Logger::Error(kThreadFailed, "Exception in thread:", *threadException);
   threadException.reset();
 }
 

@@ -109,6 +109,9 @@ bool System::Cmd_BeginCountdown(const Slot& slot, bool fromAutoQueueLogic) {
 
 void System::Cmd_BeginQueuedCountdown(const SlotTO& slot) {
   if (slot.template_()) Cmd_BeginCountdown(*slot.template_(), /*fromAutoQueueLogic=*/true);
+  else
+    Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::NullRef,
+                    "Trying to begin countdown of campaign gacha box slot that is null");
   for (auto step : progress->BoxCountdownQueued) step(*container);
 }
 

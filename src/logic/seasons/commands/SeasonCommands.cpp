@@ -69,7 +69,7 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
   Ptr<config::BaseRewardTemplate> reward = rewardSystem->FindRewardToGive(*pointer.GetReward());
   Require(reward, ErrorCodes::Season_NothingToGive,
           "Level reward can not be claimed due to HasContentToBeRewarded check. lvl index: ", level,
-          ", type:", pointer.GetReward()->Type().name);
+          ", type:", EnumName(pointer.RewardType));
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(
       audit.premiumReward ? RewardSource::SeasonLevelPremiumReward : RewardSource::SeasonLevelFreeReward);

@@ -59,6 +59,12 @@ void VexorRemoteIntegrationTestServer::StartServer(const std::string& url) {
   Serve(connection);
 }
 
+// Returns the text of the failure that led to this one, or an empty text.
+static std::string CauseOf(const std::exception& failure) {
+  const auto* nested = dynamic_cast<const std::nested_exception*>(&failure);
+  return nested && nested->nested_ptr() ? MessageOf(nested->nested_ptr()) : "";
+}
+
 // A failure is printed, and answered with an empty body.
 void VexorRemoteIntegrationTestServer::Serve(std::iostream& connection) {
   std::string body;
@@ -66,8 +72,9 @@ void VexorRemoteIntegrationTestServer::Serve(std::iostream& connection) {
     body = ProcessRequest(Request::FromJson(ReadHttpBody(connection))).ToJson();
     std::cout << "HTTP: Responded " << WithThousands(body.size()) << " bytes." << std::endl;
   } catch (const std::exception& failure) {
-    std::cout << "ERROR IN LISTENER: " << failure.what() << std::endl;
-    std::cerr << "Exception was thrown: " << failure.what() << std::endl;
+    const std::string inner = "InnerException: " + CauseOf(failure);
+    std::cout << "ERROR IN LISTENER: " << failure.what() << "\n" << inner << std::endl;
+    std::cerr << "Exception was thrown: " << failure.what() << "\n" << inner << std::endl;
   }
   connection.clear();
   connection << "HTTP/1.1 200 OK\r\nContent-Length: " << body.size() << "\r\nConnection: close\r\n\r\n"

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElement.h"
 
+#include "core/text/Decimals.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 
@@ -50,8 +51,9 @@ void RhythmGameMeshElement::CreateMeshWithFractionOfMeshCentered(
     return !area.IsStretchArea() && area.startFraction <= fixedLocation && fixedLocation <= area.endFraction;
   });
   if (holder == areas.end()) {
-    Logger::WarnCh("Interaction", Concat("CreateMeshWithFractionOfMeshCentered fixedLocation:", fixedLocation,
-                                         " was not in a fixedLocationVertexArea"));
+    Logger::WarnCh(
+        "Interaction", Concat("CreateMeshWithFractionOfMeshCentered fixedLocation:", Decimals(fixedLocation, 2),
+                              " was not in a fixedLocationVertexArea"));
     return CreateMesh(fullWidth, before + after, upOffset);
   }
   mfData.fixedLocationVertexAreaIndex = static_cast<int>(holder - areas.begin());

@@ -39,9 +39,10 @@ void RhythmGameMeshElementCacheData::SetupAreas(std::span<const SplineMeshDontSt
   float end = 0;
   for (const SplineMeshDontStretchArea& kept : dontStretchAreas) {
     if (kept.StartFraction < end || kept.EndFraction <= kept.StartFraction)
-      Logger::WarnCh(
-          "Interaction",
-          Concat("Mesh '", originalMesh->Name(), "': areas that do not stretch overlap or stand in the wrong order"));
+      Logger::ErrorCh(
+          "Interaction", 0,
+          Concat("Not all Vertex were added to vertexAreas. Mesh '", originalMesh->Name(),
+                 "': areas that do not stretch overlap or stand in the wrong order"));
     if (kept.StartFraction > 0) vertexAreas.push_back({Stretch, end, kept.StartFraction});
     vertexAreas.push_back({NoStretch, kept.StartFraction, kept.EndFraction});
     end = kept.EndFraction;
