@@ -79,8 +79,8 @@ void RhythmGameSpriteElement::Create(float width, float height) {
       along.TakeBorders(border.bottom / pixelsPerUnit, border.top / pixelsPerUnit);
     }
   }
-  const std::vector<float> columns = across.Lines(2),
-                           rows = along.Lines(std::max(2, static_cast<int>(std::lround(height * kDivisionsPerUnit))));
+  const int divisions = static_cast<int>(std::nearbyint(height * kDivisionsPerUnit));
+  const std::vector<float> columns = across.Lines(2), rows = along.Lines(std::max(2, divisions));
   std::vector<Vec3> vertices;
   std::vector<Vec4> uv;
   std::vector<int> triangles;
