@@ -59,6 +59,7 @@ const std::vector<Provider::Instance>& RhythmGameMaterialProvider::Instances() {
       {MissedMarkerBendy, 3100, sprite},
       {TrackIntensityGlowBendy, 4999, additive},
       {TrackEqualizer, 0, &Provider::trackEqualizerMaterial},
+      // Ribbons lie below all other notes. Otherwise they would cover the arrow at their end, and notes that come near.
       {InteractionBendySwitchHoldBase, 3046, &Provider::interactionBendySwitchHoldBaseMaterial,
        &Provider::interactionBendyBasicSwitchHoldBaseMaterial},
       {InteractionBendySwitchHoldRim, 3046, &Provider::interactionBendySwitchHoldRimMaterial,
