@@ -70,12 +70,15 @@ void UserPurchasingV2::Cmd_UntrackPurchase(std::string_view purchaseId) {
 
 bool UserPurchasingV2::Cmd_SanitisePendingIAPs() {
   const std::size_t countBefore = GetItems().size();
-  for (std::size_t i = GetItems().size(); i-- > 0;) {
+  for (std::size_t i = 0; i < GetItems().size();) {
     Ptr<model::PlayerPurchasingItemTO> item = &GetItems()[i];
     bool isBroken = !item->Purchase || !item->Purchase->data;
     bool isOld = ShopFlags(*featureFlags).SanitisePendingIAPsOnSessionStart() &&
                  IsPendingPurchaseTooOld(*gameConfig, item->DateCreated(), time->Timestamp());
-    if (!isBroken && !isOld) continue;
+    if (!isBroken && !isOld) {
+      ++i;
+      continue;
+    }
     Logger::LogCh("PurchasingV2", "Removed:", item->Purchase ? item->Purchase->id : "",
                   " tracked state from the profile (UserPurchasingV2)");
     Data().items.RemoveAt(i);

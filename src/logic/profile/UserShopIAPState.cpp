@@ -51,9 +51,12 @@ std::vector<config::BeatmapTemplate*> UserShopIAPState::GetBeatmapsFromPendingIA
 }
 
 void UserShopIAPState::RemoveWhere(auto isUnwanted, auto tell) {
-  for (std::size_t i = Items().size(); i-- > 0;) {
+  for (std::size_t i = 0; i < Items().size();) {
     Ptr<Item> item = &Items()[i];
-    if (!isUnwanted(*item)) continue;
+    if (!isUnwanted(*item)) {
+      ++i;
+      continue;
+    }
     data->stateItems.RemoveAt(i);
     tell(item);
   }

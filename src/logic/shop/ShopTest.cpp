@@ -163,11 +163,11 @@ TEST_F(ShopTest, ABoxWhoseLastSongIsWonLeavesTheShopWithItsBadge) {
   EXPECT_EQ(badges(), 2);
 }
 
-TEST_F(ShopTest, APaymentThatNeverEndedIsForgottenAfterItsTime) {
+TEST_F(ShopTest, PaymentsThatNeverEndedAreForgottenAfterTheirTimeTheOldestFirst) {
   game->SwitchOn(&config::FeatureFlagsConfig::SanitisePendingIAPsOnSessionStart_id);
   game->config->ShopSettings->set_TimeToKeepPendingIAPStateInProfile(TimeSpan::FromHours(2));
   auto& pending = Ask<UserShopIAPState>();
-  for (int hours : {1, 3}) {
+  for (int hours : {4, 1, 3}) {
     auto payment = New<model::ShopIAPStateItemTO>(game->root);
     payment->IAPProductId = Concat(hours, " hours old");
     payment->IAPPurchasingShopItem_id = Vinyl;
@@ -175,9 +175,15 @@ TEST_F(ShopTest, APaymentThatNeverEndedIsForgottenAfterItsTime) {
     profile->iapState->stateItems.Add(payment);
   }
   Wait(0);
+  std::string forgotten;
+  dynamic_cast<VexorEventDispatcher&>(Ask<IVexorEventDispatcher>())
+      .SetCapturing(EventCapture::Of<ShopIAPStateSanitisedEvent>(
+          {&pending, [&](const LogicEvent& event) {
+             forgotten += std::any_cast<ShopIAPStateSanitisedEvent>(event.Keep()).ItemRemoved->IAPProductId + ", ";
+           }}));
   pending.Cmd_SanitisePendingIAPs();
+  EXPECT_EQ(forgotten, "4 hours old, 3 hours old, ");
   EXPECT_TRUE(pending.GetForIAPPurchaseProduct("1 hours old"));
-  EXPECT_FALSE(pending.GetForIAPPurchaseProduct("3 hours old"));
 }
 
 // The player gets what was shown when the payment started. Meanwhile, nothing else may give that song.

@@ -35,7 +35,7 @@ void PendingPurchases::AboutToPurchase(const vantor::model::IAPPurchaseData& off
     audit->purchaseData = DeepCopy(offer);
     client->Execute(audit);
   }
-  if (logic::ShopFlags(*featureFlags).StorePendingIAPOnDeviceV2()) SaveToDevice(V2Identifier, offer.id);
+  SaveToDevice(V2Identifier, offer.id);
 }
 
 void PendingPurchases::Cancel(const vantor::model::IAPPurchaseData& offer) {
@@ -79,7 +79,7 @@ void PendingPurchases::AboutToPurchase(const config::ShopItemTemplate& item) {
     audit->ForShopItem_id = item.id;
     client->Execute(audit);
   }
-  if (logic::ShopFlags(*featureFlags).StorePendingIAPOnDeviceLegacy()) SaveToDevice(LegacyIdentifier, Concat(item.id));
+  SaveToDevice(LegacyIdentifier, Concat(item.id));
 }
 
 void PendingPurchases::Cancel(const config::ShopItemTemplate& item) {
@@ -98,7 +98,13 @@ std::string PendingPurchases::GenerateIdentifier(const char* identifier) const {
   return Concat(basicInfo->Clide(), "_", identifier);
 }
 
+bool PendingPurchases::UsesDeviceFor(std::string_view identifier) const {
+  const logic::ShopFlags flags(*featureFlags);
+  return identifier == V2Identifier ? flags.StorePendingIAPOnDeviceV2() : flags.StorePendingIAPOnDeviceLegacy();
+}
+
 void PendingPurchases::SaveToDevice(const char* identifier, const std::string& value) {
+  if (!UsesDeviceFor(identifier)) return;
   const std::string key = GenerateIdentifier(identifier);
   Logger::LogCh(kPendingChannel, "Storing, identifier:", key, ", with value:", value);
   prefs->SetString(key, value);
@@ -107,6 +113,7 @@ void PendingPurchases::SaveToDevice(const char* identifier, const std::string& v
 }
 
 std::string PendingPurchases::TakeFromDevice(const char* identifier) {
+  if (!UsesDeviceFor(identifier)) return {};
   const std::string key = GenerateIdentifier(identifier), value = prefs->GetString(key, "");
   if (value.empty()) return value;
   Logger::LogCh(kPendingChannel, "Clearing, identifier:", key);

@@ -39,6 +39,7 @@ class PendingPurchases final : public Object {
  private:
   static constexpr const char *LegacyIdentifier = "Legacy", *V2Identifier = "V2";
   std::string GenerateIdentifier(const char* identifier) const;  // each player on a device has separate keys
+  bool UsesDeviceFor(std::string_view identifier) const;         // the content decides
   void SaveToDevice(const char* identifier, const std::string& value);
   std::string TakeFromDevice(const char* identifier);
   void ClearLegacy(const std::string& itemId);
