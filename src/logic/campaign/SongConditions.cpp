@@ -54,11 +54,12 @@ static int CountPlays(const Song& song, const config::RequireBeatmapsPlayedCount
 
 static Answer CheckOwnedDisabledSongs(const Question& ask, const config::RequireOwnedDisabledSongs& item) {
   int count = ask.Ask<UserBeatmaps>().GetDisabledBeatmapCount();
-  if (item.minDisabledSongsOwned > 0 && count < item.minDisabledSongsOwned)
-    return {false, "Not enough disabled songs owned"};
-  if (item.maxDisabledSongsOwned > 0 && count > item.maxDisabledSongsOwned)
-    return {false, "Too many disabled songs owned"};
-  return true;
+  const bool isTooFew = item.minDisabledSongsOwned > 0 && count < item.minDisabledSongsOwned;
+  const bool isTooMany = item.maxDisabledSongsOwned > 0 && count > item.maxDisabledSongsOwned;
+  Answer answer(
+      !isTooFew && !isTooMany, isTooFew ? "Not enough disabled songs owned" : "Too many disabled songs owned");
+  answer.failsTwice = isTooFew && isTooMany;
+  return answer;
 }
 
 static Answer CheckSelectedBeatmap(const Question& ask, const config::RequireSelectedBeatmap& item) {

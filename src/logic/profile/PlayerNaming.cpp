@@ -46,7 +46,8 @@ std::string PlayerNamingUtils::WhyNotValidNewName(std::string_view name) const {
   static constexpr const char* kStates[] = {
       "Valid", "Invalid_Null", "Invalid_TooShort", "Invalid_TooLong", "Invalid_Characters"};
   const std::u16string text = core::ToUtf16(name);
-  const bool firstIsValid = !text.empty() && (text[0] == u' ' || core::ValidateNameInput(u"", 0, text[0]) != 0);
+  // Asks for the second place, where white space is valid too.
+  const bool firstIsValid = !text.empty() && core::ValidateNameInput(u"", 1, text[0]) != 0;
   return Concat("Name is not valid: ", name, ", FailState: ", kStates[int(GetNewNameState(name))],
                 ", FirstCharIsValid: ", firstIsValid ? "True" : "False");
 }

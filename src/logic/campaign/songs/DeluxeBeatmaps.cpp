@@ -130,7 +130,9 @@ bool DeluxeBeatmaps::IsDeluxeFeatureUnlocked() {
 void DeluxeBeatmaps::RefreshFeatureUnlockStatus() {
   if (IsDeluxeFeatureUnlocked()) return;
   isFeatureUnlocked.reset();
-  if (IsDeluxeFeatureUnlocked()) player.reset();
+  if (!IsDeluxeFeatureUnlocked()) return;
+  usage.reset();  // the log then names the faults of the content again
+  player.reset();
 }
 
 DeluxeBeatmaps::Lists& DeluxeBeatmaps::Player() {

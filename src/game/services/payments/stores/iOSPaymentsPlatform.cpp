@@ -2,6 +2,7 @@
 
 #include "core/collections/ListQueries.h"
 #include "core/text/ParseNumber.h"
+#include "engine/app/Application.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
 #include "game/services/payments/WhileRunning.h"
@@ -173,10 +174,11 @@ Task<> iOSPaymentsPlatform::ListenBetweenCalls() {
 }
 
 Task<std::vector<SkuDetails>> iOSPaymentsPlatform::QueryAvailableSkus(Ref<GameProductsConfig> productConfig) {
-  IAPLog::Debug("QueryAvailableSkus()");
+  IAPLog::Debug("QueryAvailableSkus()", Application::Identifier());
   std::vector<std::string> ids;
   for (const Ref<IGameProduct>& product : productConfig->GameProducts)
     if (!Exists(ids, product->AppStoreSkuId())) ids.push_back(product->AppStoreSkuId());
+  IAPLog::Debug("QueryAvailableSkus()");
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_FetchProducts(ids, reply);
   co_return Read("HandleFetchProducts", co_await NextIn(reply), ProductsOf);

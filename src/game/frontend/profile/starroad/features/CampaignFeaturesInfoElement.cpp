@@ -31,7 +31,7 @@ void CampaignFeaturesInfoElement::ShowDescription(
   }
   if (features.size() > std::size(kSentences))
     return Logger::ErrorCh("UI", kTooManyFeatures,
-                           "Milestone has too many features for UI to display. Only supports 5 - ", milestone.idLabel);
+                           "Milestone has too many features for UI to display. Only supports 5 -", milestone.idLabel);
   SwayLangTranslator& sentence = SwayLang::GetTranslator(kSentences[features.size() - 1]);
   for (std::size_t index = 0; index < features.size(); ++index)
     sentence.Bind(Concat("feature", index + 1), features[index]->Template->name());
