@@ -58,13 +58,14 @@ void SeasonCmds::Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency)
   events->Dispatch(Season_LeveledUpEvent{seasons->ActiveSeason(), target, /*UsedGems=*/false, {}});
 }
 
-// Without the pass, points above the last regular level are lost.
+// Without the pass, points above the last regular level are lost. If all are bonus levels, the player stays on the
+// first one.
 void SeasonCmds::KeepOutOfBonusLevels(int& target) {
   std::optional<int> firstBonus = seasons->FirstBonusLevel();
-  if (settings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus || *firstBonus < 2) return;
+  if (settings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus) return;
   target = std::min(target, *firstBonus - 1);
   if (*firstBonus >= seasons->NumLevels()) return;
-  int surplus = seasons->SeasonPoints() - seasons->GetPointsRequiredForIndex(*firstBonus - 2);
+  int surplus = seasons->SeasonPoints() - seasons->GetPointsRequiredForIndex(std::max(*firstBonus - 2, 0));
   if (surplus > 0) currencies->Set(seasons->SeasonPointsCurrency(), seasons->SeasonPoints() - surplus, nullptr);
 }
 

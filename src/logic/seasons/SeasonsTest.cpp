@@ -174,6 +174,13 @@ TEST_F(SeasonsTest, AreAdvertisedWithoutTheirBonusLevels) {
   EXPECT_TRUE(info.PremiumBeatmapsRewarded.HasBeatmapId(1));
 }
 
+TEST_F(SeasonsTest, OfBonusLevelsAloneStayOnTheFirstWithoutThePass) {
+  game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0].firstBonusLevel = 1;
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  for (int song = 0; song < 3; ++song) Play(1);
+  EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), 0);
+}
+
 TEST_F(SeasonsTest, AClaimTellsWhichRewardItWas) {
   ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
   GiveGems(20);
