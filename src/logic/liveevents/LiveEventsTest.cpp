@@ -123,11 +123,12 @@ TEST_F(LiveEventsTest, RequirementsKnowOfTheShuffle) {
   EXPECT_TRUE(IsMet(played));
 }
 
-TEST_F(LiveEventsTest, ARowOfNoKindIsNotPublished) {
+TEST_F(LiveEventsTest, OnlyShufflesAndLeaderboardsPassTheCheck) {
   auto shuffle = New<liveopseventconfig::LiveOpsSongShuffleEventTemplate>(game->root);
-  auto bare = New<BaseLiveOpsEventTemplate>(game->root);
-  EXPECT_TRUE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get()}).CanUse());
-  EXPECT_FALSE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get(), bare.get()}).CanUse());
+  auto leaderboard = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(game->root);
+  auto totaliser = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>(game->root);
+  EXPECT_TRUE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get(), leaderboard.get()}).CanUse());
+  EXPECT_FALSE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get(), totaliser.get()}).CanUse());
   shuffle->id = 9;
   shuffle->idLabel = "Monday";
   EXPECT_EQ(LiveOpsEventValidation::GetLiveOpsEventTitle(shuffle.get()), "LiveOpsEvent id:9 (Monday)");

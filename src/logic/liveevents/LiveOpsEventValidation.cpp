@@ -12,7 +12,9 @@ void LiveOpsEventValidation::ValidateLiveOpsEvent(
     const BaseLiveOpsEventTemplate* event, LiveOpsValidationResult& result) {
   using enum LiveOpsValidationResult::ResultType;
   if (!event) result.AddFail(FailFatal, "Null liveOpsEventTemplate");
-  else if (!FindLiveOpsEventKind(event)) result.AddFail(FailFatal, "BaseLiveOpsEventTemplate not allowed.");
+  else if (!As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(event) &&
+           !As<const liveopseventconfig::LiveOpsLeaderboardEventTemplate>(event))
+    result.AddFail(FailFatal, "BaseLiveOpsEventTemplate not allowed.");
 }
 
 std::string LiveOpsEventValidation::GetLiveOpsEventTitle(const BaseLiveOpsEventTemplate* event) {

@@ -4,7 +4,8 @@
 
 namespace lumaro::logic {
 
-// Checks a database of live events before it is published. The rules must support the kind of every row.
+// Checks a database of live events, for tools that publish only song shuffles and leaderboards. All other kinds are
+// refused, also the totalisers of the shipped content.
 struct LiveOpsEventValidation {
   static LiveOpsValidationResult Create() { return LiveOpsValidationResult("LiveOpsEventValidation"); }
   static LiveOpsValidationResult ValidateLiveOpsEvents(
