@@ -4,7 +4,7 @@ namespace lumaro {
 
 bool RecorderEvent::AreEqual(std::string_view eventName, const RecorderEventData& customEventData) const {
   if (EventName != eventName) return false;
-  return std::ranges::all_of(CustomEventData, [&](const auto& own) {
+  return std::ranges::all_of(firstData, [&](const auto& own) {
     const std::string* given = customEventData.Find(own.first);
     return given && *given == own.second;
   });

@@ -12,14 +12,17 @@ using RecorderEventData = OrderedMap<std::string, std::string>;
 // only plain values.
 struct RecorderEvent {
   RecorderEvent(std::string name, RecorderEventData data)
-      : EventName(std::move(name)), CustomEventData(std::move(data)) {}
+      : EventName(std::move(name)), CustomEventData(data), firstData(std::move(data)) {}
   virtual ~RecorderEvent() = default;
 
-  // True when the names are equal and customEventData contains all of this event's data.
+  // True when the names are equal and customEventData contains all data that this event began with.
   bool AreEqual(std::string_view eventName, const RecorderEventData& customEventData) const;
 
   std::string EventName;
-  RecorderEventData CustomEventData;
+  RecorderEventData CustomEventData;  // includes what was added later
+
+ private:
+  RecorderEventData firstData;
 };
 using RecorderEvents = std::vector<std::shared_ptr<RecorderEvent>>;
 

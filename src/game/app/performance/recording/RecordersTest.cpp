@@ -62,13 +62,16 @@ TEST_F(RecordersTest, AnEventHasTheFramesBetweenItsStartAndItsStop) {
   runner->StartEvent("shop");
   Run(2);
   runner->StopEvent("menu", {{"mode", "x"}, {"stutters", "2"}});
-  Run(4);
+  Run(3);
+  runner->StartEvent("menu", {{"mode", "x"}});
+  Run(1);
+  runner->StopEvent("menu", {{"mode", "x"}});
   FrameLoop::Pause(true);
   FrameLoop::Pause(false);
   Run(1, 0.3f);
   runner->GameData["lod"] = "low";
   Write();
-  EXPECT_EQ(writer->written, "menu 7 mode=x stutters=2, shop 6") << "the frame after a pause lasted as long as that";
+  EXPECT_EQ(writer->written, "menu 8 mode=x stutters=2, shop 6") << "the frame after a pause lasted as long as that";
   EXPECT_EQ(writer->gameData.at("build") + writer->gameData.at("lod"), "1low");
   writer->written.clear();
   Run(3);
