@@ -1,5 +1,6 @@
 #include "game/devtools/console/canvas/OVConsoleUILogInspector.h"
 
+#include "core/text/Utf16.h"
 #include "engine/app/Application.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Button.h"
@@ -23,7 +24,9 @@ void OVConsoleUILogInspector::ShowForLog(LogEntryReference consoleLog) {
   if (scrollingContent) scrollingContent->SetAnchoredPosition({});
   if (messageTextField) {
     messageTextField->plain = true;
-    messageTextField->SetText(LogEntryExtensions::GetEngineLimitedMessage(*entry));
+    std::string text;
+    AssignUtf8(text, message);
+    messageTextField->SetText(text);
     messageTextField->SetTint(LogEntryExtensions::GetColorForLevel(*entry));
   }
   if (callstackTextField) {
