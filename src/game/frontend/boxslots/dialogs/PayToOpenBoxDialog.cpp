@@ -16,7 +16,7 @@ DateTime PayToOpenBoxDialog::Now() const { return vexorTime->ExecutionTimestamp(
 
 void PayToOpenBoxDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) {
   slotTemplate = slot;
-  amountShown.reset();
+  shown.reset();
   canBePaidFor = CanBePaidFor();
   CampaignGachaBoxDialog::Setup(campaignGachaBoxesSystem->GetGachaBox(*slot), std::move(onSkipConfirmed));
   ShowPrice();
@@ -28,12 +28,12 @@ void PayToOpenBoxDialog::ShowPrice() {
   confirmationButton->SetInteractable(
       canBePaidFor && (price.IsSuccess() || price.Status == Status::FailedCountdownFinished));
   const int amount = price.IsSuccess() ? price.Amount : 0;
-  if (std::exchange(amountShown, amount) == amount) return;
+  const TimeSpan passTime = campaignGachaBoxesSystem->GetHardGatePassTimeForUnlockingTime(price.DurationToSkip);
+  if (const std::pair now(amount, passTime); std::exchange(shown, now) == now) return;
   if (amount > 0) cost->Initialise(logic::CurrencyAmounts::Create(*price.Currency, amount));
   else if (price.Status == Status::FailedCountdownFinished) cost->SetLocalisedPrice(Lang::Tran("box-dialog-open"));
   else cost->SetAsFree();
 
-  const TimeSpan passTime = campaignGachaBoxesSystem->GetHardGatePassTimeForUnlockingTime(price.DurationToSkip);
   hardGatePass->SetActive(passTime > TimeSpan());
   hardGatePassTime->Initialise(passTime);
 }

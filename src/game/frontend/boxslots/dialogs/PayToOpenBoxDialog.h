@@ -36,7 +36,7 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
   Ref<CostElement> cost;
   Ref<TimeElement> hardGatePassTime;  // how long the player may play without limits after paying
   Ref<SceneObject> hardGatePass;
-  std::optional<int> amountShown;
+  std::optional<std::pair<int, TimeSpan>> shown;  // the price, and the time of the pass
   bool canBePaidFor = true;
 
  public:
