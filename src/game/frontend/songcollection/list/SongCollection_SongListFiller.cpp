@@ -52,6 +52,7 @@ void SongCollection_SongListFiller::RefreshSongs() {
   shouldShowDownloadProgess = ShouldShowDownloadProgress();
   Populate();
   RefreshActiveElements();  // a row with the same song can have a new grade
+  MarkPreviewedSong();
 }
 void SongCollection_SongListFiller::Populate() {
   std::vector<SongListEntry> entries = sections->Build(searchVariants);
@@ -136,10 +137,14 @@ void SongCollection_SongListFiller::ResumeMusic() {
   else playSong->PlayCurrentSong();
 }
 
+void SongCollection_SongListFiller::MarkPreviewedSong() {
+  for (const Ref<SongListItem>& element : ActiveElements())
+    if (auto* song = As<SongListSongElement>(element)) song->SetCurrentPlayingBeatmap(currentPreviewingBeatmap);
+}
+
 void SongCollection_SongListFiller::SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap) {
   currentPreviewingBeatmap = beatmap;
-  for (const Ref<SongListItem>& element : ActiveElements())
-    if (auto* song = As<SongListSongElement>(element)) song->SetCurrentPlayingBeatmap(beatmap);
+  MarkPreviewedSong();
   if (!beatmap) return;
   if (noxaudio::AudioTrigger* preview = gameConfig->Audio->SetMusicPreviewEvent())
     eventBus->Fire(PostAudioTrigger{preview});

@@ -43,6 +43,7 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
  private:
   bool ShouldShowDownloadProgress() const;
   void Populate();
+  void MarkPreviewedSong();
   void SendPreviewAnalyticsEvent(const config::BeatmapTemplate& beatmap);
   void SongItemSelected(bool isUnlocked, config::BeatmapTemplate* beatmap);
 
