@@ -280,7 +280,7 @@ void RhythmGameContinueScreen::ShowGemPack(const Ref<logic::LegacyShopItem>& pac
 }
 
 Ref<logic::LegacyShopItem> RhythmGameContinueScreen::FindShopItemToUse() const {
-  if (!gemShopItemPlace || !buyingHelper || !buyingHelper->AreGemsForSale() ||
+  if (!gemShopItemPlace || !buyingStatusChecker || !buyingStatusChecker->CanBuyInStore() ||
       !featureFlags->CanPurchaseMoreGemsFromContinue())
     return nullptr;
   return shopClientCache->FindForContinue(continueCost - CurrentGemBalance());

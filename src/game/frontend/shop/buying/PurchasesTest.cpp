@@ -1,6 +1,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/robot/Finger.h"
@@ -8,6 +9,7 @@
 #include "game/services/payments/stores/StandInStoreCard.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/text/Lang.h"
+#include "logic/shop/ShopItem.h"
 #include "model/config/rewards.h"
 #include "model/liveopsbundleconfig.h"
 
@@ -65,6 +67,14 @@ TEST_F(Purchases, OffersForGemsDoNotNeedTheStore) {
   Buy("300");
   EXPECT_EQ(Songs(), songs + 1);
   EXPECT_EQ(Gems(), 0);
+}
+
+TEST_F(Purchases, AFailedSongOffersItsOwnPackAlsoWhileNoOtherIsForSale) {
+  Config().ShopSettings->shopItemsToConsiderAsGemProviders_id = {1};
+  const auto& packs = Ask<ShopClientCache>();
+  EXPECT_FALSE(packs.HasGemProvidersInShop());
+  ASSERT_TRUE(packs.FindForContinue(50));
+  EXPECT_EQ(packs.FindForContinue(50)->GetTemplate()->idLabel, "gems_80");
 }
 
 TEST_F(Purchases, ThePlayerAsksTheStoreForWhatIsMissing) {

@@ -33,7 +33,8 @@ Ref<LegacyShopItem> ShopClientCache::SmallestWithAtLeast(int gems) const {
 }
 
 Ref<LegacyShopItem> ShopClientCache::FindForContinue(int gems) const {
-  if (!HasGemProvidersInShop()) return nullptr;
+  if (!gameConfig->ShopSettings || gameConfig->ShopSettings->shopItemsToConsiderAsGemProviders_id.empty())
+    return nullptr;
   const Ref<LegacyShopItem> chosen =
       shopSystem->GetShopItemForTemplate(gameConfig->ShopSettings->defaultContinueGemsPurchaseItem());
   return chosen && GemsOf(*chosen) >= gems ? chosen : SmallestWithAtLeast(gems);
