@@ -177,6 +177,22 @@ TEST_F(AdOffersTest, EachAdIsAStepAndTheLastWinsTheSong) {
   EXPECT_NE(Read("Totaliser/Time"), "(not there)");
 }
 
+TEST_F(AdOffersTest, ASongOnAnEarlierStepEndsTheVisitToo) {
+  auto box = Make<config::GachaBoxRewardTemplate>();
+  box->set_GachaBox(Row(Content().GachaBoxTemplates, "song"));
+  Row(Content().TotaliserTemplates, "song_for_ads")->rewards[2].reward = box;
+  BeginTotaliser();
+  Totaliser().Cmd_AdWatched();
+  SkipTime(TimeSpan::FromMinutes(10));
+  const int songs = SongsOwned();
+  Tap("Totaliser/Open");
+  Tap("Below/Watch", 5);
+  EXPECT_EQ(SongsOwned(), songs + 1);
+  TakeRewardsUntil("Page/Play");
+  EXPECT_FALSE(Shown<AdTotaliserDialog>());
+  EXPECT_NE(Ask<AppMusicSelector>().SongTemplate().get(), Totaliser().TopRewardBeatmap()->Song());
+}
+
 TEST_F(AdOffersTest, ALadderThatHasRunOutIsFollowedByTheNextAfterAPause) {
   Content().AdvertTotaliserSettings->totaliserCanExpire = true;
   BeginTotaliser();

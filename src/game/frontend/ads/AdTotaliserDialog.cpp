@@ -1,5 +1,6 @@
 #include "game/frontend/ads/AdTotaliserDialog.h"
 
+#include "core/collections/ListQueries.h"
 #include "game/frontend/ads/AdTotaliserElement.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
@@ -18,6 +19,7 @@
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/rewards/StoredRewardKind.h"
+#include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/boxes.h"
@@ -48,6 +50,7 @@ std::string AdTotaliserDialog::AnalayticsTrackingName() const {
 // ---- Opening and closing
 
 Task<> AdTotaliserDialog::TransitionIn() {
+  hasWonSong = false;
   SetupTotaliser();
   Refresh();
   ReportOffer();
@@ -57,11 +60,9 @@ Task<> AdTotaliserDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
-// Continues the music of the home screen's song, except when the player has just won the top song: that one keeps
-// playing.
+// Continues the music of the home screen's song, except when the player has just won a song: that one keeps playing.
 Task<> AdTotaliserDialog::TransitionOut() {
   const Ptr<config::BeatmapTemplate>& beatmap = playSongScreenModel->CurrentBeatmapTemplate();
-  const bool hasWonSong = closeAfterAdWatchedSequence && songInfoElement->Owner()->ActiveSelf();
   if (beatmap && !hasWonSong) appMusicSelector->SelectMusic(beatmap->Song());
   TrackAppView("PlaySongScreen");
   return UIDialog::TransitionOut();
@@ -106,7 +107,7 @@ void AdTotaliserDialog::SetupTotaliser() {
 void AdTotaliserDialog::Refresh() {
   RefreshStates();
   cooldownTimeElement->InitialiseWithDebugOffset(
-      IsActive() || !totaliser->Data() ? totaliser->GetAdCooldownEndTime() : totaliser->Data()->totaliserStartTime());
+      IsActive() ? totaliser->GetAdCooldownEndTime() : totaliser->GetAdTotaliserCooldownEndTime());
   for (const auto& element : totaliserElements)
     element->SetAdsWatched(totaliser->NumberOfAdsWatchedInCurrentTotaliser());
   const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap();
@@ -172,27 +173,33 @@ Task<> AdTotaliserDialog::ShowStepReached() {
   const int count = totaliser->NumberOfAdsWatchedInCurrentTotaliser(), top = int(totaliserElements.size());
   // A count of 0 means: the last ad was watched, and the next totaliser is ready.
   const int step = count == 0 ? top : count;
-  closeAfterAdWatchedSequence = step == top;
+  const bool isLast = step == top;
+  hasWonSong = Exists(UnseenRewards(), [](const Ref<logic::Transaction>& reward) {
+    return !reward->FindStepsForType<logic::SongAddedTransactionStep>().empty();
+  });
   {
     const InteractionLock lock(*eventBus, kLock);
     for (const auto& element : std::vector(totaliserElements))
       if (element->AdsRequiredCount() == step) co_await element->PlayFillAnimation();
     // Without a song on top, the animation would show an empty cover.
-    if (closeAfterAdWatchedSequence && songInfoElement->Owner()->ActiveSelf())
-      co_await finalRewardUnlockedAnimation->PlayCoroutine();
+    if (isLast && songInfoElement->Owner()->ActiveSelf()) co_await finalRewardUnlockedAnimation->PlayCoroutine();
   }
   co_await ShowRewards();
   isBusy = false;
   if (State() != ScreenState::Active) co_return;
-  if (closeAfterAdWatchedSequence) co_return Close();
+  if (isLast || hasWonSong) co_return Close();
   Refresh();
   co_await ScrollToStep(step);
 }
 
+std::vector<Ref<logic::Transaction>> AdTotaliserDialog::UnseenRewards() const {
+  return FindAll(userTransactions->UnSeenTransactions(), [](const Ref<logic::Transaction>& transaction) {
+    return transaction->Source() == logic::RewardSource::AdTotaliserReward;
+  });
+}
+
 Task<> AdTotaliserDialog::ShowRewards() {
-  std::vector<Ref<logic::Transaction>> rewards;
-  for (const Ref<logic::Transaction>& transaction : userTransactions->UnSeenTransactions())
-    if (transaction->Source() == logic::RewardSource::AdTotaliserReward) rewards.push_back(transaction);
+  const std::vector<Ref<logic::Transaction>> rewards = UnseenRewards();
   if (rewards.size() > 2)
     Logger::ErrorCh(
         "VideoAds", kTooManyRewards,

@@ -7,6 +7,7 @@ namespace lumaro {
 
 namespace logic {
 class AdTotaliserSystem;
+class Transaction;
 struct AdTotaliserUpdatedEvent;
 }  // namespace logic
 class AdTotaliserClient;
@@ -23,7 +24,7 @@ class UIButton;
 class VideoAdShowHelper;
 
 // Shows the ad totaliser: a series of steps, one for each ad to watch, some with a reward. The song that the last step
-// gives plays while the dialog is open. The dialog closes when the player has won it.
+// gives plays while the dialog is open. The dialog closes after the last step, and when the player has won a song.
 class AdTotaliserDialog final : public UIDialog {
  public:
   void Debug_RefreshAfterCheat();  // called after the developer cheat that counts an ad without showing one
@@ -43,6 +44,7 @@ class AdTotaliserDialog final : public UIDialog {
   void OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEvent&);
   Task<> WatchAd();
   Task<> ShowStepReached();
+  std::vector<Ref<logic::Transaction>> UnseenRewards() const;
   Task<> ShowRewards();
   bool IsActive() const;
 
@@ -69,7 +71,7 @@ class AdTotaliserDialog final : public UIDialog {
   std::vector<Ref<AdTotaliserElement>> totaliserElements;  // starts with the top step
   // True from the tap on the button until the reward has been shown.
   bool isBusy = false;
-  bool closeAfterAdWatchedSequence = false;  // true when the player has just won the top song
+  bool hasWonSong = false;  // since it was opened
 
  public:
   using Self = AdTotaliserDialog;

@@ -41,7 +41,7 @@ void AdTotaliserWidget::Refresh() {
   widgetState->SetStateActive("Active", state == Active && !isNextAdWaiting);
   widgetState->SetStateActive("Cooldown", state == OnCooldown);
   widgetState->SetStateActive("ViewCooldown", isNextAdWaiting);
-  if (state == OnCooldown) cooldownTimeElement->InitialiseWithDebugOffset(totaliser->Data()->totaliserStartTime());
+  if (state == OnCooldown) cooldownTimeElement->InitialiseWithDebugOffset(totaliser->GetAdTotaliserCooldownEndTime());
   if (isNextAdWaiting) viewCooldownTimeElement->InitialiseWithDebugOffset(totaliser->GetAdCooldownEndTime());
   if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap(); song && state == Active)
     songInfoElement->Setup(*song);

@@ -61,6 +61,12 @@ AdTotaliserSystem::Reward* AdTotaliserSystem::GetNextLevelReward() const {
   return nullptr;
 }
 
+DateTime AdTotaliserSystem::GetAdTotaliserCooldownEndTime() const {
+  if (GetAdTotaliserState() != AdTotaliserState::OnCooldown)
+    Logger::WarnCh("VideoAds", "Ad totaliser is not on cooldown - cannot get cooldown end time.");
+  return Data() ? Data()->totaliserStartTime() : DateTime();
+}
+
 DateTime AdTotaliserSystem::GetAdCooldownEndTime() const {
   return (Data() ? Data()->lastAdViewTime() : DateTime()) + Times(*gameConfig).adViewCooldownDuration();
 }

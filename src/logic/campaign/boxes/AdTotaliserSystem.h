@@ -33,7 +33,8 @@ class AdTotaliserSystem final : public Object {
   Reward* GetNextLevelReward() const;  // the reward for the next ad
   int NumberOfAdsWatchedInCurrentTotaliser() const { return Data() ? Data()->numberOfAdsWatchedInCurrentTotaliser : 0; }
   int TotalAdCountRequired() const { return CurrentTotaliser() ? CurrentTotaliser()->totalCountRequired : 0; }
-  DateTime GetAdCooldownEndTime() const;
+  DateTime GetAdTotaliserCooldownEndTime() const;  // the start of the next totaliser; call this only during the pause
+  DateTime GetAdCooldownEndTime() const;           // the pause between two ads
   bool IsAdOnCooldown() const;
   std::string WhyNoAd() const;  // returns an empty text if an ad may be watched now
   void AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const;
