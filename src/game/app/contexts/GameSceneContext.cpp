@@ -3,6 +3,7 @@
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/CoroutineRunners.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 
 namespace lumaro {
 
@@ -14,8 +15,9 @@ DiContainer* GameSceneContext::GetParentContainer() { return SessionContext::Cur
 
 void GameSceneContext::InstallInstallers() {
   Container()->Bind<SceneCoroutineRunner>().From<EngineSceneCoroutineRunner>().And<ICoroutineRunner>();
+  Container()->Bind<Signal<AppLifeCycle::PauseResumeOrRestartEvent>>();
   auto& shared = AppLifeCycleSetup::ResourceInstance().SharedSceneInstaller;
-  if (shared) AppLifeCycleSetup::CheckMultipleInjectable("SharedSceneInstaller", *shared);
+  if (shared) AppLifeCycleSetup::CheckMultipleInjectable("SharedSceneInstaller:", *shared);
   Install(shared);
   DiSceneContext::InstallInstallers();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/time/TimeSpan.h"
 
 namespace lumaro {
 
@@ -8,5 +9,15 @@ enum class PauseResumeOrRestart { Paused, Resumed, Restarting };
 struct PauseResumeOrRestartEvent {
   PauseResumeOrRestart Action{};
 };
+
+namespace AppLifeCycle {
+
+// The same for components of a scene. Only AppLifeCycle::AppPauseResumeRestartDetection dispatches it.
+struct PauseResumeOrRestartEvent {
+  PauseResumeOrRestart Action{};
+  TimeSpan TimeTaken;  // length of the pause
+};
+
+}  // namespace AppLifeCycle
 
 }  // namespace lumaro

@@ -5,11 +5,6 @@
 
 namespace lumaro::AppLifeCycle {
 
-struct PauseResumeOrRestartEvent {
-  PauseResumeOrRestart Action{};
-  TimeSpan TimeTaken;  // length of the pause
-};
-
 // Dispatches events in the contexts of the scene, the session and the app when the app pauses and resumes. After a long
 // pause it restarts the game. The game has a class of the same name in app/lifecycle, which reads the configuration.
 class AppPauseResumeRestartDetection : public Component {

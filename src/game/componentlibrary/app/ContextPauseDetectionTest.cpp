@@ -12,7 +12,6 @@ static Static<std::string> pauses;
 TEST(ContextPauseDetection, TheSceneHearsOfAPauseAndALongOneRestarts) {
   SessionContext::Create(nullptr).Container()->Bind<Signal<RestartEvent>>();
   DiEngineContainer& scene = *GameSceneContext::Create("scene", Ref<IDiInstaller>()).Container();
-  scene.Bind<Signal<PauseResumeOrRestartEvent>>();
   scene.Resolve<Signal<RestartEvent>>()->Add([](RestartEvent) { *pauses += "restart"; });
   scene.Resolve<Signal<PauseResumeOrRestartEvent>>()->Add([](PauseResumeOrRestartEvent event) {
     *pauses += Concat(EnumName(event.Action), " ", event.TimeTaken.Hours(), "h, ");
