@@ -5,6 +5,9 @@
 #include <cstdlib>
 #include <memory>
 
+#include "core/objects/Error.h"
+#include "core/text/Concat.h"
+
 namespace core {
 
 std::string TypeNameOf(const std::type_info& type) {
@@ -22,6 +25,10 @@ std::string TypeNameOf(const std::exception_ptr& exception) {
   } catch (...) {
     return "unknown";
   }
+}
+
+std::string FullTextOf(const std::exception_ptr& exception) {
+  return Concat(TypeNameOf(exception), ": ", MessageOf(exception), "\n", StackTraceOf(exception));
 }
 
 }  // namespace core

@@ -31,8 +31,8 @@ void Print(const EngineLogMessage& message) {
 
 }  // namespace
 
-void EngineLog::Write(EngineLogKind kind, std::string text, std::string stackTrace) {
-  EngineLogMessage message{kind, std::move(text), std::move(stackTrace)};
+void EngineLog::Write(EngineLogKind kind, std::string text, std::string stackTrace, bool isFromLogger) {
+  EngineLogMessage message{kind, std::move(text), std::move(stackTrace), isFromLogger};
   Print(message);
   Listener listener;
   {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/logging/ExceptionType.h"
 #include "data/DrovikJson.h"
 #include "engine/app/EngineLog.h"
 #include "engine/scene/SceneObject.h"
@@ -33,11 +34,12 @@ class EngineEmbeddedDrovikItem : public AbstractEngineEmbeddedDrovikItem {
     if (typedItem || JsonBlob.empty()) return typedItem;
     try {
       LoadFromJsonBlob();
-    } catch (const std::exception& error) {
-      if (*JsonDeserializeFailedHandle)
-        SetItem((*JsonDeserializeFailedHandle)(ItemBaseType(), std::current_exception()));
+    } catch (const std::exception&) {
+      const std::exception_ptr error = std::current_exception();
+      if (*JsonDeserializeFailedHandle) SetItem((*JsonDeserializeFailedHandle)(ItemBaseType(), error));
       else
-        EngineLog::Write(EngineLogKind::Warning, Concat("Failed to deserialize ", JsonBlob, " --Error:", error.what()));
+        EngineLog::Write(
+            EngineLogKind::Warning, Concat("Failed to deserialize ", JsonBlob, " --Error:", FullTextOf(error)));
     }
     return typedItem;
   }

@@ -25,7 +25,7 @@ LogLevel LevelOf(EngineLogKind kind) {
 }
 
 void ApplicationOnLogMessageReceived(const EngineLogMessage& message, const IEngineLogErrorCodeGenerator& generator) {
-  if (*engineLogsIgnored || EngineLogHandler::BlockIncomingEngineLogs) return;
+  if (*engineLogsIgnored || message.isFromLogger) return;
   LogEntry entry;
   entry.timestamp = SystemClock::Read();
   entry.level = LevelOf(message.kind);

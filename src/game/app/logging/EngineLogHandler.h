@@ -19,13 +19,11 @@ class DefaultEngineLogErrorCodeGenerator final : public IEngineLogErrorCodeGener
   int GenerateErrorCode(const EngineLogMessage& message) const override;
 };
 
-// Copies the engine's log lines to the game's log.
+// Copies the engine's log lines to the game's log, but for those that came from there.
 class EngineLogHandler {
  public:
   static bool EngineLogsToLogger();
   static void SetEngineLogsToLogger(bool enabled);  // enabled by default
-  // True while this thread writes lines of the game's log to the engine's log. They are not copied back.
-  static inline thread_local bool BlockIncomingEngineLogs = false;
 
   // Replaces an earlier Install. From now on uncaught exceptions are also written to the engine's log.
   // With `multiThreaded`, lines are copied at once on the thread that wrote them. Otherwise they are copied in the next

@@ -17,9 +17,7 @@ void LoggerToEngine::HandleLog(int, const LogEntry& entry) {
   if (entry.level == LogLevel::Error) kind = EngineLogKind::Error;
   std::string line;
   entry.WriteFull(line);
-  const bool wasBlocked = std::exchange(EngineLogHandler::BlockIncomingEngineLogs, true);
-  EngineLog::Write(kind, line);
-  EngineLogHandler::BlockIncomingEngineLogs = wasBlocked;
+  EngineLog::Write(kind, line, /*stackTrace=*/{}, /*isFromLogger=*/true);
 }
 
 void AddLoggerToEngine(std::vector<std::shared_ptr<ILogHandler>>& handlers) {

@@ -32,8 +32,12 @@ TEST(LoggerToEngine, DoesNotHearItsOwnLines) {
   const int before = Logger::Ring()->GetLatestIndex();
   LogEntry own;
   own.level = LogLevel::Error;
-  LoggerToEngine().HandleLog(0, own);
-  EXPECT_EQ(Logger::Ring()->GetLatestIndex(), before);
+  for (bool multiThreaded : {true, false}) {
+    EngineLogHandler::Install(multiThreaded);
+    LoggerToEngine().HandleLog(0, own);
+    EngineLog::TellMainThread();
+    EXPECT_EQ(Logger::Ring()->GetLatestIndex(), before) << multiThreaded;
+  }
   EngineLogHandler::Uninstall();
   Logger::Destroy();
 }

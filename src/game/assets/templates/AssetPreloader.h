@@ -9,7 +9,7 @@ class AssetPreloader final : public Object, public IDiDestroyedHandler {
  public:
   template <class T>
   Task<> LoadAsset(Ref<DrovikAssetLoader> loader, Ptr<EngineAsset> asset, Callback<T*> onLoaded = {}) {
-    Logger::LogCh("AssetPreloader", "LoadPrefab: ", asset ? asset->name : "");
+    Logger::LogCh("AssetPreloader", "LoadPrefab:", asset ? asset->name : "");
     co_await loader->LoadObjectAsyncCoroutine<T>(
         asset, {this, [this, asset, onLoaded](const ObjectLoadResult<DrovikAssetObjectWrapper<T>>& result) {
                   if (!result.IsError()) Keep(asset->id, result.Object);

@@ -1,6 +1,6 @@
 #include "game/componentlibrary/app/ContextPauseDetection.h"
 
-#include "core/text/CharArray.h"
+#include "core/text/Grouped.h"
 #include "core/time/Clock.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiSceneContext.h"
@@ -8,7 +8,7 @@
 
 namespace lumaro::AppLifeCycle {
 
-static std::string Grouped(double number) { return CharArray().Write(std::int64_t{std::llround(number)}).ToString(); }
+static std::string Whole(double number) { return Grouped(std::to_string(std::llround(number))); }
 
 void AppPauseResumeRestartDetection::OnAppPause(bool paused) {
   if (paused == isPaused) return;
@@ -22,14 +22,14 @@ void AppPauseResumeRestartDetection::OnAppPause(bool paused) {
 
 void AppPauseResumeRestartDetection::Resume(DateTime now) {
   const TimeSpan elapsed = now - pausedTime;
-  const std::string seconds = Grouped(elapsed.TotalSeconds());
+  const std::string seconds = Whole(elapsed.TotalSeconds());
   const bool wentBackwards = elapsed < TimeSpan();
   if (RestartAfterDuration <= TimeSpan() || (!wentBackwards && elapsed < RestartAfterDuration)) {
     Logger::Info(Concat("APP: Resuming after ", seconds, " seconds @ ", now.ToString()));
     return Dispatch(PauseResumeOrRestart::Resumed, elapsed);
   }
   if (wentBackwards)
-    Logger::Warn(Concat("APP: Time went backwards by ", Grouped(elapsed.TotalSeconds() * 1000),
+    Logger::Warn(Concat("APP: Time went backwards by ", Whole(elapsed.TotalSeconds() * 1000),
                         "ms, restarting due to uncertainty @ ", now.ToString()));
   else Logger::Warn(Concat("APP: Paused for ", seconds, " seconds, restarting @ ", now.ToString()));
   Dispatch(PauseResumeOrRestart::Restarting, elapsed);

@@ -128,7 +128,7 @@ Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
   const AudioBankLoadResult result = co_await loaded;
   if (result.Success()) co_return true;
   std::string reason = result.Error.empty() ? "UNKNOWN" : result.Error;
-  Logger::WarnCh("Audio", "MetaBank Load Error: ", reason);
+  Logger::WarnCh("Audio", "MetaBank Load Error:", reason);
   errors->Throw(New<LumaroErrorIncident>(kMusicSystemFailed, "", "Failed to load MetaBank: " + reason));
   co_return false;
 }
