@@ -85,9 +85,9 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   ChooseSong(*container.Resolve<PlaySongScreenModel>());
   co_await screenManager->EnsureAllScreensLoaded();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
-  container.Resolve<LiveopsNewsController>()->RefreshNews();
   co_await StartMenu(frontend, event);
   loadingScreenController->SetProgress(0.95f);
+  container.Resolve<LiveopsNewsController>()->RefreshNews();
   co_await WaitForShop();
 
   audioState->LoadingEnd();

@@ -78,8 +78,8 @@ Task<> GotoRhythmGame_Command::ShowLoadingScreen(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
   appStateMonitor->StartingRhythmGame();
   noxAudio->EnsureAudioIsNotMuted();
-  if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
   stateChanged->Dispatch({AppStage::LoadingIntoRhythmGame, setup->BeatMap, setup->PlayId});
+  if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
   if (setup->RequiresTransition() && !loadingScreenController->Showing()) co_await loadingScreen->Show(setup->BeatMap);
   co_await mainMenuScenePreloader->FinishLoading();
   loadingScreenController->SetProgress(0.05f);

@@ -101,9 +101,9 @@ void ContinueWithSession_Command::HandleClideChanged() {
 
 void ContinueWithSession_Command::StartOutsideServices() {
   firebaseController->EnsureInitialised();
+  firebaseAnalyticsController->Initialise();
   notificationsService->Initialise();
   googlePlayGrouping->Initialise();
-  firebaseAnalyticsController->Initialise();
   appTime->SetCheatOffset(time->Timestamp() - time->TimestampWithoutCheatTime());
   liveOpsLoadingScreens->VantorTime = time.get();
   liveOpsLoadingScreens->RefreshScreens(Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
