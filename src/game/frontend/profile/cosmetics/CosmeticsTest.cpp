@@ -78,6 +78,17 @@ TEST_F(Cosmetics, EachComesInItsOwnDialogAndIsWornOnlyIfThePlayerSaysSo) {
   EXPECT_EQ(Unseen(), "GenericBoxTransactionStep") << "only the bundle itself";
 }
 
+TEST_F(Cosmetics, AWonBannerCanBeWornAtOnce) {
+  auto card = Make<config::CallingCardRewardTemplate>();
+  card->set_callingCard(Card("summit"));
+  Present({.Transaction = GiveInBundle({card})});
+  Tap("Buttons/Equip", 0.3f);
+  EXPECT_EQ(Read("Buttons/Equip"), "In use");
+  EXPECT_EQ(CardWorn(), Card("summit"));
+  Wait(2);
+  EXPECT_TRUE(presenting.Done());
+}
+
 TEST_F(Cosmetics, OutsideABundleABannerAndAnEmoteAreShownInTheirCollections) {
   auto card = Make<config::CallingCardRewardTemplate>();
   card->set_callingCard(Card("summit"));
