@@ -35,7 +35,12 @@ void EngineLogger::Init() { Log::Init(std::make_shared<EngineLoggerFactory>()); 
 
 void EngineLogger::Write(LogLevel level, ErrorCode code, const std::exception_ptr& exception,
                          std::initializer_list<TextPiece> pieces) const {
-  Logger::Write(level, channel, code.Code, exception, pieces);
+  std::string message;
+  for (const TextPiece& piece : pieces) {
+    if (&piece != pieces.begin()) message += ' ';
+    piece.AppendReadable(message);
+  }
+  Logger::Write(level, channel, code.Code, exception, {message});
 }
 
 std::shared_ptr<ILogger> EngineLoggerFactory::CreateLogger(std::string source) const {
