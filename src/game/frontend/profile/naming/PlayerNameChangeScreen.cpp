@@ -45,20 +45,18 @@ void PlayerNameChangeScreen::ContinueButtonClicked() {
 
 void PlayerNameChangeScreen::ShowSameNamePopup() {
   ShowPopupWithButtonsEvent popup;
-  popup.Title = Lang::Tran("player-name-change-same-name-title");
-  popup.Description = Lang::Tran("player-name-change-same-name-description");
-  popup.ButtonA.Text = Lang::Tran("got-it");
+  popup.Title = Lang::Tran(sameNameTitleTranslation);
+  popup.Description = Lang::Tran(sameNameDescriptionTranslation);
+  popup.ButtonA.Text = Lang::Tran(sameNameButtonTranslation);
   popupSignal->Dispatch(popup);
 }
 
 void PlayerNameChangeScreen::ShowConfirmationPopup() {
   ShowPopupWithButtonsEvent popup;
-  popup.Title = Lang::Tran("are-you-sure");
-  popup.Description =
-      SwayLang::GetTranslator("player-name-change-confirmation-description").Bind("name", Username()).ToString();
-  popup.ButtonA = {
-      .Text = Lang::Tran("player-name-change-confirmation-confirm"), .Action = {this, [this] { Continue(); }}};
-  popup.ButtonB.Text = Lang::Tran("player-name-change-confirmation-back");
+  popup.Title = Lang::Tran(confirmationTitleTranslation);
+  popup.Description = SwayLang::GetTranslator(confirmationDescriptionTranslation).Bind("name", Username()).ToString();
+  popup.ButtonA = {.Text = Lang::Tran(confirmationConfirmButtonTranslation), .Action = {this, [this] { Continue(); }}};
+  popup.ButtonB.Text = Lang::Tran(confirmationBackButtonTranslation);
   popupSignal->Dispatch(popup);
 }
 

@@ -35,11 +35,22 @@ class PlayerNameChangeScreen final : public NameEntryDialog {
 
   Ref<UIButton> backButton;
   Ref<SwayText> nameChangesOwnedDescription;
+  std::string confirmationTitleTranslation = "are-you-sure",
+              confirmationDescriptionTranslation = "player-name-change-confirmation-description",
+              confirmationConfirmButtonTranslation = "player-name-change-confirmation-confirm",
+              confirmationBackButtonTranslation = "player-name-change-confirmation-back",
+              sameNameTitleTranslation = "player-name-change-same-name-title",
+              sameNameDescriptionTranslation = "player-name-change-same-name-description",
+              sameNameButtonTranslation = "got-it";
   bool hasChangedName = false;
 
  public:
   using Self = PlayerNameChangeScreen;
-  using Authored = Fields<NameEntryDialog, &Self::backButton, &Self::nameChangesOwnedDescription>;
+  using Authored =
+      Fields<NameEntryDialog, &Self::backButton, &Self::nameChangesOwnedDescription,
+             &Self::confirmationTitleTranslation, &Self::confirmationDescriptionTranslation,
+             &Self::confirmationConfirmButtonTranslation, &Self::confirmationBackButtonTranslation,
+             &Self::sameNameTitleTranslation, &Self::sameNameDescriptionTranslation, &Self::sameNameButtonTranslation>;
 };
 
 }  // namespace lumaro
