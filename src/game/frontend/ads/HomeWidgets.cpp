@@ -42,7 +42,8 @@ void AdTotaliserWidget::Refresh() {
   widgetState->SetStateActive("Cooldown", state == OnCooldown);
   widgetState->SetStateActive("ViewCooldown", isNextAdWaiting);
   if (state == OnCooldown) cooldownTimeElement->InitialiseWithDebugOffset(totaliser->GetAdTotaliserCooldownEndTime());
-  if (isNextAdWaiting) viewCooldownTimeElement->InitialiseWithDebugOffset(totaliser->GetAdCooldownEndTime());
+  if (isNextAdWaiting && viewCooldownTimeElement)
+    viewCooldownTimeElement->InitialiseWithDebugOffset(totaliser->GetAdCooldownEndTime());
   if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap(); song && state == Active)
     songInfoElement->Setup(*song);
 }
