@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/logging/ExceptionType.h"
 #include "core/storage/AppFiles.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ProtoInput.h"
@@ -55,7 +56,8 @@ Ptr<DrovikDatabase> ConfigHandleBase::LoadFromFile(
     checksum = ChecksumCalculator::Calc(*bytes);
     return loaded;
   } catch (const Error& error) {
-    Logger::WarnCh("config", Concat("Failed to load file ", filename, ". ", error.what()));
+    Logger::WarnCh(
+        "config", Concat("Failed to load file ", filename, ". ", error.what()), FullTextOf(std::current_exception()));
     return {};
   }
 }
