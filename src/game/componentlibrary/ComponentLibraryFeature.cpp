@@ -131,10 +131,11 @@ void ComponentLibraryFeature::RegisterTypes() {
   RegisterComponents<
       ChildRearranger, FlowGridScroll, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement,
       LayoutGridCellStretch, ImageFillBar, ImageSequencePlayer, InternetConnectionStateToggle, LockedElement,
-      MainMenuOptionElement, MultiToggleGroup, DefaultTab, OrientationLayout, RawImageSizer, TextureRenderers,
-      TintableRenderers, SkewRawImage, SwayRawImage, StaticContextImage, StreamableImageRendererLoader,
-      TextureRendererLoader, TimeElementIndividualLabels, EnvelopeTextureInParentElement, FitTextureInParentElement,
-      TutorialBlackoutBackground, VideoPlayerRenderTextureLink, ParentHider, VisibilityEnabler, WorldSpaceUI>();
+      MainMenuOptionElement, MultiToggleGroup, DefaultTab, OrientationLayout, RawImageSizer, TextureRenderer,
+      TextureRenderers, TintableRenderer, TintableRenderers, SkewRawImage, SwayRawImage, StaticContextImage,
+      StreamableImageRendererLoader, TextureRendererLoader, TimeElementIndividualLabels, EnvelopeTextureInParentElement,
+      FitTextureInParentElement, TutorialBlackoutBackground, VideoPlayerRenderTextureLink, ParentHider,
+      VisibilityEnabler, WorldSpaceUI>();
   RegisterComponents<ScalingEqualizerElement, FrequencyRotatorUIElement, CentralHUDElement, GuitarMaterialElement,
                      MeshCore, PostEffects, OverlayEffect, RenderQueueSetter, RenderTest, VisualizerAssetMigrator,
                      RhythmGameTrackMeshElement, SplineFollowSprite>();

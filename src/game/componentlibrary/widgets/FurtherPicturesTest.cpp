@@ -106,12 +106,18 @@ TEST_F(PicturesTest, ASkewedOneMovesEachCornerByItself) {
 
 TEST_F(PicturesTest, ATintLeavesARenderersPictureAlone) {
   Make<TintableRenderers>(R"("tintables": ["@Card"])", R"({"name": "Card", "components": [{"type": "MeshRenderer"},
-      {"type": "TextureRenderers", "fields": {"textureShaderParamName": "_decal", "texturables": ["@Card"]}}]})");
+      {"type": "TextureRenderers", "fields": {"textureShaderParamName": "_decal", "texturables": ["@Card"]}},
+      {"type": "TextureRenderer", "fields": {"textureShaderParamName": "_detail", "meshRenderer": "@Card"}},
+      {"type": "TintableRenderer", "fields": {"shaderColorName": "_glow", "meshRenderer": "@Card"}}]})");
   Part<TextureRenderers>("Card")->SetTexture(leaf);
+  Part<TextureRenderer>("Card")->SetTexture(leaf);
+  Part<TintableRenderer>("Card")->SetColor({0, 1, 0, 1});
   made->GetComponent<TintableRenderers>()->SetTint({1, 0, 0, 1});
   PropertyBlock values;
   Part<MeshRenderer>("Card")->GetPropertyBlock(values);
   EXPECT_EQ(values.Get<Ref<Texture>>(Property("_decal")), leaf);
+  EXPECT_EQ(values.Get<Ref<Texture>>(Property("_detail")), leaf);
+  EXPECT_EQ(values.Get<Color>(Property("_glow")), (Color{0, 1, 0, 1}));
   EXPECT_EQ(values.Get<Color>(Property("_Color")), (Color{1, 0, 0, 1}));
 }
 

@@ -4,20 +4,24 @@
 
 namespace lumaro {
 
-static void SetOnAll(const std::vector<Ref<Renderer>>& renderers, std::string_view property,
-                     const ValueSet::Value& value) {
-  for (const Ref<Renderer>& renderer : renderers) {
-    if (!renderer) continue;
-    PropertyBlock values;
-    renderer->GetPropertyBlock(values);
-    values.Set(Property(property), value);
-    renderer->SetPropertyBlock(values);
-  }
+static void SetOn(const Ref<Renderer>& renderer, std::string_view property, const ValueSet::Value& value) {
+  if (!renderer) return;
+  PropertyBlock values;
+  renderer->GetPropertyBlock(values);
+  values.Set(Property(property), value);
+  renderer->SetPropertyBlock(values);
 }
 
+void TextureRenderer::SetTexture(const Ref<Texture>& texture) { SetOn(meshRenderer, textureShaderParamName, texture); }
+
 void TextureRenderers::SetTexture(const Ref<Texture>& texture) {
-  SetOnAll(texturables, textureShaderParamName, texture);
+  for (const Ref<Renderer>& renderer : texturables) SetOn(renderer, textureShaderParamName, texture);
 }
-void TintableRenderers::SetTint(Color colour) { SetOnAll(tintables, tintShaderParamName, colour); }
+
+void TintableRenderer::SetColor(Color colour) { SetOn(meshRenderer, shaderColorName, colour); }
+
+void TintableRenderers::SetTint(Color colour) {
+  for (const Ref<Renderer>& renderer : tintables) SetOn(renderer, tintShaderParamName, colour);
+}
 
 }  // namespace lumaro

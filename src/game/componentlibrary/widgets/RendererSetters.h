@@ -4,7 +4,19 @@
 
 namespace lumaro {
 
-// Give several objects that share a material their own textures or tints. Their other values do not change.
+// Give objects that share a material their own textures or tints. Their other values do not change.
+class TextureRenderer final : public Component {
+ public:
+  void SetTexture(const Ref<Texture>& texture);
+
+ private:
+  std::string textureShaderParamName;
+  Ref<Renderer> meshRenderer;
+
+ public:
+  using Authored = Fields<Component, &TextureRenderer::textureShaderParamName, &TextureRenderer::meshRenderer>;
+};
+
 class TextureRenderers final : public Component {
  public:
   void SetTexture(const Ref<Texture>& texture);
@@ -15,6 +27,18 @@ class TextureRenderers final : public Component {
 
  public:
   using Authored = Fields<Component, &TextureRenderers::textureShaderParamName, &TextureRenderers::texturables>;
+};
+
+class TintableRenderer final : public Component {
+ public:
+  void SetColor(Color colour);
+
+ private:
+  std::string shaderColorName;
+  Ref<Renderer> meshRenderer;
+
+ public:
+  using Authored = Fields<Component, &TintableRenderer::shaderColorName, &TintableRenderer::meshRenderer>;
 };
 
 class TintableRenderers final : public Component {
