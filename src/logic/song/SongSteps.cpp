@@ -23,6 +23,13 @@ static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameS
       ErrorCodes::HardGated, Concat("Player is hard gated. Can not play more songs.", audit.song()->idLabel));
 }
 
+static VexorResult CheckSong(DiContainer&, const commands::RhythmGameStarted_VexorAudit& audit) {
+  const config::BeatmapTemplate& beatmap = *audit.song();
+  if (beatmap.Song()) return {};
+  const std::string id = beatmap.Song_id ? std::to_string(beatmap.Song_id) : "";
+  return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.song.Song is null " + id);
+}
+
 // A song for an event can only start while the event runs.
 static VexorResult CheckEventToStart(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
   const BaseLiveOpsEventTemplate* wanted = audit.associatedLiveOpsEvent();
@@ -55,7 +62,7 @@ static void StartAdTotaliser(DiContainer& rules, SongCompletedData&) {
 }
 
 std::span<const SongSteps::Check> SongSteps::BeforeStart() {
-  static constexpr Check kChecks[] = {CheckHardGate, CheckEventToStart};
+  static constexpr Check kChecks[] = {CheckHardGate, CheckSong, CheckEventToStart};
   return kChecks;
 }
 
