@@ -130,6 +130,7 @@ Task<> Content::LoadTemplates(std::vector<Shelf> shelves) {
   std::vector<Ptr<assets::EngineAsset>> needed{ExtraItem()};
   for (const Shelf& shelf : shelves) {
     needed.push_back(shelf.info->ContainerAsset());
+    needed.push_back(shelf.info->RefreshDurationAsset());
     for (const Ref<logic::IShopItem>& item : shelf.items) needed.push_back(item->ShopItemPrefab());
   }
   OrderedMap<std::string, Completion<Ref<SceneObject>>> coming;  // all templates load at the same time

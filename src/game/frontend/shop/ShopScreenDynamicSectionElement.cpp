@@ -20,8 +20,7 @@ std::vector<Ref<BaseShopItemElement>> Section::Populate(
   sectionTitle->SetLoc(info.DisplayTitleLoc());
   sectionSubTitle->SetLoc(info.DisplaySubTitleLoc());
   sectionSubTitle->Owner()->SetActive(info.DisplaySubTitleLoc() != nullptr);
-  timerDisplay->Owner()->SetActive(info.ShowRefreshDuration);
-  if (info.ShowRefreshDuration) timerDisplay->InitialiseWithDebugOffset(NextRefresh(info, shopItems));
+  ShowTimer(info, shopItems, templates);
 
   std::vector<Ref<BaseShopItemElement>> elements;
   for (const Ref<logic::IShopItem>& item : shopItems) {
@@ -35,6 +34,15 @@ std::vector<Ref<BaseShopItemElement>> Section::Populate(
     elements.back()->Populate(item);
   }
   return elements;
+}
+
+void Section::ShowTimer(const config::ShopItemCollectionInfo& info, const Items& shopItems,
+                        const ShopTemplates& templates) {
+  if (!info.ShowRefreshDuration || !info.RefreshDurationAsset()) return;
+  const Ref<SceneObject>& prefab = *templates.Find(info.RefreshDurationAsset()->id);
+  if (!prefab) return;
+  auto* timer = engineFactory->InstantiateFromPrefab(prefab, timerDisplayContainer)->GetComponent<TimeElement>();
+  if (timer) timer->InitialiseWithDebugOffset(NextRefresh(info, shopItems));
 }
 
 DateTime Section::NextRefresh(const config::ShopItemCollectionInfo& info, const Items& shopItems) const {

@@ -15,11 +15,11 @@ namespace lumaro {
 class BaseShopItemElement;
 class EngineFactory;
 class SwayText;
-class TimeElement;
 
 using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded templates, keyed by asset id
 
-// One shelf of the shop: its title, the time until its items change, and the items.
+// One shelf of the shop: its title, the time until its items change, and the items. The content names the template of
+// the time.
 class ShopScreenDynamicSectionElement final : public UIElement {
  public:
   using Items = std::vector<Ref<logic::IShopItem>>;
@@ -30,19 +30,19 @@ class ShopScreenDynamicSectionElement final : public UIElement {
   static DateTime CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration);
 
  private:
+  void ShowTimer(const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates);
   DateTime NextRefresh(const config::ShopItemCollectionInfo& info, const Items& shopItems) const;
 
   Inject<EngineFactory> engineFactory;
   Inject<logic::VantorTime> time;
 
-  Ref<RectTransform> itemContainer;
+  Ref<RectTransform> itemContainer, timerDisplayContainer;
   Ref<SwayText> sectionTitle, sectionSubTitle;
-  Ref<TimeElement> timerDisplay;
 
  public:
   using Self = ShopScreenDynamicSectionElement;
-  using Authored =
-      Fields<Component, &Self::itemContainer, &Self::sectionTitle, &Self::sectionSubTitle, &Self::timerDisplay>;
+  using Authored = Fields<Component, &Self::itemContainer, &Self::sectionTitle, &Self::sectionSubTitle,
+                          &Self::timerDisplayContainer>;
 };
 
 }  // namespace lumaro
