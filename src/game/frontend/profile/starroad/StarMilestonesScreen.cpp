@@ -99,8 +99,7 @@ void StarMilestonesScreen::MoveToCurrentProgress() {
 
 // New players see a preview of the star road: it scrolls down from this venue to the first one.
 const logic::StarMilestoneGroup* StarMilestonesScreen::FindStartOfFtueScroll() const {
-  config::RequirementTemplate* isNew = gameConfig->FtueConfig->starRoadScrollDownAnimationReq();
-  if (!isNew || !requirements->IsRequirementsMet(isNew)) return nullptr;
+  if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->starRoadScrollDownAnimationReq())) return nullptr;
   int venues = 0;
   for (const Group& group : starMilestonesSystem->MilestoneGroups())
     if (group.GetVenueReward() && ++venues >= std::max(ftueScrollFromVenueNum, 2)) return &group;
