@@ -166,10 +166,12 @@ void ChangeLocalisedCampaign(const Cheat& cheat) {
 
 // ---- Passes and presents
 
+// The pass gets a transaction of its own that is never completed, so that it is not presented as a reward.
 void AddHardGatePassTime(const Cheat& cheat) {
   auto pass = New<config::HardGatePassRewardTemplate>(cheat.The<GameConfig>().Root());
   pass->set_duration(TimeSpan::FromMilliseconds((cheat.audit.value1 * 60ll + cheat.audit.value2) * 60'000));
-  cheat.The<HardGates>().Cmd_ConsumeHardGatePassReward(*pass, cheat.transaction, nullptr);
+  const Ref<Transaction> unseen = cheat.The<IRewardSystem>().CreateTransaction(RewardSource::Cheat);
+  cheat.The<HardGates>().Cmd_ConsumeHardGatePassReward(*pass, *unseen, nullptr);
 }
 
 void GiveGameHubGiftable(const Cheat& cheat) {
@@ -182,10 +184,12 @@ void GiveGameHubGiftable(const Cheat& cheat) {
   cheat.The<ClaimableRewardCmds>().Cmd_RewardRewards(*present, cheat.transaction, lastSeen);
 }
 
+// A calling card can be given again, to see how it is presented.
 template <CosmeticType kType>
 void UnlockCosmetic(const Cheat& cheat) {
   CosmeticCollection& cosmetics = cheat.The<CosmeticRewardsSystem>().CollectionOf(kType);
-  if (!cosmetics.DoesExist(cheat.Id()) || cosmetics.IsUnlocked(cheat.Id())) return;
+  if (!cosmetics.DoesExist(cheat.Id())) return;
+  if (kType != CosmeticType::CallingCard && cosmetics.IsUnlocked(cheat.Id())) return;
   if (cheat.audit.value1 != 1)
     return cosmetics.Cmd_Unlock(cheat.Id(), &cheat.transaction, nullptr, RewardSource::Cheat);
   auto box = New<config::CosmeticGachaBoxRewardTemplate>(cheat.The<GameConfig>().Root());
