@@ -80,8 +80,10 @@ VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteI
   auto complete = purchasing->Cmd_MakePurchase(
       purchase, rewardSystem->CreateTransaction(SourceOf(purchase)), [&](Transaction& transaction) {
         Describe(purchase, transaction);
-        transaction.Analytics_IAP_PurchaseId = audit.purchasedProduct->purchaseId;
-        transaction.Analytics_AddBalances = true;
+        if (TrackingOf(purchase)) {
+          transaction.Analytics_IAP_PurchaseId = audit.purchasedProduct->purchaseId;
+          transaction.Analytics_AddBalances = true;
+        }
         currencies->AddToBoughtIAPPremiumBalance(transaction);
       });
   BalanceChanges changes = AuditHelpers::GetBalanceChanges(complete.MainTransaction.get());
