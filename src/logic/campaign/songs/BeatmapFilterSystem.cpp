@@ -21,9 +21,20 @@ Beatmaps BeatmapFilterSystem::GetPool(config::BeatmapPoolType poolType) {
   }
 }
 
+static void ReportUnknownKind(const config::BaseBeatmapFilter& filter) {
+  Logger::Error(
+      ErrorCodes::BeatmapFilter_HandlerNotFound, Concat("Filter handler not found for type: ", filter.Type().name));
+}
+
+// No song passes a filter of a kind that only newer versions of the game know.
 Beatmaps BeatmapFilterSystem::Where(Beatmaps beatmaps, const Filters& filters) {
-  for (const config::BaseBeatmapFilter& filter : filters)
+  for (const config::BaseBeatmapFilter& filter : filters) {
+    if (!filter.Type().writesId) {
+      ReportUnknownKind(filter);
+      return {};
+    }
     std::erase_if(beatmaps, [&](const BeatmapTemplate* beatmap) { return !beatmap || !Matches(filter, *beatmap); });
+  }
   return beatmaps;
 }
 
@@ -47,8 +58,7 @@ bool BeatmapFilterSystem::Matches(const config::BaseBeatmapFilter& filter, const
     return MatchesDifficulty(*difficulty, beatmap);
   if (auto* curated = As<const config::CuratedBeatmapsFilter>(&filter))
     return curated->beatmaps_id.empty() || Contains(curated->beatmaps_id, beatmap.id);
-  Logger::Error(
-      ErrorCodes::BeatmapFilter_HandlerNotFound, Concat("Filter handler not found for type: ", filter.Type().name));
+  ReportUnknownKind(filter);
   return false;
 }
 
