@@ -140,7 +140,8 @@ void CampaignRewards::AddGachaBoxRewardFromTO(
       BoxTests::HasSongs(&box) &&
       AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return beatmap && !beatmaps->IsOwned(beatmap); });
   if (isChecked && !hasNewSong && !BoxTests::IsCardRewards(&box)) {
-    Logger::LogCh("Rewarding", "Tried to create a gacha box reward but there weren't any new beatmaps inside it.");
+    Logger::InfoCh(
+        "Rewarding", "Tried to create a gacha box reward but there weren't any beatmaps inside it. Aborting.");
     if (BoxTests::HasSongs(&box) && box.box()) AddReplacement(FindReplacement(*box.box()), grant);
     return;
   }

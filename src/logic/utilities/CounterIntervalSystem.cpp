@@ -1,5 +1,6 @@
 #include "logic/utilities/CounterIntervalSystem.h"
 
+#include "core/text/DatePattern.h"
 #include "data/ProtoInput.h"
 #include "logic/platform/ErrorCodes.h"
 #include "model/config/gameplay.h"
@@ -82,7 +83,9 @@ bool CounterIntervalSystem::Cmd_IncreaseCount(State& state, const Settings& sett
 }
 
 static std::string TimeText(DateTime time) {
-  return CounterIntervalSystem::DateTimeHasValueSet(time) ? time.ToString() : "{not set}";
+  if (!CounterIntervalSystem::DateTimeHasValueSet(time)) return "{not set}";
+  // Sunday, 01 March 2026 12:30:00
+  return FormatDate(time, "dddd, dd MMMM yyyy HH:mm:ss", {.name = "en-GB"}, DateZone::Utc);
 }
 
 std::string CounterIntervalSystem::GenerateStateString(const State& state, const Settings& settings) {

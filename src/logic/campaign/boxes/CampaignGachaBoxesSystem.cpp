@@ -80,7 +80,9 @@ void CampaignGachaBoxesSystem::Cmd_AddCurrency(
       Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_NothingToAdd,
                       "Trying to give a transaction amount of 0 currency.");
     Logger::LogCh(kCampaignBoxesChannel, "Adding to slot:", slot->template_id, ", before:", before,
-                  ", required:", slot->requiredAmount, ", going to give:", gained, ", left to give:", amount);
+                  ", required:", slot->requiredAmount);
+    Logger::LogCh(kCampaignBoxesChannel, "Adding to slot:", slot->template_id, ", going to give:", gained,
+                  ", left to give:", amount);
     if (transaction && slot->template_())
       transaction->AddStep(
           New<CampaignGachaBoxSlotTransactionStep>(*slot->template_(), gained, before), parentStep, rewardSource);
