@@ -1,4 +1,6 @@
 #include "engine/assets/SceneManager.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
 #include "game/frontend/players/PublicViewProfileScreen.h"
@@ -16,6 +18,14 @@ class FriendsList : public SocialTest {
     for (const PlayerElementConfig& row : FindComponents<FriendsFlowListElement>().at(0)->Configs())
       text += Concat(text.empty() ? "" : " ", row.Profile ? row.Profile->Name() : "[" + row.DividerLocalisedText + "]");
     return text;
+  }
+  // The height of a player's row, and how bright the avatar is.
+  static std::string LookOf(std::string_view player) {
+    for (const SceneObject* row : FindAll("Rows/Friend"))
+      if (Read(*row).find(player) != std::string::npos)
+        return Concat(As<RectTransform>(row->Transform())->Rect().height, " ",
+                      row->GetComponentInChildren<CanvasGroup>()->Alpha());
+    return "(not there)";
   }
   void Type(std::string_view text, float thenWait) {
     FindAll("Entry/Field").at(0)->GetComponent<InputField>()->SetText(text);
@@ -35,6 +45,7 @@ TEST_F(FriendsList, RequestsComeFirstAndAreAnsweredInTheirRows) {
   Tap("Rows/More");
   EXPECT_EQ(Listed(), "Cy Di Bo [Friends] Ann");
   Picture("friends");
+  EXPECT_NE(LookOf("Cy"), LookOf("Ann")) << "a request differs from a friend";
 
   Tap("Friend/Accept", 0.03f);
   for (SceneObject* again : FindAll("Friend/Accept"))
@@ -44,6 +55,7 @@ TEST_F(FriendsList, RequestsComeFirstAndAreAnsweredInTheirRows) {
   Tap("Friend/Decline");
   Tap("Friend/Cancel");
   EXPECT_EQ(Listed(), "Ann Cy");
+  EXPECT_EQ(LookOf("Cy"), LookOf("Ann"));
 
   Tap("Friend/Remove");
   Tap("A");

@@ -1,7 +1,5 @@
 #include "game/frontend/social/friends/SocialFriendElement.h"
 
-#include "engine/tween/Tween.h"
-#include "engine/tween/Tweens.h"
 #include "game/config/Config.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
@@ -19,9 +17,10 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/UIAnimCustomAction.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
@@ -38,10 +37,14 @@ void SocialFriendDividerElement::OnStarted() {
 void SocialFriendDividerElement::Refresh() { title->SetLocalisedText(Config().DividerLocalisedText); }
 
 void SocialFriendElement::OnInjected() {
-  addFriendButton->AddListener({this, [this] { Act(Config().Profile, /*connects=*/true, "search"); }});
-  acceptFriendRequestButton->AddListener({this, [this] { Act(Config().Profile, /*connects=*/true); }});
-  for (const Ref<UIButton>& button : {cancelFriendRequestButton, declineFriendRequestButton})
-    button->AddListener({this, [this] { Act(Config().Profile, /*connects=*/false); }});
+  const auto onTap =
+      [this](const Ref<UIButton>& button, const Ref<FlowMotion>& animation, bool connects, const char* source = "") {
+        button->AddListener({this, [=, this] { Act(animation, Config().Profile, connects, source); }});
+      };
+  onTap(addFriendButton, animIsRequest, /*connects=*/true, "search");
+  onTap(acceptFriendRequestButton, animRequestAccepted, /*connects=*/true);
+  onTap(cancelFriendRequestButton, animRequestCancel, /*connects=*/false);
+  onTap(declineFriendRequestButton, animRequestDecline, /*connects=*/false);
   removeFriendRequestButton->AddListener({this, &SocialFriendElement::AskToRemove});
   playAgainstButton->AddListener({this, &SocialFriendElement::ShowSongBoard});
   viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
@@ -50,6 +53,7 @@ void SocialFriendElement::OnInjected() {
          PublicViewProfileScreen::Open(
              *screenManager, *Config().Profile, PublicViewProfileScreen::SourceScreen::FriendList);
        }});
+  if (elementSizing) elementSizing->CacheValues();
 }
 
 void SocialFriendElement::AddListeners() {
@@ -75,6 +79,7 @@ void SocialFriendElement::Refresh() {
   profileElement->Setup(player);
   UpdateState(*player);
   UpdateLabels(*player);
+  UpdatePose(player->ConnectionType);
   timeSince->Setup(LastNewsOf(*player));
 }
 
@@ -99,6 +104,20 @@ void SocialFriendElement::UpdateLabels(const SocialPlayer& player) {
     first = std::exchange(second, Lang::Tran("social-screen-friend-request-received"));
   friendRequestNameLabel->SetLocalisedText(first);
   friendRequestSubLabelAndNameId->SetLocalisedText(second);
+}
+
+void SocialFriendElement::UpdatePose(SocialPlayerConnection connection) {
+  if (elementSizing) elementSizing->PerformAction(connection == Linked ? 0 : 1);
+  if (pendingAction) return;  // its animation is playing
+  // animIsRequest is the last one, because the others began in its pose.
+  for (const Ref<FlowMotion>& animation :
+       {animRequestAccepted, animRequestDecline, animRequestCancel, animRequestRemove, animIsRequest}) {
+    animation->Rewind();
+    animation->RestoreToOriginalState();
+  }
+  if (connection != UserRequested && connection != TheyRequested) return;
+  animIsRequest->PlayFromStart();
+  animIsRequest->Skip();
 }
 
 std::optional<DateTime> SocialFriendElement::LastNewsOf(const SocialPlayer& player) const {
@@ -130,20 +149,24 @@ void SocialFriendElement::AskToRemove() {
   popup.Description = SwayLang::GetTranslator("dialog-removefriend-body").Bind("friend", player->Name()).ToString();
   popup.ButtonA.Text = Lang::Tran("dialog-removefriend-no");
   popup.ButtonB = {.Text = Lang::Tran("dialog-removefriend-yes"),
-                   .Action = {this, [this, player] { Act(player, /*connects=*/false); }}};
+                   .Action = {this, [this, player] { Act(animRequestRemove, player, /*connects=*/false); }}};
   popupSignal->Dispatch(popup);
 }
 
-void SocialFriendElement::Act(const Ref<SocialPlayer>& player, bool connects, const std::string& socialSource) {
+void SocialFriendElement::Act(const Ref<FlowMotion>& animation, const Ref<SocialPlayer>& player, bool connects,
+                              const std::string& socialSource) {
   if (pendingAction) return;
   pendingAction = {this, [=, this] {
                      if (connects) addFriend->Dispatch({player, socialSource});
                      else removeFriend->Dispatch({player});
                      player->DispatchChanged();
                    }};
-  const float swell = connects ? 0.03f : -0.03f;
-  Tween nod = PunchScale(*Placement(), {swell, swell, 0}, Motion::kRowIn.seconds, /*vibrato=*/2);
-  nod.OnComplete().Add(this, &SocialFriendElement::RunPendingAction);
+  StartCoroutine(ActAfter(animation));
+}
+
+Task<> SocialFriendElement::ActAfter(Ref<FlowMotion> animation) {
+  co_await animation->PlayCoroutine();
+  RunPendingAction();
 }
 
 void SocialFriendElement::RunPendingAction() {

@@ -11,6 +11,7 @@ namespace lumaro {
 
 class BeatmapLeaderboardScreenHelperFrontend;
 class ConnectionNotice;
+class FlowMotion;
 class FriendLeaderboards;
 class PlaySongScreenModel;
 class ProfileElement;
@@ -19,6 +20,7 @@ class ScreenManager;
 class SocialPlayers;
 class SwayText;
 class TimeSinceElement;
+class UIAnimCustomActionComponent;
 class UIButton;
 class UserSocialFeedData;
 struct AddFriendEvent;
@@ -84,10 +86,13 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   void OnPlayerChanged(SocialPlayer*) { Refresh(); }
   void UpdateState(const SocialPlayer& player);
   void UpdateLabels(const SocialPlayer& player);
+  void UpdatePose(SocialPlayerConnection connection);
   std::optional<DateTime> LastNewsOf(const SocialPlayer& player) const;
   void ShowSongBoard();
   void AskToRemove();
-  void Act(const Ref<SocialPlayer>& player, bool connects, const std::string& socialSource = {});
+  void Act(const Ref<FlowMotion>& animation, const Ref<SocialPlayer>& player, bool connects,
+           const std::string& socialSource = {});
+  Task<> ActAfter(Ref<FlowMotion> animation);
   void RunPendingAction();
 
   Inject<BeatmapLeaderboardScreenHelperFrontend> songBoard;
@@ -113,6 +118,11 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   Ref<UIButton> removeFriendRequestButton, viewProfileButton;
   Ref<UIButton> playAgainstButton;  // opens the friends' scores of the chosen song, where the player can start it
 
+  // One for each action. A row with an open request looks as animIsRequest leaves it.
+  Ref<FlowMotion> animIsRequest, animRequestAccepted, animRequestDecline, animRequestCancel, animRequestRemove;
+  // Can be null. 0: the height of a friend's row; 1: the height of all others.
+  Ref<UIAnimCustomActionComponent> elementSizing;
+
   Callback<> pendingAction;
 
  public:
@@ -121,7 +131,9 @@ class SocialFriendElement final : public BaseSocialFriendElement {
       Fields<BaseSocialFriendElement, &Self::state, &Self::profileElement, &Self::friendRequestNameLabel,
              &Self::friendRequestSubLabelAndNameId, &Self::timeSince, &Self::gkidFriendGO, &Self::addFriendButton,
              &Self::cancelFriendRequestButton, &Self::acceptFriendRequestButton, &Self::declineFriendRequestButton,
-             &Self::removeFriendRequestButton, &Self::viewProfileButton, &Self::playAgainstButton>;
+             &Self::removeFriendRequestButton, &Self::viewProfileButton, &Self::playAgainstButton, &Self::animIsRequest,
+             &Self::animRequestAccepted, &Self::animRequestDecline, &Self::animRequestCancel, &Self::animRequestRemove,
+             &Self::elementSizing>;
 };
 
 }  // namespace lumaro
