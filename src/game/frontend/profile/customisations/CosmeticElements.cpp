@@ -93,7 +93,6 @@ void CosmeticElements::UpdateSpawnedElements() {
 void CosmeticElements::OnTapped(Id id, Id group) {
   if (!setupOptions.SendSelectionAuditOnClick) return;
   if (!Collection().IsUnlocked(id)) return OnLockedTapped(id, group);
-  roostersClient->SetSeen(Collection().GetNewRoosterQueryFor(id));
   Choose(id, group);
   UpdateSpawnedElements();
 }

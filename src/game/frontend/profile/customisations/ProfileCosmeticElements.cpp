@@ -5,6 +5,7 @@
 #include "data/Table.h"
 #include "game/assets/emoji/StreamableEmoji.h"
 #include "game/frontend/players/looks/CallingCardElement.h"
+#include "game/services/roosters/UserRoostersClient.h"
 #include "game/text/Lang.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/cosmetics/CosmeticCollection.h"
@@ -119,6 +120,7 @@ void ProfileScreenCallingCardElements::Dress(CosmeticElement& element, Id id, Id
 }
 
 void ProfileScreenCallingCardElements::Choose(Id id, Id group) {
+  roostersClient->SetSeen(userCallingCards->GetNewRoosterQueryFor(id));
   if (IsChosen(id, group)) return;
   auto audit = New<commands::SetCallingCard_VexorAudit>(gameConfig->Root());
   audit->callingCard_id = id;
