@@ -4,13 +4,14 @@
 function(add_precompiled name file)
   cmake_parse_arguments(PARSE_ARGV 2 with "TEMPLATES_ONLY" "" "OPTIONS;DEPENDS")
   set(header ${CMAKE_CXX_COMPILER} ${flags} ${with_OPTIONS} -x c++-header ${here}/src/${file})
+  list(JOIN header " " preprocess)
   set(once -fpch-instantiate-templates)
   if(NOT with_TEMPLATES_ONLY)
     list(APPEND once -fpch-codegen)
   endif()
   add_custom_command(OUTPUT ${name}.pch ${name}.pch.sum DEPFILE ${name}.pch.d DEPENDS ${with_DEPENDS}
     COMMAND ${header} ${once} -Xclang -fno-pch-timestamp -MD -MF ${name}.pch.d -o ${name}.pch
-    COMMAND ${header} -E | sha256sum > ${name}.pch.sum COMMENT "Precompiling the headers of ${name}")
+    COMMAND sh -c "${preprocess} -E | sha256sum > ${name}.pch.sum" VERBATIM COMMENT "Precompiling the headers of ${name}")
   # Without this target, files would wait for the layers that are linked below.
   add_custom_target(${name}.headers DEPENDS ${name}.pch)
 endfunction()

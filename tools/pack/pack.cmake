@@ -22,5 +22,5 @@ add_custom_command(OUTPUT content/packed
   COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content served
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E copy_directory sounds/resources content/resources
-  COMMAND ${CMAKE_COMMAND} -E touch content/packed COMMENT "Packing content/")
+  COMMAND ${CMAKE_COMMAND} -E touch content/packed VERBATIM COMMENT "Packing content/")
 add_custom_target(content DEPENDS content/packed)
