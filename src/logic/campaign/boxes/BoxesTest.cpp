@@ -213,9 +213,12 @@ TEST_F(BoxesTest, AFullSlotIsWorthSomethingWhenAnUpdateRemovesItsKindOfBox) {
   Play(3);
   for (std::uint32_t song = 2; song <= 9; ++song) Win(song);
   profile->campaignGachaBoxSlots->slots[0].gachaBox->box_id = 999;
+  const auto unseen = [this] { return Ask<UserTransactions>().GetUnseenSteps<CurrencyTransactionStep>().size(); };
+  const std::size_t unseenBefore = unseen();
   Ask<CampaignGachaBoxesSystem>().Cmd_SanitiseGachaBoxesIfNecessary();
   EXPECT_EQ(Slots(), "0/100 | 20/100");
   EXPECT_EQ(Gems(), 7);
+  EXPECT_EQ(unseen(), unseenBefore + 1) << "the home screen presents it";
 }
 
 // The player got the box when its kind still held cards, and has not opened it.

@@ -170,7 +170,11 @@ TEST_F(OffersTest, OnlyWhatWasNeverOnOfferOrIsOfNoUseAnyMoreIsLost) {
   contest->shopEnabled = true;
   contest->shopPricePoint_id = game->AddStorePrice("tickets");
   contest->shopRewards.Add(game->Money(7));
-  game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(contest);
+  auto contestWithoutShop = DeepCopy(*contest);
+  contestWithoutShop->id = 10;
+  contestWithoutShop->shopEnabled = false;
+  for (const auto& event : {contest, contestWithoutShop})
+    game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(event);
   game->AddSeason();
   auto booster = New<config::TourPassBoosterTemplate>(game->root);
   booster->pricePoint_id = game->AddStorePrice("booster");

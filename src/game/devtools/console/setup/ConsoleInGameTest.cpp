@@ -44,6 +44,17 @@ class ConsoleInGameTest : public GameTest {
   }
 };
 
+struct ReadShareSheet final : ShareSheet {
+  std::string text;
+  std::vector<std::string> files;
+  std::vector<std::string> Share(const std::string&, const std::string& body,
+                                 const std::vector<std::string>& attached) override {
+    text = body;
+    files = attached;
+    return {};
+  }
+};
+
 class ConsoleOfAPlayerTest : public GameTest {
   bool IsDeveloper() const override { return false; }
 };
@@ -92,9 +103,13 @@ TEST_F(ConsoleInGameTest, TheGamesOwnEntriesReachTheirTools) {
   EXPECT_TRUE(link.starts_with("mailto:?subject=Console%20Log&body=Device%20Type"));
   EXPECT_TRUE(link.ends_with("%20-%20comms%20Warn%20retry%0a"));
 
+  platform.shareSheet = std::make_unique<ReadShareSheet>();
+  const auto& report = *As<ReadShareSheet>(platform.shareSheet.get());
+  Ask<config::GameConfig>().version = "12+colours=red";
   Press(Key::BackQuote);
   PressEntry("Bug report");
-  EXPECT_FALSE(As<ScriptedShareSheet>(platform.shareSheet.get())->shared.empty());
+  EXPECT_FALSE(report.files.empty());
+  EXPECT_NE(report.text.find("\nCMS Version: 12\nAB Test: colours\nVariant: red\n"), std::string::npos) << report.text;
   EXPECT_TRUE(Console().Visible()) << "its log names the files";
 
   PressEntry("dev/Stack traces", 0);

@@ -6,6 +6,7 @@
 #include "game/frontend/rewards/availability/SongUnlockedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/GameCanvas.h"
+#include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "model/config/boxes.h"
@@ -108,6 +109,7 @@ TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
   EXPECT_EQ(Read("Won/Tickets"), "Tickets: +5");
   Tap("Buttons/Board", 2);
   Picture("contest-lost-board");
+  EXPECT_FALSE(FindAll("Visuals").at(0)->GetComponent<UIButton>()->Interactable()) << "the rivals have no profile";
   std::string tickets;
   for (const SceneObject* row : FindAll("Content/Tickets")) tickets += Read(*row) + " ";
   EXPECT_TRUE(tickets.starts_with("30 20 20 10 10 10 10 10 5 ")) << tickets;

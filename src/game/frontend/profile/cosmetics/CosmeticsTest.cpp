@@ -68,6 +68,8 @@ TEST_F(Cosmetics, EachComesInItsOwnDialogAndIsWornOnlyIfThePlayerSaysSo) {
   EXPECT_FALSE(CanTap("Buttons/Equip"));
   Tap("Buttons/Close", 1.5f);
   Picture("icon");
+  const Rect picture = FindAll("Cosmetic/Icon").at(0)->GetComponent<RectTransform>()->Rect();
+  EXPECT_EQ(picture.width, picture.height);
   Tap("Buttons/Equip", 0.3f);
   EXPECT_EQ(Read("Buttons/Equip"), "In use");
   Wait(2);

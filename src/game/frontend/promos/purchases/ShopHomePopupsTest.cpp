@@ -55,7 +55,9 @@ class ShopHomePopupsTest : public ShopTest {
     Restart();
     Picture(picture);
     const std::string told = Read("Content/Title");
-    PressBack();  // closes no message that the home screen waits for
+    if (told == "(not there)") return told;
+    PressBack();
+    EXPECT_EQ(Read("Content/Title"), told) << "the home screen waits for the message's own button";
     TakeGoods();
     return told;
   }
@@ -125,7 +127,12 @@ TEST_F(ShopHomePopupsTest, WhatWasPaidForWeeksAgoArrivesOrThePlayerLearnsWhyNot)
   EXPECT_EQ(StartAgain("late-pass"), kHere);
   int gems = Gems();
   ASSERT_TRUE(PayFor<PremiumSeasonPassPurchaseDataPayload>());
-  EXPECT_EQ(StartAgain("second-pass"), kHere);
+  Restart();
+  Tap("Buttons/A", 3);
+  Tap("Continue", 3);  // after the gems
+  Picture("second-pass");
+  EXPECT_TRUE(Read("Content/Text").starts_with("You already had the pass of this season")) << Read("Content/Text");
+  TakeGoods();
   ASSERT_TRUE(PayFor<PremiumSeasonPassBoosterPurchaseDataPayload>());
   EXPECT_EQ(StartAgain("second-pass-with-levels"), kHere);
   EXPECT_EQ(Gems(), gems + 2 * 540) << "the player has the pass already";

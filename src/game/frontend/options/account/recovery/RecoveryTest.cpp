@@ -20,11 +20,13 @@ class Recovery : public AccountTest {
   static std::string LastPage() {
     return As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened.back();
   }
-  void Browse(const std::string& url) {
-    const Ref<WebRequest> page = WebRequest::Send(url);
+  // Returns the page that the player reads at the end.
+  std::string Browse(const std::string& url, const std::string& language = "en") {
+    const Ref<WebRequest> page = WebRequest::Send(url, {.headers = {{"Accept-Language", language}}});
     EXPECT_TRUE(Until([&] { return page->Done(); }));
     EXPECT_EQ(page->status, 200) << url;
     Wait(2);
+    return {page->body.begin(), page->body.end()};
   }
 };
 
@@ -41,10 +43,12 @@ TEST_F(Recovery, TheBrowserBringsAnAccountToANewDevice) {
   const std::string page = LastPage();
   std::string forged = page;
   forged.replace(forged.find("state=") + 6, 4, "0000");
-  Browse(forged + "&name=ilka");
+  const std::string english = Browse(forged + "&name=ilka");
+  EXPECT_NE(english.find("You can close this page"), english.npos) << english;
   EXPECT_TRUE(Shown<VqxWebViewDialog>()) << "a redirect that the game has not asked for changes nothing";
 
-  Browse(page + "&name=ilka");
+  const std::string german = Browse(page + "&name=ilka", "de-AT");
+  EXPECT_NE(german.find("Du kannst diese Seite schließen"), german.npos) << german;
   EXPECT_FALSE(Shown<VqxWebViewDialog>());
   Picture("recovered");
   const std::string token = VorlaProvider::Vorla();
