@@ -6,6 +6,7 @@
 #include "engine/ui/RawImage.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/contexts/DiContext.h"
+#include "game/assets/templates/TemplateCopies.h"
 #include "game/config/values/Colours.h"
 #include "game/config/values/Gradients.h"
 #include "game/config/values/TrackSkinExtensions.h"
@@ -21,6 +22,8 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/shapes/GradientCore.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/liveopstrackskinconfig.h"
 #include "model/vantor.model.h"
 
@@ -139,8 +142,9 @@ void TrackSkinPreviewUI::InstantiateTrack() {
 
 void TrackSkinPreviewUI::BindTrack(DiEngineContainer& services) {
   services.Bind<TrackGeneratorFactory>();
-  services.Bind<RhythmGameMaterialProvider>().FromInstance(
-      image3DRender->Owner()->GetComponentInChildren<RhythmGameMaterialProvider>());
+  const auto copies = New<TemplateCopies>(*services.Resolve<DrovikAssetLoader>());
+  copies->Bind<RhythmGameMaterialProvider>(services, gameConfig->GameplayAssets->RhythmGameMaterialProvider());
+  services.Bind<TemplateCopies>().FromInstanceInjected(copies);
 }
 
 void TrackSkinPreviewUI::Init3DSkin() {
