@@ -121,7 +121,7 @@ TEST_F(Purchases, TheDesktopsStoreAsksFirstAndChargesNothing) {
     ASSERT_TRUE(Until([this] { return Shown<StandInStoreCard>() != nullptr; }));
     Wait(1);
     Picture("store");
-    EXPECT_TRUE(Read("StandInStoreCard").starts_with("$0.99 | This is where the store would ask."));
+    EXPECT_TRUE(Read("StandInStoreCard").starts_with("80 gems | $0.99 | This is where the store would ask."));
     Tap(answer, 4);
     EXPECT_EQ(Gems(), gems) << answer;
     EXPECT_EQ(Read("Content/Title"), "(not there)") << "no message after a purchase that the player has cancelled";

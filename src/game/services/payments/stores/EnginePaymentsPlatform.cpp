@@ -85,7 +85,7 @@ Task<Ref<StorePurchase>> EnginePaymentsPlatform::Purchase(SkuDetails skuDetail, 
   IAPLog::Debug("Purchase()", skuDetail.StoreSkuId);
   co_await NextFrame();
   const auto askPlayer = *AskPlayer;
-  const bool isAgreed = !askPlayer || co_await askPlayer(skuDetail.LocalisedPrice);
+  const bool isAgreed = !askPlayer || co_await askPlayer(skuDetail);
   if (!isAgreed) throw StoreFailure(PaymentResponseCode::Android_UserCanceled, "The player has not bought it");
   auto purchase = New<StorePurchase>();
   purchase->StoreSkuId = skuDetail.StoreSkuId;

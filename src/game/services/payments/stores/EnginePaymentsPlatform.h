@@ -10,8 +10,9 @@ namespace lumaro::payments {
 // store, it stores purchases until they are consumed, in the device's preferences.
 class EnginePaymentsPlatform final : public IPaymentsPlatform {
  public:
-  // Shows the price to the player, and returns whether they buy. If this is not set, the store sells at once.
-  static inline Static<Func<Task<bool>, std::string>> AskPlayer;
+  // Shows the product and its price to the player, and returns whether they buy. If this is not set, the store sells at
+  // once.
+  static inline Static<Func<Task<bool>, SkuDetails>> AskPlayer;
   static constexpr const char* PREF_KEY = "UnconsumedPurchases";
   bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;
 

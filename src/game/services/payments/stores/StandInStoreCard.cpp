@@ -5,6 +5,7 @@
 #include "game/app/contexts/AppContext.h"
 #include "game/config/Config.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
@@ -31,7 +32,7 @@ void StandInStoreCard::OnUpdate() {
 }
 
 // Shown on the layer above the loading screen.
-Task<bool> StandInStoreCard::Ask(std::string price) {
+Task<bool> StandInStoreCard::Ask(payments::SkuDetails product) {
   EngineFactory& factory = *AppContext::Instance().Container()->Resolve<EngineFactory>();
   Completion<Ref<StandInStoreCard>> created;
   factory.InstantiateUIScreen<StandInStoreCard>(
@@ -42,7 +43,8 @@ Task<bool> StandInStoreCard::Ask(std::string price) {
 
   const LiftedInteractionLock lifted(card->interactionLocker.get());
   card->SetDestroyOnTransitionOut(/*destroy=*/true);
-  card->priceLabel->SetLocalisedText(price);
+  card->productLabel->SetLocalisedText(Lang::Tran("store-product-" + product.StoreSkuId, product.StoreSkuId));
+  card->priceLabel->SetLocalisedText(product.LocalisedPrice);
   card->Enter();
   while (card && card->IsOpen() && card->State() != ScreenState::TransitioningOut) co_await NextFrame();
   co_return card && card->hasAgreed;
