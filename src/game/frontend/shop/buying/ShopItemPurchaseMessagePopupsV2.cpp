@@ -40,7 +40,7 @@ void Popups::Show(assets::EngineAsset* look, const std::string& titleId, std::st
   popupSignal->Dispatch(popup);
 }
 
-void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
+void Popups::ShowMessagePopupFor(const PurchaseResultV2& result, bool isFromShopTable) {
   switch (result.State) {
     using enum PurchaseResultState;
     case Complete:
@@ -51,8 +51,8 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
     case Pending:
     case Fail_DeferredPaymentBlockingAllPurchases:
     case Fail_AlreadyPurchasingThisItem:
-      return Show(
-          Screens().PopupScreen(), "buyshopitem-iap-pending-title", Lang::Tran("buyshopitem-iap-pending"), "button-ok");
+      return Show(isFromShopTable ? Screens().PopupBoxScreen() : Screens().PopupScreen(),
+                  "buyshopitem-iap-pending-title", Lang::Tran("buyshopitem-iap-pending"), "button-ok");
     case Fail_ShopSystemsDisabled:
     case Fail_IAPSystemsNotReady:
     case Fail_IAPDataNotReadyYet:

@@ -17,8 +17,9 @@ struct ShowPopupWithButtonsEvent;
 // All messages about purchases.
 class ShopItemPurchaseMessagePopupsV2 final : public Object {
  public:
-  // Shows nothing for completed purchases and for those that the player has cancelled.
-  void ShowMessagePopupFor(const PurchaseResultV2& result);
+  // Shows nothing for completed purchases and for those that the player has cancelled. For items of the shop's table,
+  // the content can give the message about an unfinished purchase another look.
+  void ShowMessagePopupFor(const PurchaseResultV2& result, bool isFromShopTable = false);
 
   // For purchases that were completed in the background. Each of these calls back when the player has closed the
   // message.

@@ -226,7 +226,7 @@ Task<PurchaseResultV2> ShopItemElement_Legacy::Buy() {
 }
 
 void ShopItemElement_Legacy::ShowResult(const PurchaseResultV2& result) {
-  if (!result.PurchaseComplete()) return messagePopups->ShowMessagePopupFor(result);
+  if (!result.PurchaseComplete()) return messagePopups->ShowMessagePopupFor(result, /*isFromShopTable=*/true);
   if (!ShouldShowRewardsTask) return;
   const Ref<BaseShopItemElement> self = this;
   coroutineRunner->StartCoroutine(
