@@ -3,6 +3,7 @@
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "model/config/campaign.h"
+#include "model/config/cosmetics.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/milestones.h"
@@ -24,7 +25,10 @@ std::string DeluxeBeatmapsClient::GetFeatureUnlockText() const {
   const config::StarMilestoneTemplate* milestone = settings ? settings->FeatureUnlocksAtStarMilestone() : nullptr;
   const config::VenueTemplate* venue = logic::UserStarMilestones::VenueOf(milestone);
   if (!venue) return Lang::Tran("songs-coming-soon");
-  return SwayLang::GetTranslator("deluxe-feature-unlocks-at").Bind("rank", venue->nameLoc()).ToString();
+  return SwayLang::GetTranslator("deluxe-feature-unlocks-at")
+      .Bind("rank", venue->badge() ? Concat(venue->badge()->BadgeNumber) : venue->idLabel)
+      .Bind("name", venue->nameLoc())
+      .ToString();
 }
 
 }  // namespace lumaro
