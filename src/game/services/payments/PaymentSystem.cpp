@@ -1,6 +1,7 @@
 #include "game/services/payments/PaymentSystem.h"
 
 #include "core/collections/ListQueries.h"
+#include "core/text/DatePattern.h"
 #include "data/ChecksumCalculator.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/WhileRunning.h"
@@ -12,8 +13,11 @@ using ServerState = payment::platform::PurchaseState;
 
 static constexpr int kDaysInWhichADropIsTold = 14;
 
+// For the log: "PaymentSystemError: 2000 PaymentsOffline. DebugMessage: Payments Offline"
+static std::string TextOf(const Ref<IErrorIncident>& error) { return Cast<ErrorIncident>(error)->ToString(); }
+
 template <class... T, class Result>
-static Task<> TellOutcome(Task<Result> task, Ref<IResponseHandler<T...>> handler) {
+static Task<> TellOutcome(Task<Result> task, Ref<IResponseHandler<T...>> handler, bool logsWholeError) {
   try {
     if constexpr (std::is_void_v<Result>) {
       co_await task;
@@ -22,13 +26,11 @@ static Task<> TellOutcome(Task<Result> task, Ref<IResponseHandler<T...>> handler
       handler->OnSuccess(co_await task);
     }
   } catch (const PaymentFailure& failure) {
-    IAPLog::Warn(*failure.Incident);
+    if (logsWholeError) IAPLog::Warn(failure.Code(), TextOf(failure.Incident));
+    else IAPLog::Warn(*failure.Incident);
     handler->OnError(failure.Incident);
   }
 }
-
-// For the log: "PaymentSystemError: 2000 PaymentsOffline. DebugMessage: Payments Offline"
-static std::string TextOf(const Ref<IErrorIncident>& error) { return Cast<ErrorIncident>(error)->ToString(); }
 
 static bool AnyIsPending(const StorePurchases& purchases) {
   return Exists(
@@ -46,8 +48,8 @@ PaymentSystem::PaymentSystem(Parts parts)
           New<CoroutineHandler>(IAPLog::LogCh, coroutineRunner.get(), /*logExceptionBeforeHandling=*/false)) {}
 
 template <class... T, class Result>
-TaskHandle PaymentSystem::Start(Task<Result> task, Ref<IResponseHandler<T...>> handler) {
-  return coroutineHandler->Start(TellOutcome<T...>(std::move(task), handler), handler);
+TaskHandle PaymentSystem::Start(Task<Result> task, Ref<IResponseHandler<T...>> handler, bool logsWholeError) {
+  return coroutineHandler->Start(TellOutcome<T...>(std::move(task), handler, logsWholeError), handler);
 }
 
 IPaymentsPlatform& PaymentSystem::Platform() const {
@@ -73,7 +75,8 @@ void PaymentSystem::Dispose() {
 TaskHandle PaymentSystem::Initialise(Ref<IResponseHandler<>> handler) {
   // The failed call may be a second one, while the first still runs.
   auto disable = Callback<Ref<IErrorIncident>>(this, [this](Ref<IErrorIncident>) { isEnabled = isInitialising; });
-  return Start(InitialiseTask(), DelegateResponseHandler<>::Create({}, disable, handler, handler));
+  return Start(
+      InitialiseTask(), DelegateResponseHandler<>::Create({}, disable, handler, handler), /*logsWholeError=*/true);
 }
 
 Task<> PaymentSystem::InitialiseTask() {
@@ -211,8 +214,9 @@ Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
 void PaymentSystem::TellOfDropped(const Ref<StorePurchase>& purchase) {
   const DateTime when = purchase->PurchaseDateTime;
   const bool isRecent = when != DateTime() && clock->Now() - when < TimeSpan::FromHours(24 * kDaysInWhichADropIsTold);
+  // The date is in English on every phone, because developers read it.
   IAPLog::Warn(PurchaseDropped, "Purchase Dropped ", purchase->UniquePurchaseId, isRecent ? " Recent @" : " Old @",
-               when.ToString());
+               FormatDate(when, "f", {.name = "en-GB"}, DateZone::Utc));
   if (isRecent) OnPurchaseDropped.Dispatch(purchase);
 }
 

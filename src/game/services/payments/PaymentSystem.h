@@ -66,7 +66,9 @@ class PaymentSystem : public Object {
  private:
   enum class SkuProductBindingLogging { LogMissingBindings, Silent };
 
-  template <class... T, class Result> TaskHandle Start(Task<Result> task, Ref<IResponseHandler<T...>> handler);
+  // An error is logged with its debug message, or whole.
+  template <class... T, class Result>
+  TaskHandle Start(Task<Result> task, Ref<IResponseHandler<T...>> handler, bool logsWholeError = false);
   IPaymentsPlatform& Platform() const;  // throws after Dispose
   void RequireReady() const;
 
