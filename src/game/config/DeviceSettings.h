@@ -14,6 +14,7 @@ class DeviceSettings final : public DeveloperSettings {
   Item<bool> InteractionTouchAudioFeedback{*this, "InteractionTouchAudioFeedback", false};
   Item<bool> InteractionCollectionAudioFeedback{*this, "InteractionCollectionAudioFeedback", true};
   Item<bool> EventTileAudio{*this, "EventTileAudio", true};
+  Item<bool> SoundEnabled{*this, "SoundEnabled", true};  // NoxAudio reads the same preference
   Item<float> SpeakerAudioCalibrationSeconds{*this, "SpeakerAudioCalibrationSeconds", 0};
   Item<bool> SpeakerAudioCalibrationChangedByUser{*this, "SpeakerAudioCalibrationChangedByUser", false};
   Item<float> BluetoothAudioCalibrationSeconds{*this, "BluetoothAudioCalibrationSeconds", 0};

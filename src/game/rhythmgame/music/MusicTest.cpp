@@ -99,7 +99,7 @@ TEST_F(MusicTest, AButtonIsHeardWhenItCanBePressed) {
   button->SetInteractable(true);
   container.Resolve<NoxAudio>()->SetSoundEnabled(false);
   EXPECT_FALSE(heard());
-  container.Resolve<NoxAudio>()->SetSoundEnabled(true);
+  container.Resolve<DeviceSettings>()->Reset();
   EXPECT_TRUE(heard());
 }
 
