@@ -81,10 +81,8 @@
 #include "game/componentlibrary/widgets/OrientationLayout.h"
 #include "game/componentlibrary/widgets/RawImageSizer.h"
 #include "game/componentlibrary/widgets/RendererSetters.h"
-#include "game/componentlibrary/widgets/SkewRawImage.h"
 #include "game/componentlibrary/widgets/StaticContextImage.h"
 #include "game/componentlibrary/widgets/StreamableImageRendererLoader.h"
-#include "game/componentlibrary/widgets/SwayRawImage.h"
 #include "game/componentlibrary/widgets/TextureInParent.h"
 #include "game/componentlibrary/widgets/TextureRendererLoader.h"
 #include "game/componentlibrary/widgets/TimeElementIndividualLabels.h"
@@ -132,10 +130,9 @@ void ComponentLibraryFeature::RegisterTypes() {
       ChildRearranger, FlowGridScroll, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement,
       LayoutGridCellStretch, ImageFillBar, ImageSequencePlayer, InternetConnectionStateToggle, LockedElement,
       MainMenuOptionElement, MultiToggleGroup, DefaultTab, OrientationLayout, RawImageSizer, TextureRenderer,
-      TextureRenderers, TintableRenderer, TintableRenderers, SkewRawImage, SwayRawImage, StaticContextImage,
-      StreamableImageRendererLoader, TextureRendererLoader, TimeElementIndividualLabels, EnvelopeTextureInParentElement,
-      FitTextureInParentElement, TutorialBlackoutBackground, VideoPlayerRenderTextureLink, ParentHider,
-      VisibilityEnabler, WorldSpaceUI>();
+      TextureRenderers, TintableRenderer, TintableRenderers, StaticContextImage, StreamableImageRendererLoader,
+      TextureRendererLoader, TimeElementIndividualLabels, EnvelopeTextureInParentElement, FitTextureInParentElement,
+      TutorialBlackoutBackground, VideoPlayerRenderTextureLink, ParentHider, VisibilityEnabler, WorldSpaceUI>();
   RegisterComponents<ScalingEqualizerElement, FrequencyRotatorUIElement, CentralHUDElement, GuitarMaterialElement,
                      MeshCore, PostEffects, OverlayEffect, RenderQueueSetter, RenderTest, VisualizerAssetMigrator,
                      RhythmGameTrackMeshElement, SplineFollowSprite>();

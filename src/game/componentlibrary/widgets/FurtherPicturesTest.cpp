@@ -3,10 +3,10 @@
 #include "game/componentlibrary/widgets/RendererSetters.h"
 #include "game/componentlibrary/widgets/StaticContextImage.h"
 #include "game/componentlibrary/widgets/StreamableImageRendererLoader.h"
-#include "game/componentlibrary/widgets/SwayRawImage.h"
 #include "game/componentlibrary/widgets/TextureInParent.h"
 #include "game/componentlibrary/widgets/TextureRendererLoader.h"
 #include "game/ui/images/PicturesForTests.h"
+#include "game/ui/images/SwayRawImage.h"
 #include "model/imagestreaming.h"
 
 namespace lumaro {

@@ -7,7 +7,9 @@
 #include "game/ui/images/PicturesForTests.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/loading/LoadingScreenExtras.h"
 #include "game/ui/widgets/Icon.h"
+#include "model/config/beatmaps.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/imagestreaming.h"
@@ -46,6 +48,21 @@ TEST_F(PicturesTest, ACoverStandsInItsPlace) {
   Frames(5);
   ASSERT_TRUE(cover->ArtworkImage()->Picture());
   EXPECT_EQ(cover->ArtworkImage()->Picture()->picture, leaf);
+}
+
+TEST_F(PicturesTest, ALoadingScreenCanShowACoverWithoutAPlaceholder) {
+  RegisterComponents<LoadingScreenArtistElementUIExtra>();
+  auto song = New<config::SongTemplate>(root);
+  song->set_CoverArtAsset(AddAsset("leaf", "").get());
+  auto beatmap = New<config::BeatmapTemplate>(root);
+  beatmap->set_Song(song.get());
+  auto* extra = Make<LoadingScreenArtistElementUIExtra>(
+      R"("songArtworkRawImage": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "SwayRawImage"}]})");
+  auto* screen = made->AddComponent<LoadingScreen>();
+  screen->Setup(LoadingScreenDataProvider::CreateForBeatmap(beatmap));
+  extra->AboutToOpen(*screen);
+  Frames(5);
+  EXPECT_EQ(Part<SwayRawImage>("Art")->Picture(), leaf);
 }
 
 TEST_F(PicturesTest, ACurrencyShowsItsOwnPictureInItsColour) {

@@ -19,22 +19,26 @@ namespace lumaro {
 
 void LoadingScreenArtistElementUIExtra::AboutToOpen(LoadingScreen& loadingScreen) {
   config::SongTemplate* song = loadingScreen.Data().Song();
-  title->SetText(song ? Lang::Tran(song->SongTitleLoc()) : "");
-  artist->SetText(song ? Lang::Tran(song->SongArtistLoc()) : "");
+  if (title) title->SetText(song ? Lang::Tran(song->SongTitleLoc()) : "");
+  if (artist) artist->SetText(song ? Lang::Tran(song->SongArtistLoc()) : "");
 
   EngineAsset* promo = nullptr;
   if (artistPromoImage && featureFlags && drovikAssetLoader)
     promo = ArtistLoadingScreenProvider::GetPromoImageForLoadingScreen(song, *featureFlags, *drovikAssetLoader);
   if (artistPromoImage) artistPromoImage->Owner()->SetActive(promo);
   if (songArtworkElement) songArtworkElement->Owner()->SetActive(song && !promo);
+  const bool showsRawImage = song && !promo && !songArtworkElement;
+  if (songArtworkRawImage) songArtworkRawImage->Owner()->SetActive(showsRawImage);
   if (promo) artistPromoImage->LoadImage(promo);
   else if (song && songArtworkElement) songArtworkElement->Setup(song);
+  else if (showsRawImage && songArtworkRawImage) songArtworkRawImage->LoadImage(song->CoverArtAsset());
   if (gameCanvas) gameCanvas->SetUICameraPerspectiveEnabled(requirePerspectiveCamera);
 }
 
 void LoadingScreenArtistElementUIExtra::CloseComplete(LoadingScreen&) {
   if (artistPromoImage) artistPromoImage->CleanupLoadedAsset();
   if (songArtworkElement) songArtworkElement->CleanupArtwork();
+  if (songArtworkRawImage) songArtworkRawImage->CleanupLoadedAsset();
   if (gameCanvas && requirePerspectiveCamera) gameCanvas->SetUICameraPerspectiveEnabled(false);
 }
 

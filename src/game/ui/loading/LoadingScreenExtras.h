@@ -1,7 +1,7 @@
 #pragma once
-#include "game/ui/images/CatalogueImage.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/images/SwayRawImage.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "model/sharedlang.fwd.h"
 
@@ -37,11 +37,12 @@ class LoadingScreenArtistElementUIExtra final : public LoadingScreenQuietExtra {
   Ref<Label> title, artist;
   Ref<SwayFlowImage> artistPromoImage;
   Ref<SongArtworkElement> songArtworkElement;
+  Ref<SwayRawImage> songArtworkRawImage;  // shows the cover if there is no songArtworkElement
 
  public:
   using Self = LoadingScreenArtistElementUIExtra;
   using Authored = Fields<LoadingScreenQuietExtra, &Self::title, &Self::artist, &Self::artistPromoImage,
-                          &Self::songArtworkElement, &Self::requirePerspectiveCamera>;
+                          &Self::songArtworkElement, &Self::songArtworkRawImage, &Self::requirePerspectiveCamera>;
 };
 
 // Shows the picture of a season or an event instead of the screen's own, and colours the texts to match.

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/componentlibrary/widgets/SkewRawImage.h"
 #include "game/ui/images/CatalogueImage.h"
+#include "game/ui/images/SkewRawImage.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/componentlibrary/widgets/SkewRawImage.h"
+#include "game/ui/images/SkewRawImage.h"
 
 #include "game/ui/shapes/ShapeGrid.h"
 
