@@ -92,6 +92,7 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
     if (bar && !updater->IsCounting()) bar->currencyUpdatersByCurrencyId.erase(id);
     if (tell) tell();
   };
+  constexpr int kMostStars = 6;  // so that each one can be seen
   const bool oneForEach = currency == gameConfig->CommonCurrencies->StarsCurrency();
   flyingCurrencies->AnimateCurrency(
       {.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*currency, step.AmountGained()),
@@ -101,7 +102,7 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
        .OnComplete = {updater, onComplete},
        .LockInteractions = flight.lockInteractions,
        .TakesTurns = true,
-       .ElementCountOverride = oneForEach ? step.AmountGained() : 0});
+       .ElementCountOverride = oneForEach ? std::min(step.AmountGained(), kMostStars) : 0});
 }
 
 Task<> CurrencyHUD::TransitionIn() {

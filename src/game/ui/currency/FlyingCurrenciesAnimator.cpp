@@ -25,8 +25,7 @@ bool FlyingCurrenciesAnimator::Setup(const FlyingCurrencies::FlyingCurrenciesSet
   Placement()->SetLocalScale({1, 1, 1});
   from = PlaceOf(*wish.Source);
   to = PlaceOf(*wish.Destination);
-  constexpr int kMost = 6;
-  const int count = std::min(wish.ElementCountOverride >= 1 ? wish.ElementCountOverride : CurrencyCount, kMost);
+  const int count = wish.ElementCountOverride >= 1 ? wish.ElementCountOverride : CurrencyCount;
   for (int index = 0; index < count; ++index) {
     auto* element = pool->TryGetC<FlyingCurrencyElement>(wish.FlyingCurrencyDefinition->ElementPrefab(), Placement());
     if (!element) return false;

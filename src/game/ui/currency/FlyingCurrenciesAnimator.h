@@ -6,7 +6,7 @@
 namespace lumaro {
 
 // A group of flying coins. They start one after another, alternately to the left and to the right. Later coins take a
-// wider and slower way. There are never more than six, so that each one can be seen.
+// wider and slower way.
 class FlyingCurrenciesAnimator final : public UIElement {
  public:
   // Returns false when nothing can fly.
