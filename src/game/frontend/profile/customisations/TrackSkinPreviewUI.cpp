@@ -49,6 +49,7 @@ void TrackSkinPreviewUI::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skinTemplate
   ShowPicture(*circleImg, shown->topCircleImage, shown->topCircleTexture());
   const bool hasTexture =
       TrackSkinExtensions::GetBackgroundType(skinTemplate.get()) == eTrackSkinBackgroundType::Texture;
+  if (defaultTextureBG) defaultTextureBG->SetActive(hasTexture);
   ShowPicture(*textureBG, hasTexture ? shown->bottomBgImage : nullptr, hasTexture ? shown->bottomBgTexture() : nullptr);
 
   if (trackSkinsInitialised) {
@@ -78,6 +79,7 @@ void TrackSkinPreviewUI::ShowPicture(DynamicContextImage& image, const Ptr<image
   auto loaded = [this, skin = trackSkin] {
     if (skin != trackSkin) return;
     AlignTopImg();
+    if (defaultTextureBG && textureBG->Target()->Owner()->ActiveSelf()) defaultTextureBG->SetActive(false);
     DoneItemLoading();
   };
   if (streamed) image.SetImage({.streamingImage = streamed}, {this, loaded});

@@ -44,7 +44,8 @@ class TrackSkinPreviewUI final : public UIElement {
 
   Ref<GradientCore> backgroundGradient;
   Ref<DynamicContextImage> topBGImg, circleImg, textureBG;
-  Ref<RectTransform> topCircle;  // the upper background can be aligned with it
+  Ref<SceneObject> defaultTextureBG;  // shown while textureBG has no picture; can be null
+  Ref<RectTransform> topCircle;       // the upper background can be aligned with it
   std::vector<Ref<Graphic>> vfxColorGraphics;
   Ref<RawImage> render;               // shows the track
   Ref<Image3DRender> image3DPrefab;   // the track and its camera
@@ -63,7 +64,8 @@ class TrackSkinPreviewUI final : public UIElement {
   using Self = TrackSkinPreviewUI;
   using Authored =
       Fields<UIElement, &Self::backgroundGradient, &Self::topBGImg, &Self::circleImg, &Self::textureBG,
-             &Self::topCircle, &Self::vfxColorGraphics, &Self::render, &Self::image3DPrefab, &Self::loadingState>;
+             &Self::defaultTextureBG, &Self::topCircle, &Self::vfxColorGraphics, &Self::render, &Self::image3DPrefab,
+             &Self::loadingState>;
 };
 
 }  // namespace lumaro
