@@ -45,23 +45,19 @@ Task<> BoxOpeningDialog::TransitionIn() {
   lastCollected = nullptr;
   songReveal->Hide();
   gachaBoxElement->Setup(nullptr, nullptr);
-  return UIDialog::TransitionIn();
-}
-
-void BoxOpeningDialog::OnTransitionInComplete() {
-  UIDialog::OnTransitionInComplete();
   coroutineRunner->StartCoroutine(RunShow());
+  return UIDialog::TransitionIn();
 }
 
 Task<> BoxOpeningDialog::RunShow() {
   InteractionLock lock(*eventBus, InteractionLockId);
-  co_await NextFrame();  // lets the caller of Enter() be notified first
   try {
     co_await OpenBoxes();
   } catch (const std::exception& failure) {
     // Rewards that were not shown stay unseen, so the home screen shows them again.
     Logger::ErrorCh("GachaBoxOpening", 0, "The opening of a box failed: ", failure.what());
   }
+  co_await WaitUntilReady();  // if there was nothing to open, the dialog is still fading in
   lock.End();
   if (onRecordBoxTransitionOutBegin) onRecordBoxTransitionOutBegin();
   Close();

@@ -16,7 +16,8 @@ namespace logic {
 struct LikedBeatmapsUpdatedEvent;
 }
 
-// The dark screen on which boxes open. After its transition it locks the player's input, runs OpenBoxes() and closes.
+// The dark screen on which boxes open. It locks the player's input, runs OpenBoxes() and closes. The first box already
+// falls while the screen fades in.
 // Template: Managed/boxes/OpeningRoom.
 class BoxOpeningDialog : public UIDialog {
  public:
@@ -27,7 +28,6 @@ class BoxOpeningDialog : public UIDialog {
  protected:
   virtual Task<> OpenBoxes() = 0;
   Task<> TransitionIn() override;
-  void OnTransitionInComplete() override;
   void OnTransitionOutComplete() override;
 
   Task<> RevealSong(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor);

@@ -56,9 +56,14 @@ void OpenCaseFlow::AddBox(const Ref<GachaBoxTransactionStep>& box) {
   FindHardGatePasses(*box);
 }
 
-Task<> OpenCaseFlow::OpenBoxes() {
+// The home screen is covered now.
+void OpenCaseFlow::OnTransitionInComplete() {
+  BoxOpeningDialog::OnTransitionInComplete();
   songElementsHidden = playSongScreenController->HideSongElements();
   RewindHardGatePasses();
+}
+
+Task<> OpenCaseFlow::OpenBoxes() {
   for (boxIndex = 0; BoxesToFollow() >= 0; ++boxIndex) {
     const Ref<GachaBoxTransactionStep> box = setup.Boxes[boxIndex];
     if (box && box->Box()) co_await OpenBox(box);

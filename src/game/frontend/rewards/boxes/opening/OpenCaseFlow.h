@@ -42,6 +42,7 @@ class OpenCaseFlow final : public BoxOpeningDialog {
 
  private:
   Task<> OpenBoxes() override;
+  void OnTransitionInComplete() override;
   Task<> TransitionOut() override;
   Task<> OpenBox(Ref<logic::GachaBoxTransactionStep> box);
   Task<> OpenCardBox(Ref<logic::GachaBoxTransactionStep> box);
