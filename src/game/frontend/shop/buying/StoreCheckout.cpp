@@ -53,6 +53,7 @@ Task<PurchaseResultV2> StoreCheckout::BuyOffer(
   const Payment payment = co_await Pay(offer->id, std::string(EnumName(source)));
   const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
   if (!payment.paid && !payment.mayStillCome) pendingPurchases->Cancel(*offer);
+  if (payment.otherwise.State == Fail_Cancelled) co_await PauseForDevelopers(offer->id);
   if (whileCovered) whileCovered(result);
   co_await loadingScreenController->HideCoroutine();
   co_return result;
@@ -85,6 +86,7 @@ Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
   } else if (!payment.mayStillCome) {
     pendingPurchases->Cancel(*item);
   }
+  if (result.State == Fail_Cancelled) co_await PauseForDevelopers(productId);
   co_await loadingScreenController->HideCoroutine();
   co_return result;
 }
@@ -98,7 +100,8 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
   auto response = New<Response<payments::PurchaseResult>>();
   co_await paymentSystem->Purchase(gamePayments->FindIAPPurchaseData(productId), trafficSource, response);
   Logger::InfoCh(kChannel, "paymentSystem.Purchase complete V2. id:", productId);
-  co_await PauseForDevelopers(productId);
+  const bool isCancelled = response->Result().IsCancelled;
+  if (!isCancelled) co_await PauseForDevelopers(productId);  // the callers pause after they have cleared the profile
   while (!claims->CanGiveNow()) co_await NextFrame();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
   pendingPurchases->StoreHasAnswered();
@@ -121,7 +124,7 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
     Logger::InfoCh(kChannel, "Purchase is pending. V2. id:", productId);
     co_return Payment{{}, {Pending}, /*mayStillCome=*/true};
   }
-  if (result.IsCancelled) {
+  if (isCancelled) {
     Logger::InfoCh(kChannel, "Purchase was cancelled. Not doing anything else. V2. id:", productId);
     co_return Payment{{}, {Fail_Cancelled}};
   }
