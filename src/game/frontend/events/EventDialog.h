@@ -19,7 +19,7 @@ class EventDialog : public UIDialog {
 
  protected:
   void SetEvent(logic::LiveOpsEvent& event);
-  template <class TEvent> TEvent& EventAs() const { return *Cast<TEvent>(baseEvent); }
+  template <class TEvent> TEvent& EventAs() const { return *Cast<TEvent>(&*baseEvent); }  // throws without an event
   virtual bool IsOutOfTime() const;
   bool HasEvent() const { return bool(baseEvent); }
   void ShowCloseButtons(bool shown);
