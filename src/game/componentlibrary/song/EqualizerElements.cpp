@@ -3,11 +3,8 @@
 #include <numeric>
 
 #include "game/rhythmgame/music/VisualizerFrequency.h"
-#include "game/ui/motion/AutoUiScreenCanvasLink.h"
 
 namespace lumaro {
-
-void ScalingEqualizerElement::OnCreated() { AutoUiScreenCanvasLink::EnsureAttachedToTarget(*this); }
 
 void ScalingEqualizerElement::MusicEQChanged(std::span<const float> values) {
   if (!values.empty()) SetScale(std::accumulate(values.begin(), values.end(), 0.f) / static_cast<float>(values.size()));

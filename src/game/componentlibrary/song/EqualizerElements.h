@@ -12,7 +12,6 @@ class ScalingEqualizerElement final : public BaseSongEqualizerElement {
   ScalingEqualizerElement() : BaseSongEqualizerElement(/*bars=*/1) {}
   void MusicEQChanged(std::span<const float> values) override;
   void Clear() override { SetScale(0); }
-  void OnCreated() override;
 
  private:
   void SetScale(float scale);

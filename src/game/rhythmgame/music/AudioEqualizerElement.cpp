@@ -4,12 +4,9 @@
 #include "engine/app/Random.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/music/SmoothRing.h"
-#include "game/ui/motion/AutoUiScreenCanvasLink.h"
 #include "game/ui/shapes/EqualizerCore.h"
 
 namespace lumaro {
-
-void AudioEqualizerElement::OnCreated() { AutoUiScreenCanvasLink::EnsureAttachedToTarget(*this); }
 
 int AudioEqualizerElement::NumBars() const {
   const float share = featureScaling ? featureScaling->EqualiserSimplification() : 1;

@@ -13,7 +13,6 @@ class AudioEqualizerElement final : public BaseSongEqualizerElement {
   AudioEqualizerElement() : BaseSongEqualizerElement(/*bars=*/32) {}
   void MusicEQChanged(std::span<const float> values) override;
   void Clear() override;
-  void OnCreated() override;
   void OnUpdate() override;
 
  private:

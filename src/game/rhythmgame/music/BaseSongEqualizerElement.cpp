@@ -9,6 +9,8 @@ namespace lumaro {
 BaseSongEqualizerElement::BaseSongEqualizerElement(int bars) : numRealSamples(bars) {}
 BaseSongEqualizerElement::~BaseSongEqualizerElement() = default;
 
+void BaseSongEqualizerElement::OnCreated() { AutoUiScreenCanvasLink::EnsureAttachedToTarget(*this); }
+
 void BaseSongEqualizerElement::OnStarted() {
   started = true;
   if (musicPlayer) currentlyPlayingSong = musicPlayer->CurrentPlayingSongTemplate();

@@ -10,11 +10,12 @@ class MusicPlayer;
 struct MusicStarted;
 
 // The base class of elements in the menus that move to the music of one song. They do not move while another song
-// plays.
+// plays, or while their screen is hidden.
 class BaseSongEqualizerElement : public Component, public IMusicEQChangeListener {
  public:
   void Setup(Ptr<config::SongTemplate> songToListenOutFor);  // null: any music
   virtual void Clear() = 0;                                  // shows silence
+  void OnCreated() override;
   void OnStarted() override;
   void OnEnabled() override { RefreshPlayingStatus(); }
   void OnDisabled() override { StopListening(); }
