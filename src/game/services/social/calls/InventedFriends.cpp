@@ -44,7 +44,8 @@ void InventedFriends::Set(const std::string& clide, SocialPlayerConnection conne
 
 Task<> InventedFriends::AnnounceRequests() {
   co_await NextFrame();  // the session's other services have started then
-  for (const std::string& clide : Load()->incomingFriends)
+  const Ptr<commands::Friends_Resp> lists = Load();
+  for (const std::string& clide : lists->incomingFriends)
     Announce(clide, UpdateFriendStatusType::RequestReceived, RequestTime());
 }
 
@@ -63,8 +64,8 @@ void InventedFriends::Announce(const std::string& clide, UpdateFriendStatusType 
   update->friendClide = clide;
   update->statusType = status;
   update->set_timestamp(time);
-  INotificationHandle& handle = *injector->CreateInstance<UpdateFriendState_NotificationHandle>();
-  handle.OnAdded(update, /*isLive=*/true);
+  const Ref<INotificationHandle> handle = injector->CreateInstance<UpdateFriendState_NotificationHandle>();
+  handle->OnAdded(update, /*isLive=*/true);
 }
 
 }  // namespace lumaro
