@@ -119,7 +119,7 @@ void AccuracyFeedbackView::ShowWord(Word word, Color tint) {
   feedbackPopup.Show(feedbackNonActivityHideTime);
   if (!bestAnimation) return;
   if (feedbackPopup.animates && IsCelebrated(word.ScoreType)) bestAnimation->PlayFromStart();
-  else bestAnimation->Skip();  // the line belongs to the word before
+  else bestAnimation->Skip();  // ends the underline of the previous word
 }
 
 bool AccuracyFeedbackView::IsCelebrated(ScoreType scoreType) const {

@@ -60,7 +60,7 @@ class AccuracyFeedbackView final : public Component {
   Ref<SwayText> streakCountText;
   Ref<SceneObject> missSign;
   std::vector<Ref<Graphic>> feedbackGraphicsToTint;
-  Ref<FlowMotion> bestAnimation;  // can be null
+  Ref<FlowMotion> bestAnimation;  // underlines the best judgements; can be null
   std::vector<lumaro::ScoreType> scoresTypeForBestAnimation;
   float streakTextSizeMaximumScale = 2.5f;  // the size for the highest milestones
   Color colorForMissStreak{1, 0.42f, 0.3f, 1};

@@ -40,8 +40,8 @@ class TouchRouting final : public Object {
 
   void Initialise();
   void Reset();  // removes the state of all fingers
-  // The song goes on after it stood still and waited for a touch. The touches of this frame are not late then.
-  void ContinueSong() { frameOfContinuing = FrameClock::Current().FrameCount(); }
+  // Call this when the song continues after it has waited for a touch. Touches of the same frame then count as on time.
+  void OnSongContinued() { frameOfContinuing = FrameClock::Current().FrameCount(); }
   const OrderedMap<int, TouchInputWrapper>& TouchesByFingerId() const { return gameplayTouchesByFingerId; }
   bool AreTouchesCurrentlyOnInteractions() const;
 

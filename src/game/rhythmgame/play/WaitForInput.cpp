@@ -112,7 +112,7 @@ void WaitForInput::TickWaitingForInputOnInteractions() {
   std::vector<Finger> held = std::exchange(fingers, {});
   Clear();
   gameController->SetState(GameController::StateType::Playing);
-  touches->ContinueSong();
+  touches->OnSongContinued();
   for (const Finger& finger : held) songTouches->OnTouchStart(*finger.touch);  // now the note itself gets the touch
   musicPlayer->CheckForMusicPlaybackStateChange();
 }

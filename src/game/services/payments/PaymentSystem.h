@@ -66,7 +66,7 @@ class PaymentSystem : public Object {
  private:
   enum class SkuProductBindingLogging { LogMissingBindings, Silent };
 
-  // An error is logged with its debug message, or whole.
+  // By default, the log shows only the debug message of an error.
   template <class... T, class Result>
   TaskHandle Start(Task<Result> task, Ref<IResponseHandler<T...>> handler, bool logsWholeError = false);
   IPaymentsPlatform& Platform() const;  // throws after Dispose
