@@ -126,7 +126,7 @@ void OnKey(const SDL_KeyboardEvent& event) {
 
 int OnEvent(void*, SDL_Event* event) {
   switch (event->type) {
-    case SDL_SYSWMEVENT: device->happened = TimeOf(*event->syswm.msg); break;  // SDL's own event follows
+    case SDL_SYSWMEVENT: device->happened = TimeOf(*event->syswm.msg); return 0;  // SDL's own event follows
     case SDL_FINGERDOWN: OnFinger(event->tfinger, TouchPhase::Began); break;
     case SDL_FINGERMOTION: OnFinger(event->tfinger, TouchPhase::Moved); break;
     case SDL_FINGERUP: OnFinger(event->tfinger, TouchPhase::Ended); break;
@@ -148,6 +148,7 @@ int OnEvent(void*, SDL_Event* event) {
       break;
     default: break;
   }
+  device->happened.reset();  // some events come without the system's one, such as keys that an input method has read
   return 0;
 }
 

@@ -31,10 +31,13 @@ TEST(TouchDevice, AKeyThatWaitedForALongFrameCountsFromWhenItWasPressed) {
   press.key.state = SDL_PRESSED;
   press.key.keysym.scancode = SDL_SCANCODE_A;
   SDL_PushEvent(&press);
+  press.key.keysym.scancode = SDL_SCANCODE_S;
+  SDL_PushEvent(&press);
 
   const std::vector<FingerKeyEvent> keys = FingerKeys::Take();
-  ASSERT_EQ(keys.size(), 1u);
+  ASSERT_EQ(keys.size(), 2u);
   EXPECT_NEAR(keys[0].timestamp, readAt - 2000, 50);
+  EXPECT_NEAR(keys[1].timestamp, readAt, 50) << "the system did not tell its time";
   FingerKeys::Stop();
   TouchDevice::Close();
   SDL_QuitSubSystem(SDL_INIT_EVENTS);
