@@ -79,7 +79,7 @@ void RhythmGameSpriteElement::Create(float width, float height) {
       along.TakeBorders(border.bottom / pixelsPerUnit, border.top / pixelsPerUnit);
     }
   }
-  const int divisions = static_cast<int>(std::nearbyint(height * kDivisionsPerUnit));
+  const int divisions = static_cast<int>(std::lrint(height * kDivisionsPerUnit));
   const std::vector<float> columns = across.Lines(2), rows = along.Lines(std::max(2, divisions));
   std::vector<Vec3> vertices;
   std::vector<Vec4> uv;
