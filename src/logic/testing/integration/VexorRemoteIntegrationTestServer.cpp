@@ -7,6 +7,7 @@
 #include <iostream>
 
 #include "core/text/Base64.h"
+#include "core/text/Grouped.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/platform/VexorErrorCodes.h"
@@ -35,10 +36,6 @@ static std::string ReadHttpBody(std::istream& connection) {
   std::string body(length, '\0');
   if (!connection.read(body.data(), std::streamsize(length))) throw Error("The request is incomplete");
   return body;
-}
-
-static std::string WithThousands(std::size_t number) {
-  return number < 1000 ? Concat(number) : WithThousands(number / 1000) + "," + Concat(1000 + number % 1000).substr(1);
 }
 
 void VexorRemoteIntegrationTestServer::StartServer(const std::string& url) {
@@ -70,7 +67,7 @@ void VexorRemoteIntegrationTestServer::Serve(std::iostream& connection) {
   std::string body;
   try {
     body = ProcessRequest(Request::FromJson(ReadHttpBody(connection))).ToJson();
-    std::cout << "HTTP: Responded " << WithThousands(body.size()) << " bytes." << std::endl;
+    std::cout << "HTTP: Responded " << Grouped(std::to_string(body.size())) << " bytes." << std::endl;
   } catch (const std::exception& failure) {
     const std::string inner = "InnerException: " + CauseOf(failure);
     std::cout << "ERROR IN LISTENER: " << failure.what() << "\n" << inner << std::endl;
