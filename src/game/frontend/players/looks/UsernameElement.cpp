@@ -19,10 +19,9 @@ void UsernameElement::Setup(const SocialPlayer& profile) {
     name = Lang::Tran(players->IsUser(&profile) ? "profile-nameless" : "profile-nameless-other");
   for (const Ref<SwayText>& label : usernameLabels) label->SetLocalisedText(name);
   const auto* paidFor = profile.Visuals() ? profile.Visuals()->premiumSeason() : nullptr;
-  // Does not ask for the viewer's current season, because the viewer may not have unlocked the seasons yet.
-  const DateTime now = time->Timestamp();
-  const bool isRunning = paidFor && paidFor->enabled && paidFor->startTime() <= now && now < paidFor->endTime();
-  SetActiveIfExists(premiumMark, isRunning || (paidFor && paidFor == seasons->ActiveSeason()));
+  // The user sees the mark even before they have unlocked the seasons.
+  const auto* running = seasons->FindSeasonAtTimeWithoutRequirementChecks(time->Timestamp());
+  SetActiveIfExists(premiumMark, paidFor && (paidFor == seasons->ActiveSeason() || paidFor == running));
 }
 
 }  // namespace lumaro
