@@ -118,6 +118,7 @@ void LeagueLeaderboardElement::Clear() {
   Tweens::CompleteAll(visuals);
   visuals->SetAnchoredPosition({});
   if (bragButton) bragButton->Placement()->SetLocalScale({1, 1, 1});
+  if (braggedMark) braggedMark->SetLocalScale({1, 1, 1});
 }
 
 void LeagueLeaderboardElement::SetFtueUiElementId(const std::string& id) {
