@@ -63,7 +63,7 @@ class AdTotaliserDialog final : public UIDialog {
   Ref<FlowMultiToggle> states;
   Ref<TimeElement> cooldownTimeElement;
   Ref<ScrollView> scrollRect;
-  // Which point of a step scrolling moves to the middle of the view. 0: its lower edge; 1: its upper edge.
+  // The height of the point in a step that is scrolled to the middle of the view. 0: its lower edge; 1: its upper edge.
   float elementCentreHotspot = 0.9f;
   Ref<AdTotaliserElement> totaliserElementPrefab;
   Ref<FlowMotion> finalRewardUnlockedAnimation;

@@ -46,7 +46,8 @@ void LeagueScreen::OnTransitionOutComplete() {
 void LeagueScreen::ChangeToChosenView() {
   const bool friendsOnly = friendLeagueToggle->IsOn(), deluxe = deluxeToggle->IsOn();
   const auto type = deluxe ? config::BeatmapVariantType::Promode : config::BeatmapVariantType::Regular;
-  currentLeagueView = Views()[(friendsOnly ? 1 : 0) + (deluxe ? 2 : 0)];
+  if (deluxe) currentLeagueView = friendsOnly ? friendDeluxeView : globalDeluxeView;
+  else currentLeagueView = friendsOnly ? friendLeagueView : globalLeagueView;
   for (const Ref<GlobalLeaderboardView>& view : Views()) view->Owner()->SetActive(view == currentLeagueView);
   currentLeagueView->AppViewString = Concat(friendsOnly ? "Friends" : "Global", deluxe ? "Deluxe" : "", "Leaderboard");
   currentLeagueView->Setup(leaderboardNaming->GetGlobalLeaderboardInfo(type, friendsOnly));

@@ -151,6 +151,7 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
   if (ticketsUsed > 0)
     coins = StartCoroutine(EnterCoinsTask(
         std::max(1, static_cast<int>(std::nearbyint(coinsCountMulti * static_cast<float>(ticketsUsed))))));
+  // The wheel comes to rest while the tickets fly in.
   for (; !coins.Done() || std::abs(rotationSpd) > kAlmostStill; co_await NextFrame()) {
     ApproachSpeed(0, kStopRate);
     SetRotation(rotation + rotationSpd * FrameSeconds());

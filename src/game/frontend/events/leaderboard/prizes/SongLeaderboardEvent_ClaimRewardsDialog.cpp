@@ -228,7 +228,7 @@ Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {
   // The player can close the dialog at any time, and still sees the tickets.
   const Ref<ClaimDialog> self = this;
   const Ref<GenericRewardProcess> rewards = genericRewardProcess;
-  // The reward process marks the tickets as seen.
+  // Waits for the server, because the reward process sends it another command.
   while (self && featureFlags->MarkTransactionSeenWaitForRPCs() && vexorClient->WaitingForRpcResult())
     co_await NextFrame();
   if (tickets) co_await rewards->ShowRewardsProcess({.Transaction = tickets});

@@ -60,12 +60,10 @@ void TotaliserRewardElement::UpdateState(int points, CurrencyTotaliserSource sou
     PlayReached(/*isLast=*/!progress.GetTotaliserAtIndex(rewardIndex + 1));
   ShowProgress(points);
   const CollectionState reached = hasEnoughPoints ? progress.GetStateAtIndex(rewardIndex) : CollectionState::NotReached;
-  for (const Ref<Graphic>& thing : thingsToColor)
-    thing->SetTint(
-        reached == CollectionState::Collectable ? claimableColor
-        : reached == CollectionState::Collected
-            ? claimedColor
-            : notReachedColor);
+  Color colour = notReachedColor;
+  if (reached == CollectionState::Collectable) colour = claimableColor;
+  if (reached == CollectionState::Collected) colour = claimedColor;
+  for (const Ref<Graphic>& thing : thingsToColor) thing->SetTint(colour);
   if (!state) return;
   const bool waits = reached == CollectionState::Collectable && progress.MustWait(rewardIndex);
   state->SetStateActive("notReached", reached == CollectionState::NotReached);

@@ -120,7 +120,7 @@ class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestones
   Ref<ScrollView> scrollRect;
   Ref<SwayText> beatmapsUnlockedText;
   Ref<FlowChain> songsAppear, songsIntoBox;
-  // Steps of the two chains. They get those of each song.
+  // Steps of these two chains. Setup puts the animations of all songs into them.
   Ref<MultiChainStep> animateElementsIn, animateElementsUp, animateElementsWait, animateElementsDown;
   Ref<Transform> animateUpTarget, animateDownTarget;
   bool reverseElementAnims = true;               // true: from the last song, which is next to the box, to the first
