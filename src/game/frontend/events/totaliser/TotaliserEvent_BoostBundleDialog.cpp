@@ -21,7 +21,7 @@ void TotaliserEvent_BoostBundleDialog::Setup(
       }};
 }
 
-void TotaliserEvent_BoostBundleDialog::UpdateState() {
+void TotaliserEvent_BoostBundleDialog::OnUpdate() {
   if (!boostShopItem) return;
   const int most = EventAs<logic::LiveOpsTotaliserEvent>().Template().boosterShopMaxPurchases;
   const bool isOver = boostShopItem->HasExpired();

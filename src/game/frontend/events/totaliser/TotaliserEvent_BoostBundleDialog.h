@@ -16,11 +16,9 @@ class TotaliserEvent_BoostBundleDialog final : public EventDialog {
   // `backAvailable`: true if the player has opened the dialog. False if it opened by itself before a song: then the
   // song starts in any case.
   void Setup(logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item, bool backAvailable);
-  void OnUpdate() override { UpdateState(); }
+  void OnUpdate() override;
 
  private:
-  void UpdateState();
-
   Ref<ShopItemElement_TotaliserEventBooster> shopItemElement;
   Ref<FlowMultiToggle> state;  // "backAvailable", and "bundleAvailable", "bundleUnavailable" or "bundleEventEnding"
   Ref<logic::EventShopItem> boostShopItem;
