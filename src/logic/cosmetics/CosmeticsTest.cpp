@@ -41,10 +41,10 @@ TEST_F(CosmeticsTest, OldDataStillNamesAnEmoji) {
 // Old profiles keep their emojis in another list.
 TEST_F(CosmeticsTest, ThePlayerKeepsEveryEmojiOfAnOldProfile) {
   Ask<UserEmojis>().Cmd_Unlock(2, nullptr, nullptr, RewardSource::Unknown);
-  profile->emojis->unlockedEmojis_legacy_id = {2, 3, 99};
+  profile->emojis->unlockedEmojis_legacy_id = {3, 2, 1, 99};
   Ask<UserEmojis>().Cmd_OnSessionStarted();
-  EXPECT_EQ(Ask<UserEmojis>().OwnedIds(), (std::vector<std::uint32_t>{2, 3}));
-  EXPECT_EQ(profile->emojis->unlockedEmojis_legacy_id, (std::vector<std::uint32_t>{2, 99})) << "99 may come back";
+  EXPECT_EQ(Ask<UserEmojis>().OwnedIds(), (std::vector<std::uint32_t>{2, 3, 1}));
+  EXPECT_EQ(profile->emojis->unlockedEmojis_legacy_id, std::vector<std::uint32_t>{99}) << "it may come back";
 }
 
 TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {

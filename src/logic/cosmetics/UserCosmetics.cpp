@@ -22,12 +22,10 @@ using Ids = std::vector<std::uint32_t>;
 Ids UserEmojis::StartingIds() const { return emojis->Settings ? emojis->Settings->startingEmojis_id : Ids(); }
 
 void UserEmojis::Cmd_OnSessionStarted() {
-  Ids& old = data->unlockedEmojis_legacy_id;
-  for (std::size_t i = old.size(); i-- > 0;) {
-    if (!DoesExist(old[i]) || IsUnlocked(old[i])) continue;
-    Append(old[i]);
-    old.erase(old.begin() + std::ptrdiff_t(i));
-  }
+  Ids& legacy = data->unlockedEmojis_legacy_id;
+  for (Id id : legacy)
+    if (DoesExist(id) && !IsUnlocked(id)) Append(id);
+  std::erase_if(legacy, [&](Id id) { return DoesExist(id); });
   Cmd_AddStarting();
 }
 
