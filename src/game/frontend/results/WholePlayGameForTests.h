@@ -35,6 +35,13 @@ class WholePlayTest : public GameTest {
     ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
     Wait(6);
   }
+  void LeavePausedSong() {  // past its results
+    Tap("Buttons/Quit");
+    Tap("Buttons/Yes");
+    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+    Wait(6);
+    Tap("Button_Continue", 2);
+  }
   const GameResultPlayerData& Result() {
     return *As<LumaroRhythmGameFlowListener>(&Ask<IRhythmGameFlowListener>())->LastResult;
   }

@@ -5,6 +5,7 @@
 #include "game/config/DeveloperSettings.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
+#include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -12,6 +13,7 @@
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Dial.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -23,6 +25,7 @@
 #include "model/config/gameplay.h"
 #include "model/config/notes.h"
 #include "model/config/onboarding.h"
+#include "model/config/songs.h"
 
 namespace lumaro {
 
@@ -200,11 +203,7 @@ TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   PressBack();
   EXPECT_EQ(As<ScriptedShareSheet>(PlatformServices::Current().shareSheet.get())->shared.size(), 2u)
       << "the input log, twice";
-  Tap("Buttons/Quit");
-  Tap("Buttons/Yes");
-  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
-  Wait(6);
-  Tap("Button_Continue", 2);
+  LeavePausedSong();
   ASSERT_TRUE(Shown<PlayNextSongScreen>());
   Picture("next-song");
   EXPECT_EQ(Read("Reason/Text"), "A full box is waiting in the menu");
@@ -213,6 +212,20 @@ TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   ASSERT_TRUE(Reaches(State::Playing));
   EXPECT_NE(Ask<logic::GameSetup>().BeatMap, first);
   EXPECT_EQ(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), Ask<logic::GameSetup>().PlayId);
+}
+
+TEST_F(WholePlayTest, HomePlaysTheSongThatItShowsAfterOthersWereHeard) {
+  StartSong();
+  PressBack();
+  LeavePausedSong();
+  ASSERT_TRUE(Shown<PlayNextSongScreen>());
+  const config::SongTemplate* offered = Ask<MusicPlayer>().CurrentPlayingSongTemplate();
+  Tap("Home", 0);
+  ASSERT_TRUE(Until(&IsHome));
+  Wait(2);
+  const config::SongTemplate* shown = Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->Song();
+  ASSERT_NE(shown, offered);
+  EXPECT_EQ(Ask<MusicPlayer>().CurrentPlayingSongTemplate(), shown);
 }
 
 }  // namespace lumaro

@@ -60,7 +60,11 @@ void BeatmapPlayer::Update() {
   visualImpactWatcher->Update(BeatIndexFloat);
 }
 
-void BeatmapPlayer::SeekMusic(double seconds) { musicPlayer->SetMusicToTime(TruncToInt(seconds * 1000)); }
+// The music is ahead of the notes or behind them by the calibration.
+void BeatmapPlayer::SeekMusic(double seconds) {
+  const double musicSeconds = std::max(0.0, seconds - deviceProfile->AudioCalibration());
+  musicPlayer->SetMusicToTime(TruncToInt(musicSeconds * 1000));
+}
 
 void BeatmapPlayer::SkipToTime(float timeInSeconds) {
   SeekMusic(timeInSeconds);

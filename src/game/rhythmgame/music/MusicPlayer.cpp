@@ -81,14 +81,13 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
     if (!result.Success) {
       Logger::WarnCh(kMusicChannel, Concat("PrepareNextMusicCoroutine not playingImmediately because of load error:",
                                            result.Error.empty() ? "UNKNOWN" : result.Error));
-    } else if (nextPlayingMusic && nextPlayingMusic->SongTemplate().id != songTemplate->id) {
+    } else if (nextPlayingMusic != mine) {
       Logger::WarnCh(
           kMusicChannel,
           Concat("PrepareNextMusicCoroutine not playing because another song has been requested to play. Unloading:",
                  songTemplate->idLabel));
-      mine->Unload();
     } else if (stops != stopsBefore) {  // the player has gone to a place without this music
-      if (nextPlayingMusic == mine) nextPlayingMusic = nullptr;
+      nextPlayingMusic = nullptr;
     } else if (!IsMusicPlaying(songTemplate.get())) {
       PlayNextMusic();
     } else {
@@ -96,7 +95,6 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
           kMusicChannel, "PrepareNextMusicCoroutine not playingImmediately because we're already playing this song");
     }
   }
-  // It was replaced while it loaded, and was not unloaded then.
   if (mine != nextPlayingMusic && mine != currentPlayingMusic) mine->Unload();
   if (onComplete) onComplete(result);
 }

@@ -124,6 +124,40 @@ TEST_F(MusicTest, TheLastSongAskedForPlays) {
   EXPECT_FALSE(banks->IsBankLoaded(kites->audioAsset()));
 }
 
+TEST_F(MusicTest, ASongThatLoadsSlowlyDoesNotStopTheNextOne) {
+  player->StartMusicSystem();
+  auto* banks = container.Resolve<AudioBankLoader>();
+  auto kites = Song(42, "kites", 120), moths = Song(43, "moths", 90);
+  banks->LoadBank(moths->audioAsset(), {});
+  Frames(5);
+  player->PrepareNextMusic(kites, /*playImmediately=*/true, {});
+  player->PrepareNextMusic(moths, /*playImmediately=*/true, {});
+  ASSERT_EQ(player->CurrentPlayingSongTemplate(), moths.get()) << "its sound bank is there already";
+  Frames(5);
+  EXPECT_EQ(player->CurrentPlayingSongTemplate(), moths.get());
+  EXPECT_FALSE(banks->IsBankLoaded(kites->audioAsset()));
+}
+
+TEST_F(MusicTest, ASeekLeadsToTheSameNotesWithEachCalibration) {
+  auto* beatmapPlayer = container.Resolve<BeatmapPlayer>();
+  auto* device = container.Resolve<DeviceSettings>();
+  player->StartMusicSystem();
+  Frames(2);
+  Post(kGame);
+  beatmapPlayer->SetPlaying(true);
+  device->SpeakerAudioCalibrationChangedByUser.SetValue(true);
+  for (const float calibration : {-0.35f, 0.f, 0.1f}) {
+    device->SpeakerAudioCalibrationSeconds.SetValue(calibration);
+    beatmapPlayer->SkipToTime(3);
+    Frames(3);
+    EXPECT_NEAR(beatmapPlayer->SongTime(), 3 + 3 / 60.0, 0.02) << calibration;
+    beatmapPlayer->SkipToTime(0);
+    Frames(3);
+    EXPECT_NEAR(beatmapPlayer->SongTime(), std::max(0.f, calibration) + 3 / 60.0, 0.02)
+        << "no music before its start: " << calibration;
+  }
+}
+
 TEST_F(MusicTest, ASongThatIsReplacedBeforeItPlaysFreesItsSoundBank) {
   player->StartMusicSystem();
   auto* banks = container.Resolve<AudioBankLoader>();

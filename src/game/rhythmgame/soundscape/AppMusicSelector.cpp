@@ -70,6 +70,10 @@ void AppMusicSelector::ToggleMusic(const Ptr<config::SongTemplate>& song) {
 
 void AppMusicSelector::StopMusic() {
   musicPlayer->StopCurrentMusic();
+  MarkMusicAsStopped();
+}
+
+void AppMusicSelector::MarkMusicAsStopped() {
   songAssetLoader->StopCaringAboutSongAudioDownload(songTemplate.get(), this);
   songTemplate = songTemplatePlaying = nullptr;
 }

@@ -20,7 +20,9 @@ class AppMusicSelector final
   SelectMusicResponse SelectMusic(const Ptr<config::SongTemplate>& song);
   void ToggleMusic(const Ptr<config::SongTemplate>& song);
   void StopMusic();
-  void MarkMusicAsStopped() { songTemplate = nullptr; }
+  // For other music that starts now. The selected song neither starts after its download any more, nor counts as
+  // playing.
+  void MarkMusicAsStopped();
   // For a song that is already playing.
   void SetSongFromFtue(const Ptr<config::SongTemplate>& song) { songTemplate = song; }
   const Ptr<config::SongTemplate>& SongTemplate() const { return songTemplate; }

@@ -16,9 +16,9 @@
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
-#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/robot/Waits.h"
 #include "game/robot/careless/AgreementCheck.h"
 #include "game/robot/careless/Sight.h"
@@ -525,8 +525,8 @@ void ThoroughPlayer::CheckHome() {
   if (app.Resolve<GameCanvas>()->ShowingDialogs()) throw Error("A dialog counts as open at home");
 
   const Ptr<config::BeatmapTemplate> beatmap = InMenus<PlaySongScreenModel>().CurrentBeatmapTemplate();
-  const Ptr<config::SongTemplate> heard = InMenus<AppMusicSelector>().SongTemplate();
-  if (beatmap && heard.get() != beatmap->Song())
+  const config::SongTemplate* heard = InMenus<MusicPlayer>().CurrentPlayingSongTemplate();
+  if (beatmap && heard != beatmap->Song())
     throw Error(Concat("Home shows ", beatmap->idLabel, ", but plays ", heard ? heard->idLabel : "no song"));
 
   PressBack();

@@ -18,6 +18,7 @@
 #include "game/rhythmgame/play/DuringGamePlay.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongStart.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/surroundings/SongRehearsal.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
@@ -93,6 +94,7 @@ Task<> GotoRhythmGame_Command::LeaveScene() {
   gameCanvas->SetCameraBGOpaque(false);
   if (Ref<DiSceneContext> frontend = contextHolder->FrontendContext(); frontend && frontend == *DiSceneContext::Current)
     co_await frontend->Container()->Resolve<FrontendState>()->CleanupFrontend();
+  appMusicSelector->MarkMusicAsStopped();
   CleanupGameScene();
   co_await Resources::UnloadUnusedAssets();
   GlyphAtlas::Current().MakeRoom();  // otherwise it can be full in the middle of the song

@@ -8,6 +8,7 @@ class UserTrackSkins;
 
 namespace lumaro {
 
+class AppMusicSelector;
 class AppStateMonitor;
 class AudioInfoDataProvider;
 class GameCanvas;
@@ -40,6 +41,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
 
   Inject<IDiDestroyer> destroyer;
   Inject<EventBus> eventBus;
+  Inject<AppMusicSelector> appMusicSelector;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<AudioInfoDataProvider> audioInfoDataProvider;
   Inject<DrovikAssetLoader> assetLoader;
