@@ -103,7 +103,7 @@ TEST_F(Downloads, ASongThatDoesNotArriveIsExplainedAndPlaysOnceItDoes) {
   ChooseSong();
   for (const char* fault : {"Refuse", "CutOff", "Damaged"}) {
     server->Control(Concat("bundles?how=", fault));
-    EXPECT_TRUE(PlayAndReadPopup().starts_with("It could not be downloaded.")) << fault;
+    EXPECT_TRUE(PlayAndReadPopup().starts_with("It couldn’t be downloaded.")) << fault;
   }
   server->Control("bundles?how=Whole");
   EXPECT_TRUE(SongStartsWithItsNotes());
@@ -115,7 +115,7 @@ TEST_F(Downloads, WithoutRoomTheyPauseUntilThePlayerTriesAgain) {
   ChooseSong();
   EXPECT_EQ(Read("Download/Paused"), "No room for this song");
   Picture("paused");
-  EXPECT_TRUE(PlayAndReadPopup().starts_with("There is no room for it"));
+  EXPECT_TRUE(PlayAndReadPopup().starts_with("There’s no room for it"));
   Restart();
   EXPECT_EQ(Read("Download/Paused"), "No room for this song");
 

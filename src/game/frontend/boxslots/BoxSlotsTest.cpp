@@ -95,7 +95,7 @@ TEST_F(BoxSlots, FullSlotsOutliveTheLastSongAndHoldSomethingElse) {
     if (slot == 2) {
       TapSlot(slot);
       Picture("something-else-inside");
-      EXPECT_NE(Read("Sheet").find("something else is inside"), std::string::npos) << Read("Sheet");
+      EXPECT_NE(Read("Sheet").find("something else inside"), std::string::npos) << Read("Sheet");
       Tap("Buttons/Confirm");
     }
     PassMinutes(3);
@@ -116,15 +116,15 @@ TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMoreAndTakesNoGems) {
   OwnSongsToWin();
   Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
   Wait(0.2f);
-  EXPECT_EQ(Slot(0), "From 12 stars");
+  EXPECT_EQ(Slot(0), "At 12 stars");
   Picture("needs-stars");
   TapSlot(0);
   Picture("needs-stars-popup");
-  EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs from 12 stars on"), std::string::npos)
+  EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs at 12 stars"), std::string::npos)
       << "although it could be opened for gems while another box counts down";
   Tap("Buttons/A");
   PassMinutes(3);
-  EXPECT_EQ(Slot(1), "From 12 stars") << "its countdown has ended";
+  EXPECT_EQ(Slot(1), "At 12 stars") << "its countdown has ended";
 }
 
 TEST_F(BoxSlots, ABoxWaitsWhileItsLastSongIsBeingPaidFor) {
@@ -140,7 +140,7 @@ TEST_F(BoxSlots, ABoxWaitsWhileItsLastSongIsBeingPaidFor) {
   TapSlot(0);
   Picture("last-song-is-paid-for");
   EXPECT_EQ(Read("Sheet/Content"),
-            "No new song yet | You have every song that can be won right now. The box waits until there are more.");
+            "No new song yet | You have every song there is to win right now. The box waits for new ones.");
 }
 
 TEST_F(BoxSlots, AWishBoxLeadsToTheWishesAndGivesOneOfThem) {

@@ -122,7 +122,7 @@ TEST_F(League, SaysThatTheServerIsAwayAndLoadsWhenItIsBack) {
   Wait(1);
   LoseServer();
   Open();
-  EXPECT_EQ(Read("Boards"), "The league cannot be reached right now. The game keeps trying.");
+  EXPECT_EQ(Read("Boards"), "The league can’t be reached right now. The game keeps trying.");
   Picture("league-unreachable");
   FindServer();
   EXPECT_TRUE(Until([] { return LoadedRows() == 1; }));

@@ -38,7 +38,7 @@ TEST_F(NewsScreensTest, TheTabListsTheStoriesAndTheBadgesCountTheUnreadOnes) {
   OpenNewsTab();
   EXPECT_EQ(
       Rows(),
-      "[A gift to begin with | Today | New][How to light the box | Today | New][Better with friends | Today | New]");
+      "[A gift to begin with | Today | New][How to light up a song | Today | New][Better with friends | Today | New]");
   Picture("news-list");
   Tap("Rows/Story");
   EXPECT_EQ(OpenStory(), "A gift to begin with");
@@ -47,7 +47,7 @@ TEST_F(NewsScreensTest, TheTabListsTheStoriesAndTheBadgesCountTheUnreadOnes) {
   EXPECT_EQ(Read("Parts/News/New"), "2");
 
   Tap(*Find("Rows/Story", "How to light"));
-  EXPECT_EQ(OpenStory(), "How to light the box") << "the same dialog, with another story";
+  EXPECT_EQ(OpenStory(), "How to light up a song") << "the same dialog, with another story";
   EXPECT_TRUE(FindAll("Sections/Gift").empty());
   Tap("Top/Leave");
 
@@ -89,7 +89,7 @@ TEST_F(NewsScreensTest, TheWidgetOpensAStoryWithAPlayingVideoAndLinks) {
   News().RefreshNews();
   Tap("NewsWidget/Open");
   EXPECT_EQ(FindAll("TextStoryDialog").size(), 1u);
-  EXPECT_TRUE(Read("Sections/Text").starts_with("Every song is a box"));
+  EXPECT_TRUE(Read("Sections/Text").starts_with("Every song is a paper theatre"));
   Picture("news-unconverted");
 }
 

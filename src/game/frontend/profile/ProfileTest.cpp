@@ -15,7 +15,7 @@ TEST_F(ProfileTest, CountsWhatThePlayerHasReached) {
   Picture("profile");
   const std::string songs = Read("Rows/Regular");
   EXPECT_EQ(songs.substr(songs.find("Owned")),
-            "Owned | 4 | Played to the end | – | All scores together | 600,000 | "
+            "Owned | 4 | Played to the end | – | Total score | 600,000 | "
             "Best on Normal | 300,000 | Best on Hard | 150,000 | Best on Extreme | – | "
             "Average on Normal | 225,000 | Average on Hard | 150,000 | Average on Extreme | –");
   EXPECT_EQ(Read("Rows/Collection"),

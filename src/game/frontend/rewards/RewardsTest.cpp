@@ -158,7 +158,7 @@ TEST_F(RewardsTest, APresentOfAnyKindWaitsAtHome) {
   auto emote = Make<config::EmojiRewardTemplate>();
   emote->set_emoji(Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, "love"));
   const std::pair<Reward, const char*> presents[] = {
-      {Money("gems", 20), "A gift | You have been sent a gift. | 20 | Gems"},
+      {Money("gems", 20), "A gift | You’ve been sent a gift. | 20 | Gems"},
       {Money("coins", 30), "For you | 30 | For your next box"},
       {Money("tickets", 10), "10 | Tickets"},
       {Song("ferry"), "Paper Ferry"},

@@ -123,7 +123,7 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   OpenLadder();
   Tap("Offer/GetPass");
   ASSERT_TRUE(Shown<SelectTourPassDialog>());
-  EXPECT_EQ(Read("Booster/Texts"), "Pass and 5 levels | On sale until level 5");
+  EXPECT_EQ(Read("Booster/Texts"), "Pass and 5 levels | Available until level 5");
   Picture("season-pass");
   Tap("Booster/Buy");
   ASSERT_TRUE(ShowsBoughtPass());

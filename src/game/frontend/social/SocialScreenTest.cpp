@@ -102,7 +102,7 @@ TEST_F(SocialScreenTest, AListThatTheServerCannotGiveIsExplained) {
   Wait(1);
   Picture("no-list");
   const std::string message = Read(*Shown<PopupScreen>()->Owner());
-  EXPECT_TRUE(message.starts_with("No list of friends | Your friends could not be loaded (error 7).")) << message;
+  EXPECT_TRUE(message.starts_with("Friends not loaded | Your friends couldn’t be loaded (error 7).")) << message;
   Tap("A");
   EXPECT_FALSE(Shown<PopupScreen>());
 }

@@ -11,7 +11,7 @@ namespace lumaro {
 class SongCollectionGameTest : public GameTest {
  protected:
   static SongCollection_SongListFiller& List() { return *FindComponents<SongCollection_SongListFiller>().at(0); }
-  static std::string Listed() {  // returns, for example, "[Yours] kites moths [Waiting in boxes] ferry"
+  static std::string Listed() {  // returns, for example, "[Your songs] kites moths [Waiting in boxes] ferry"
     std::string text;
     for (const SongListEntry& entry : List().Configs())
       text += Concat(text.empty() ? "" : " ", entry.Song ? entry.Song->idLabel : "[" + entry.Title + "]");

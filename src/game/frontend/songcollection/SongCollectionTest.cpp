@@ -39,7 +39,7 @@ TEST_F(SongCollectionTest, ADeluxeChartMovesFromEarnedToBoxedToOwned) {
   Tap("Charts/Deluxe");
   Picture("deluxe");
   EXPECT_TRUE(Listed().starts_with(
-      "[Yours] moths_pro [Waiting in boxes] kites_pro [Reach Beacon on a song, and its deluxe chart goes into your boxes.] "
+      "[Your songs] moths_pro [Waiting in boxes] kites_pro [Reach Beacon on a song, and its deluxe chart goes into your boxes.] "
       "volcano_pro [Win the standard chart first]"))
       << Listed();
   Tap("Explain");

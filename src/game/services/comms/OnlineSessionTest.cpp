@@ -221,8 +221,8 @@ TEST_F(OnlineSession, APurchaseThatIsCancelledOrTakenBackGivesNothing) {
     bool Store::* what;
     const char* told;
   } cases[] = {{&Store::CancelPurchase, "(not there)"},
-               {&Store::RefundPurchase, "That did not work"},
-               {&Store::PurchaseOffline, "That did not work"}};
+               {&Store::RefundPurchase, "That didn’t work"},
+               {&Store::PurchaseOffline, "That didn’t work"}};
   for (const auto& [what, told] : cases) {
     Ask<Store>().*what = true;  // applies until the end of the session
     BuyEightyGems();
@@ -241,7 +241,7 @@ TEST_F(OnlineSession, APurchaseThatTheServerRefusesIsExplainedAndGivesNothing) {
     server->Control(answer);
     BuyEightyGems();
     Picture(answer);
-    EXPECT_EQ(Read("Content/Title"), "That did not work") << answer;
+    EXPECT_EQ(Read("Content/Title"), "That didn’t work") << answer;
     Restart();
     EXPECT_EQ(Gems(), 0) << answer;
   }
@@ -249,7 +249,7 @@ TEST_F(OnlineSession, APurchaseThatTheServerRefusesIsExplainedAndGivesNothing) {
   BuyEightyGems();
   EXPECT_EQ(Gems(), 0);
   Picture("dropped");
-  EXPECT_EQ(Read("Content/Title"), "That did not work");
+  EXPECT_EQ(Read("Content/Title"), "That didn’t work");
   Tap("Buttons/A", 2);
   BuyEightyGems();
   EXPECT_EQ(Gems(), 80) << "the store sells the same pack again";
@@ -342,7 +342,7 @@ TEST_F(OnlineSessionAlone, APurchaseIsBrokenOffAndTheGameGoesOn) {
   Picture("no-purchase");
   auto* told = Shown<PopupScreen>();
   ASSERT_TRUE(told);
-  EXPECT_NE(Read(*told->Owner()).find("cannot reach its server"), std::string::npos) << Read(*told->Owner());
+  EXPECT_NE(Read(*told->Owner()).find("can’t reach its server"), std::string::npos) << Read(*told->Owner());
   FindServer();
   EXPECT_EQ(Gems(), 0);
 }

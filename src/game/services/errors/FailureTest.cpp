@@ -50,7 +50,7 @@ Task<> Break() {
 
 TEST_F(FailureTest, ATaskThatThrowsEndsTheSessionWithAMessage) {
   Ask<ICoroutineRunner>().StartCoroutine(Break());
-  EXPECT_TRUE(ReadAndStartAgain().starts_with("That did not work | Something went wrong. Start again to go on."));
+  EXPECT_TRUE(ReadAndStartAgain().starts_with("That didn’t work | Something went wrong. Tap OK to restart the game."));
 }
 
 TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
@@ -60,13 +60,13 @@ TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
   } cases[] = {
       {"status?status=GW_FORCED_UPGRADE_REQUIRED&service=userservice", "New version | "},
       {"status?status=GW_UNDER_MAINTENANCE&service=userservice", "Back soon | "},
-      {"status?status=GW_ACCESS_DENIED&service=userservice", "That did not work | "},
+      {"status?status=GW_ACCESS_DENIED&service=userservice", "That didn’t work | "},
       {"status?status=GW_ERROR&service=cmsservice", "No connection | "},
-      {"login?status=ERROR", "That did not work | "},
+      {"login?status=ERROR", "That didn’t work | "},
       // Answers without content. The first call of the game's service still belongs to the old session.
-      {"status?status=GW_OK&service=userservice", "That did not work | "},
-      {"status?status=GW_OK&service=cmsservice", "That did not work | "},
-      {"status?status=GW_OK&service=gameservice&after=1", "That did not work | "}};
+      {"status?status=GW_OK&service=userservice", "That didn’t work | "},
+      {"status?status=GW_OK&service=cmsservice", "That didn’t work | "},
+      {"status?status=GW_OK&service=gameservice&after=1", "That didn’t work | "}};
   for (const auto& c : cases) {
     server->Control(c.answer);
     Ask<Signal<RestartEvent>>().Dispatch({});
@@ -88,7 +88,7 @@ TEST_F(FirstStartTest, WithoutItsDatabasesTheGameAsksToTryAgainUntilTheyArrive) 
   EXPECT_TRUE(ReadMessage().starts_with("No connection | "));
   server->Control("databases?how=Damaged");
   Tap("A", 1);
-  EXPECT_TRUE(ReadMessage().starts_with("That did not work | "));
+  EXPECT_TRUE(ReadMessage().starts_with("That didn’t work | "));
   server->Control("databases?how=Whole");
   Tap("A", 0);
   EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));

@@ -171,7 +171,7 @@ TEST_F(LeaderboardEventTest, TheInfoPagePlaysSongsAndLeadsToTheirBoxAndToThePriz
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "tram") << "tomorrow's second song";
   Tap("Buttons/Box", 2);
   Picture("contest-song-box");
-  EXPECT_EQ(Read("Content/Count"), "1 song that you don’t have yet");
+  EXPECT_EQ(Read("Content/Count"), "1 song you don’t have yet");
   PressBack();
   Tap("Buttons/Prizes", 2);
   EXPECT_TRUE(Shown<SongLeaderboardEvent_ClaimRewardsDialog>());

@@ -66,7 +66,7 @@ TEST_F(BragsTest, OnePlayerSharesAndBragsAndTheOtherFindsBothInTheFeed) {
   FindComponents<EmojiSelectorElement>().back()->SetLocked(true);
   Tap("Emoji/Locked");
   Picture("online-emoji");
-  EXPECT_EQ(Read("Content/Locked"), "This emote can still be won.");
+  EXPECT_EQ(Read("Content/Locked"), "You haven’t won this emote yet.");
   Tap("Grid/Emoji");
   Tap("Buttons/Send", 3);
 

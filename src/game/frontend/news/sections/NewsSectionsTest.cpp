@@ -85,7 +85,7 @@ TEST_F(NewsSections, BrokenPiecesShowAsBrokenAndTheRestOfTheStoryIsShown) {
   ASSERT_TRUE(TickUntil([] { return !FindAll("Video/Broken").empty(); }));
   EXPECT_EQ(FindAll("Sections/Artwork/Broken").size(), 1u);
   EXPECT_EQ(Read("Sections"),
-            "This video cannot be played. | <link=\"javascript:alert(1)\">unclosed <b | Open | Not available");
+            "This video can’t be played. | <link=\"javascript:alert(1)\">unclosed <b | Open | Not available");
   Picture("news-broken");
   TapLinkIn(*FindAll("Sections/Text").at(0));
   Tap("Sections/Link");

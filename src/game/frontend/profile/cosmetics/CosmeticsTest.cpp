@@ -160,10 +160,10 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
 
 TEST_F(Cosmetics, WhatHasLeftTheGameIsCalledByItsKind) {
   const std::pair<logic::CosmeticType, const char*> kinds[] = {
-      {logic::CosmeticType::Emoji, "An emote has gone"},
-      {logic::CosmeticType::CallingCard, "A banner has gone"},
-      {logic::CosmeticType::ProfileIcon, "An avatar has gone"},
-      {logic::CosmeticType::TrackSkin, "A skin has gone"}};
+      {logic::CosmeticType::Emoji, "An emote is gone"},
+      {logic::CosmeticType::CallingCard, "A banner is gone"},
+      {logic::CosmeticType::ProfileIcon, "An avatar is gone"},
+      {logic::CosmeticType::TrackSkin, "A skin is gone"}};
   for (const auto& [kind, news] : kinds) {
     Present({.Transaction = Give({}, logic::RewardSource::CosmeticRemoval,
                                  New<logic::CosmeticRemovedTransactionStep>(Content().Root(), 99, kind))});
@@ -196,7 +196,7 @@ TEST_F(Cosmetics, OneThatLeavesTheGameBeforeItWasShownIsReplacedByAnother) {
   Restart();
   Picture("unseen-has-gone");
   EXPECT_EQ(Unseen(), "CosmeticRemovedTransactionStep");
-  EXPECT_EQ(ReadNews(), "An emote has gone");
+  EXPECT_EQ(ReadNews(), "An emote is gone");
   EXPECT_EQ(Unseen(), "");
 }
 
@@ -228,7 +228,7 @@ TEST_F(Cosmetics, WhatIsInUseLeavesTheGameAndComesBack) {
   Remove(skins, *skin);
   Remove(emojis, *emoji);
   Restart();
-  EXPECT_EQ(ReadNews(), "An emote has gone, A banner has gone, A skin has gone");
+  EXPECT_EQ(ReadNews(), "An emote is gone, A banner is gone, A skin is gone");
   Picture("worn-has-gone");
   EXPECT_TRUE(CardWorn());
   EXPECT_NE(CardWorn(), card.get());

@@ -168,7 +168,7 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   EXPECT_FALSE(Present("× 1 | Claim"));
   TapTheBoxInView(0.7f);
   Picture("road-nothing-to-give");
-  EXPECT_EQ(Read("WarningPopup"), "You have all the songs that this box can give.");
+  EXPECT_EQ(Read("WarningPopup"), "You have all the songs this box can give.");
 }
 
 TEST_F(StarRoadTest, APlayerWithAllSongsSeesWhatReplacesTheBoxesAhead) {

@@ -73,8 +73,8 @@ TEST_F(Gifts, AGiftThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
   const auto isTold = [this](std::string_view words) {
     return Until([&] { return Shown<ToasterScreen>() && Read(*Shown<ToasterScreen>()->Owner()) == words; }, 10);
   };
-  EXPECT_TRUE(isTold("A gift | Its box cannot be opened yet."));
-  EXPECT_TRUE(isTold("A gift | Hush, Small Volcano is not available to you yet."));
+  EXPECT_TRUE(isTold("A gift | Its box can’t be opened yet."));
+  EXPECT_TRUE(isTold("A gift | Hush, Small Volcano isn’t available to you yet."));
   EXPECT_EQ(Gems(), 0);
 }
 

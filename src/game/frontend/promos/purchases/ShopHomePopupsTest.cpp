@@ -131,7 +131,7 @@ TEST_F(ShopHomePopupsTest, WhatWasPaidForWeeksAgoArrivesOrThePlayerLearnsWhyNot)
   Tap("Buttons/A", 3);
   Tap("Continue", 3);  // after the gems
   Picture("second-pass");
-  EXPECT_TRUE(Read("Content/Text").starts_with("You already had the pass of this season")) << Read("Content/Text");
+  EXPECT_TRUE(Read("Content/Text").starts_with("You already had this season’s pass")) << Read("Content/Text");
   TakeGoods();
   ASSERT_TRUE(PayFor<PremiumSeasonPassBoosterPurchaseDataPayload>());
   EXPECT_EQ(StartAgain("second-pass-with-levels"), kHere);

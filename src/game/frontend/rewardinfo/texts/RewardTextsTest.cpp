@@ -12,7 +12,7 @@ using RewardTexts = RewardsTest;
 TEST_F(RewardTexts, RestoredPurchasesAreListedInNineLinesAtMost) {
   const std::string three =
       IAPRewardTextGenerator::GetRewardText({Give({Money("gems", 3), Box("song")}), Give({Money("gems", 4)})});
-  EXPECT_EQ(three, "3 Gems\nA song\n4 Gems\n");
+  EXPECT_EQ(three, "Gems: 3\nA song\nGems: 4\n");
   const std::string many = IAPRewardTextGenerator::GetRewardText(std::vector(12, Give({Money("gems", 3)})));
   EXPECT_EQ(std::ranges::count(many, '\n'), 8);
   EXPECT_TRUE(many.ends_with(" ..."));
@@ -38,7 +38,7 @@ TEST_F(RewardTexts, APurchaseSaysWhatItWas) {
   auto bought = Make<vantor::model::IAPPurchaseData>();
   bought->rewards = Make<config::BaseRewardCollectionTemplate>();
   for (const Reward& reward : {Cards("wild", 20), Cards("pop", 6), pass}) bought->rewards->Rewards.Add(reward);
-  EXPECT_EQ(IAPRewardTextGenerator::GetRewardText({bought}), "• 20 Wild cards\n• 6 Pop cards\n• The season pass\n");
+  EXPECT_EQ(IAPRewardTextGenerator::GetRewardText({bought}), "• Wild cards: 20\n• Pop cards: 6\n• The season pass\n");
   EXPECT_EQ(IAPRewardTextGenerator::GetRewardText({Give({pass})}), "The season pass\n");
 }
 

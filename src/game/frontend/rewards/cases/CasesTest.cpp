@@ -175,8 +175,8 @@ TEST_F(Cases, ACaseWithoutSongsToWinWaitsUnderTheVenueThatBringsSome) {
   Picture("cases-ahead");
   EXPECT_TRUE(
       Read("Cases/View/Rows")
-          .ends_with(" | Dance | 0 / 5 | Opens at 12 stars | 2 | Pop | From 12 stars | Electronic | From 12 stars | "
-                     "Wish | From 12 stars"))
+          .ends_with(" | Dance | 0 / 5 | Opens at 12 stars | 2 | Pop | At 12 stars | Electronic | At 12 stars | "
+                     "Wish | At 12 stars"))
       << Read("Cases/View/Rows");
 }
 
@@ -224,7 +224,7 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
 
   offer();
   Picture("ad");
-  EXPECT_EQ(Read("Page/Range"), "You will get 6 to 8 of one kind.");
+  EXPECT_EQ(Read("Page/Range"), "You’ll get 6 to 8 of one kind.");
   EXPECT_EQ(Read("Cards/Options"), "Pop | 0 / 5 | Dance | 0 / 5");
   EXPECT_EQ(FindAll("Fan/Card").size(), 12u);
   Tap(Reading("Options/Option", "Dance"));

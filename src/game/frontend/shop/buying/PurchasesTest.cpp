@@ -31,10 +31,10 @@ TEST_F(Purchases, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
   Restart();
   for (auto [price, what, told, gems] :
        {Trouble{"$3.99", &PaymentsTestSettings::CancelPurchase, "(not there)", 0},
-        {"$2.99", &PaymentsTestSettings::PurchaseFailure, "That did not work", 0},
-        {"$2.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 250},
+        {"$2.99", &PaymentsTestSettings::PurchaseFailure, "That didn’t work", 0},
+        {"$2.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That didn’t work", 250},
         {"$4.99", &PaymentsTestSettings::PurchaseDeferred, "Waiting for the store", 450},
-        {"$3.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 400}}) {
+        {"$3.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That didn’t work", 400}}) {
     SCOPED_TRACE(Concat(price, " ", told));
     const int before = Gems();
     Ask<PaymentsTestSettings>().*what = true;  // applies until the end of the session
@@ -136,7 +136,7 @@ TEST_F(Purchases, APurchaseThatTheServerRefusesIsToldInTheShopAndOnce) {
   ASSERT_TRUE(Until([this] { return Shown<StandInStoreCard>() != nullptr; }));
   Wait(1);
   Tap("Page/Cancel", 4);
-  EXPECT_EQ(Read("Content/Title"), "That did not work");
+  EXPECT_EQ(Read("Content/Title"), "That didn’t work");
   Tap("Buttons/A", 2);
   Tap("Tabs/Play", 3);
   EXPECT_EQ(Read("Content/Title"), "(not there)");

@@ -18,9 +18,9 @@ TEST_F(ShopItems, EveryKindOfBundleIsOnTheShelves) {
   OpenAllVenuesSongs();
   Tap("Tabs/Shop", 2);
   const std::pair<const char*, const char*> songsOfBundles[] = {
-      {"Lantern bundle", "| The box holds 1 song out of: |"},
+      {"Lantern bundle", "| In the box: 1 song from this list |"},
       {"Night ride", "| 1 song | Comet in a Jar |"},
-      {"Surprise box", "| The box holds 1 song out of: |"},
+      {"Surprise box", "| In the box: 1 song from this list |"},
       {"Pop pack", ""}};
   for (const auto& [title, songs] : songsOfBundles) {
     const SceneObject* bundle = Find("Bundle", title);

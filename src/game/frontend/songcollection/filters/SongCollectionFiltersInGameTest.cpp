@@ -10,8 +10,8 @@ TEST_F(SongCollectionFiltersInGame, TheSearchFindsPiecesOfTitlesAndArtists) {
   Tap("Tabs/Songs");
   const std::string everything = Listed();
   const std::pair<const char*, std::string> cases[] = {
-      {"VELM", "[Yours] kites"},
-      {"pocket ti", "[Yours] moths"},
+      {"VELM", "[Your songs] kites"},
+      {"pocket ti", "[Your songs] moths"},
       {"   ", everything},
       {"no such song", "[No song found]"}};
   for (const auto& [typed, listed] : cases) {
@@ -33,22 +33,22 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Sort/By");
   Picture("filters");
   Tap("Buttons/Done");
-  EXPECT_TRUE(Listed().starts_with("[Yours] minnows tram ["))
+  EXPECT_TRUE(Listed().starts_with("[Your songs] minnows tram ["))
       << "either difficulty, from A to Z, without the search: " << Listed();
   EXPECT_EQ(Read("Filters/Filter"), "2 filters");
 
   PressBack();
   Tap("Tabs/Songs");
-  EXPECT_TRUE(Listed().starts_with("[Yours] minnows volcano kites tram moths [")) << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Your songs] minnows volcano kites tram moths [")) << Listed();
   Tap("Filters/Filter");
   Tap("Chips/hard");
   Tap("Sort/Direction");
   Tap("Buttons/Done");
-  EXPECT_TRUE(Listed().starts_with("[Yours] tram [")) << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Your songs] tram [")) << Listed();
   Tap("Filters/Filter");
   Tap("Buttons/Clear");
   Tap("Buttons/Done");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths tram kites volcano minnows [")) << "from Z to A: " << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Your songs] moths tram kites volcano minnows [")) << "from Z to A: " << Listed();
 }
 
 }  // namespace

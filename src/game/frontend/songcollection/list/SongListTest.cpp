@@ -21,7 +21,7 @@ TEST_F(SongListTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   Own("ferry");
   Tap("Tabs/Songs");
   Picture("songs");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths ferry volcano kites ["))
+  EXPECT_TRUE(Listed().starts_with("[Your songs] moths ferry volcano kites ["))
       << "the best, then the new, then by title: " << Listed();
   EXPECT_TRUE(Read(Row("ferry")).ends_with("New"));
   EXPECT_EQ(Read("Heading/Count"), "4 of 20");
@@ -86,7 +86,8 @@ TEST_F(SongListTest, ASongFromABoxThatIsBoughtHereIsChosenAndHeard) {
 
 TEST_F(SongListTest, TheListKeepsItsPlaceUntilItsTabIsTappedAgain) {
   auto isAtTop = [] {
-    return std::ranges::any_of(List().ActiveElements(), [](const auto& row) { return row->Config().Title == "Yours"; });
+    return std::ranges::any_of(
+        List().ActiveElements(), [](const auto& row) { return row->Config().Title == "Your songs"; });
   };
   Tap("Tabs/Songs");
   Swipe(*List().Owner(), {0, 500}, 3);

@@ -19,7 +19,7 @@ TEST_F(WishListTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedFor) {
   Picture("wishes");
   EXPECT_EQ(FindAll("Add").size(), 2u);
   Tap("Add");
-  EXPECT_EQ(Listed().find("[Yours]"), std::string::npos) << Listed();
+  EXPECT_EQ(Listed().find("[Your songs]"), std::string::npos) << Listed();
   EXPECT_NE(Listed().find("ferry"), std::string::npos);
 }
 

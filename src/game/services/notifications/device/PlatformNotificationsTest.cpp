@@ -165,7 +165,7 @@ TEST_F(SystemNotifications, WhatExpiredIsCountedOnceAndATapSurvivesARestart) {
 
 TEST_F(SystemNotifications, EveryAnswerToTheRequestEndsItAndLeavesInputOn) {
   const char* question =
-      "settings General: Notifications are off | You can switch them on in the settings of your device. | "
+      "settings General: Notifications are off | You can switch them on in your device settings. | "
       "Open settings | Later";
   const struct {
     const char* phone;

@@ -75,7 +75,7 @@ TEST_F(PrizesTest, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser) {
   SkipTo(contest->EventEndTime());
   ASSERT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
   EXPECT_EQ(Owned("tickets"), tickets);
-  EXPECT_TRUE(Says("Leaderboard", "Your tickets are for the wheel"));
+  EXPECT_TRUE(Says("Leaderboard", "Spin the prize wheel with your tickets"));
   EXPECT_TRUE(Says("Rows/Expiring", "The prize wheel closes in"));
 
   contest->Template().gachaRewards = nullptr;  // otherwise the last tickets must be used first

@@ -31,7 +31,7 @@ TEST_F(SignInTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   Tap("Rows/Account", 2);
   Tap("Buttons/Google", 4);
   Picture("signed-in");
-  EXPECT_EQ(ReadResult(), "You are signed in with Google.");
+  EXPECT_EQ(ReadResult(), "You’re signed in with Google.");
   Tap("Buttons/Continue", 2);
   EXPECT_EQ(Clide(), phone) << "nothing has to restart";
   EXPECT_EQ(Read("Buttons/Google"), "Sign out of Google");
@@ -129,7 +129,7 @@ TEST_F(SignInTest, ThePlayerSignsOutAndInWithAnotherIdentity) {
   google.account = {"Canceled", "", ""};
   Tap("Buttons/Google", 4);
   Picture("failed");
-  EXPECT_EQ(ReadResult(), "You are not signed in with Google.");
+  EXPECT_EQ(ReadResult(), "You’re not signed in with Google.");
   Tap("Buttons/Continue", 2);
 
   google.account = {"Success", "ben", "proof"};
