@@ -67,8 +67,10 @@ void SongCollectionController::Open() {
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
 }
 void SongCollectionController::SetFilters(const JumpToSongCollectionEvent& event) {
-  if (event.FilterTypeToSet != config::SongCollectionFilterType::NA)
+  if (event.FilterTypeToSet != config::SongCollectionFilterType::NA) {
+    filterController->ClearFilters();  // together with a filter of the player, the list could be empty
     filterController->EnableFilter(event.FilterTypeToSet);
+  }
   if (event.FiltersToSet) {
     filterController->ClearFilters();
     for (config::SongCollectionFilter* filter : *event.FiltersToSet)

@@ -1,5 +1,6 @@
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
 
@@ -15,6 +16,7 @@ TEST_F(WishListTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedFor) {
   Like("tram");
   EXPECT_EQ(Read("ShowWishes"), "0/3") << "the heart is still on its way";
   EXPECT_TRUE(Until([] { return Read("ShowWishes") == "1/3"; }, 3));
+  Ask<SongCollectionFilterController>().EnableFilter(config::SongCollectionFilterType::LikedSongs);
   Tap("ShowWishes");
   Picture("wishes");
   EXPECT_EQ(FindAll("Add").size(), 2u);
