@@ -125,7 +125,7 @@ TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   Tap("Banner/Info");
   Picture("contest-info");
   EXPECT_EQ(FindAll("Rows/Segment").size(), 6u);
-  EXPECT_EQ(Read("Rows/Dates"), "Monday to Saturday, one round a day");
+  EXPECT_EQ(Read("Rows/Dates"), "Six days, one round a day");
   Tap("Buttons/Prizes", 2);
   Tap("Buttons/Spin");
   Picture("contest-tickets");
