@@ -39,7 +39,7 @@ SwayLangTranslator& TimeElement::GenerateTextForTimeSpan(
       minutes >= 1 && (showMinutesBelowHours != 0 ? hours < showMinutesBelowHours : span.TotalHours() < 2);
   const bool isShort =
       showSecondsBelowMinutes != 0 && timeState != TimeState::Timespan
-          ? minutes < showSecondsBelowMinutes
+          ? span.TotalMinutes() < showSecondsBelowMinutes
           : span.TotalMinutes() < 5;
   const bool showSeconds = days == 0 && isShort && (minutes == 0 || (showMinutes && seconds != 0));
 

@@ -36,7 +36,7 @@ TEST(TimeElement, ShowsFinerUnitsAsTheEndComesNear) {
       {Span(0, 0, 0, -1), "0 s"},
       {Span(0, 5, 30, 0), "5 h 30 min", 6},
       {Span(0, 0, 41, 7), "41 min 7 s", 0, 60},
-      {Span(0, 3, 0, 7), "3 h 7 s", 0, 60}};
+      {Span(0, 3, 0, 7), "3 h", 0, 60}};
   for (auto& c : cases)
     EXPECT_EQ(TimeElement::GenerateTextForTimeSpan(
                   TimeElement::TimeState::CountdownTime, c.span, c.minutesBelow, c.secondsBelow)
