@@ -107,7 +107,8 @@ CharArray& WriteLocOrdinal(CharArray& target, int number) {
   } endings[] = {
       {"ordinal-4", "[num]th"}, {"ordinal-1", "[num]st"}, {"ordinal-2", "[num]nd"}, {"ordinal-3", "[num]rd"}};
   int last = number % 10;
-  bool teen = number >= 11 && number <= 13;
+  int lastTwo = number % 100;
+  bool teen = lastTwo >= 11 && lastTwo <= 13;
   auto& ending = endings[!teen && last >= 1 && last <= 3 ? last : 0];
   CharReplacer::CleanShared().Bind("num", number).WriteReplacedTo(target, Lang::Tran(ending.id, ending.fallback));
   return target;

@@ -92,7 +92,8 @@ TEST_F(Languages, OrdinalsAndTimeSpans) {
   const struct {
     int number;
     const char* text;
-  } ordinals[] = {{1, "1st"}, {2, "2nd"}, {3, "3rd"}, {4, "4th"}, {12, "12th"}, {21, "21st"}, {0, "0th"}, {-1, "-1th"}};
+  } ordinals[] = {{1, "1st"},   {2, "2nd"},     {3, "3rd"}, {4, "4th"},  {12, "12th"},
+                  {21, "21st"}, {111, "111th"}, {0, "0th"}, {-1, "-1th"}};
   for (auto& c : ordinals) EXPECT_EQ(Lang::Ordinal(c.number).ToString(), c.text);
   const struct {
     double seconds;
