@@ -1,6 +1,7 @@
 #include "game/frontend/players/stats/ProfileStatsElement.h"
 
 #include "core/text/ShortDate.h"
+#include "core/time/LocalTimeZone.h"
 #include "engine/scene/EngineObject.h"
 #include "engine/scene/Transform.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
@@ -58,7 +59,8 @@ void ProfileStatsElement::Setup(const Ref<PublicProfileStatsData>& data) {
   deluxeElement->Owner()->SetActive(data->DeluxeStats.SongCount > 0);
 
   if (data->CreationTime > DateTime())
-    creationElement->Value().SetLocalisedText(ShortDate(data->CreationTime, Lang::Culture()));
+    creationElement->Value().SetLocalisedText(
+        ShortDate(LocalTimeZone::Device().ToLocalTime(data->CreationTime), Lang::Culture()));
   else creationElement->SetDash();
   emojiElement->SetCount(data->Emojis);
   callingCardElement->SetCount(data->CallingCards);
