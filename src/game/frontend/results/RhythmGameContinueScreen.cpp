@@ -143,8 +143,7 @@ void RhythmGameContinueScreen::ShowPopupText(std::string_view label) {
     if (subtextLabel) subtextLabel->ClearLoc();
     return;
   }
-  if (titleLabel)
-    titleLabel->SetLoc(SwayLang::GetTranslator(found->TitleLoc()).Bind("Count", std::max(AttemptsLeft(), 0)));
+  if (titleLabel) titleLabel->SetLoc(SwayLang::GetTranslator(found->TitleLoc()).Bind("Count", AttemptsLeft()));
   if (subtextLabel) subtextLabel->SetLoc(found->DescriptionLoc());
 }
 

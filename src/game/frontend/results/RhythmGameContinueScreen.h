@@ -65,7 +65,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   bool CountsAttempts() const;
   bool IsIntroOfUsualSong() const;
   int GetMaxAttemptsForCurrentSong() const;
-  int AttemptsLeft() const { return GetMaxAttemptsForCurrentSong() - retryCount; }
+  int AttemptsLeft() const { return std::max(GetMaxAttemptsForCurrentSong() - retryCount, 0); }
   void SetupCountdown(bool blockExit);
   void SetupText();
   void ShowPopupText(std::string_view label);

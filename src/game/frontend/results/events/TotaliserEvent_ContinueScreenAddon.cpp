@@ -16,15 +16,12 @@ static const liveopseventconfig::LiveOpsTotaliserEventTemplate* TotaliserOf(cons
 void TotaliserEvent_ContinueScreenAddon::Refresh() {
   const RhythmGameTotaliserEventTilesSystem* tiles = totaliserEventTilesSystem.get();
   const int atStake = !tiles ? 0 : int(float(tiles->Points) * std::max(1.0f, tiles->ActiveBoosterMultiplier));
-  Owner()->SetActive(atStake > 0 && !hideElement);
+  Owner()->SetActive(atStake > 0);
   points->SetText(SwayLang::GetTranslator("totaliser-points-at-stake").Bind("points", atStake).ToString());
   if (const auto* totaliser = TotaliserOf(*gameSetup)) eventIcon->Setup(*totaliser);
 }
 
-void TotaliserEvent_ContinueScreenAddon::HideElement() {
-  hideElement = true;
-  Owner()->SetActive(false);
-}
+void TotaliserEvent_ContinueScreenAddon::HideElement() { Owner()->SetActive(false); }
 
 void SubtitleShower_ContinueScreenAddon::Refresh() {
   const bool isTotaliser = TotaliserOf(*gameSetup) != nullptr;

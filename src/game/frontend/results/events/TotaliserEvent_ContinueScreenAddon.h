@@ -12,14 +12,13 @@ class RhythmGameTotaliserEventTilesSystem;
 class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
  public:
   void Refresh() override;
-  void HideElement();  // hides it for good, because the player cannot continue the song any more
+  void HideElement();  // until the next Refresh()
 
  private:
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
   Inject<logic::GameSetup> gameSetup;
   Ref<Face> points;
   Ref<EventHeaderElement> eventIcon;
-  bool hideElement = false;
 
  public:
   using Self = TotaliserEvent_ContinueScreenAddon;
