@@ -175,11 +175,10 @@ Task<> OpenCaseFlow::OpenSongBox(Ref<GachaBoxTransactionStep> box) {
 
 void OpenCaseFlow::FindHardGatePasses(const GachaBoxTransactionStep& box) {
   if (!featureFlags->CheckForUnlimitedPlayDuringCaseAndBoxFlows()) return;
-  for (const Ref<TransactionStep>& pass : Held(box.ParentTransaction->FindSteps(YesNoAny::Any))) {
+  // A seen pass has been shown with an earlier box.
+  for (const Ref<TransactionStep>& pass : TransactionExtensions::GetUnseenHardGatePasses(*box.ParentTransaction)) {
     const bool isBesideBox = !box.ParentStep || pass->ParentStep.get() == box.ParentStep.get();
-    if (isBesideBox && TransactionExtensions::IsHardGatePassStep(pass.get()) &&
-        !std::ranges::count(hardGatePasses, pass))
-      hardGatePasses.push_back(pass);
+    if (isBesideBox && !std::ranges::count(hardGatePasses, pass)) hardGatePasses.push_back(pass);
   }
 }
 
