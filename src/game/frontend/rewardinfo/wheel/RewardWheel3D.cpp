@@ -99,7 +99,8 @@ std::optional<float> RewardWheel3D::AngleOf(const PointerEvent& event) const {
   const RectTransform& disc = *As<RectTransform>(rotationRoot->Parent());
   const std::optional<Vec2> point = ScreenPointToLocal(disc, event.position, event.camera);
   const float radius = rotationRoot->Rect().width / 2;
-  if (claiming || !point || point->Length() < kInnerRing * radius || (!touchedAngle && point->Length() > radius))
+  if (claiming || holdsStill || !point || point->Length() < kInnerRing * radius ||
+      (!touchedAngle && point->Length() > radius))
     return {};
   return std::atan2(point->x, point->y) * 180 / std::numbers::pi_v<float>;
 }
@@ -129,6 +130,7 @@ void RewardWheel3D::OnPointerClick(PointerEvent& event) {
 
 Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable) {
   if (segments.empty() || std::exchange(claiming, true)) co_return;
+  touchedAngle.reset();  // a finger that holds the wheel lets go of it
   // Resets the wheel even if the spin is stopped or fails.
   struct SpinEnd {
     Weak<RewardWheel3D> wheel;

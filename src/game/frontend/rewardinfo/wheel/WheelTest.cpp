@@ -69,7 +69,7 @@ TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
     const TaskHandle spin = wheel.StartCoroutine(wheel.SpinToClaim(won, /*ticketsUsed=*/2, /*skippable=*/false));
     ASSERT_TRUE(Until([&] { return spin.Done(); }));
     Picture("wheel-landed");
-    Wait(3);
+    Swipe(*FindAll("Segment/Reward")[0], {120, 0}, 3);
     EXPECT_EQ(wheel.RewardAtPointer(), won.get()) << "it holds still until the prize has been shown";
     EXPECT_GT(wheel.Rotation() - before, 720);
     wheel.ZoomCamBackOut();
