@@ -89,8 +89,11 @@ TEST_F(ChainTest, GroupsAndParallelSteps) {
 
 TEST_F(ChainTest, WhoAwaitsAChainGoesOnWhenItIsStoppedWhileAStepWaits) {
   const std::string waiting = Wait(0, R"("continueMode": "ContinueOnEvent")");
-  for (const char* parent : {"GroupChainStep", "ParallelChainStep"}) {
-    Author({Step(parent, R"("steps": ["@b", "@c"])"), waiting, waiting}, /*inChain=*/1);
+  const std::string inside = R"("steps": ["@b", "@c"])";
+  const std::pair<const char*, std::string> parents[] = {
+      {"GroupChainStep", inside}, {"ParallelChainStep", inside}, {"ProxyChainStep", R"("proxyStep": "@d")"}};
+  for (const auto& [parent, fields] : parents) {
+    Author({Step(parent, fields), waiting, waiting, Step("GroupChainStep", inside)}, /*inChain=*/1);
     const TaskHandle awaited = chained->StartCoroutine(chained->PlayCoroutine());
     Frames(3);
     EXPECT_FALSE(awaited.Done()) << parent;

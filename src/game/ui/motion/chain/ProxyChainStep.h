@@ -19,6 +19,10 @@ class ProxyChainStep : public BaseChainStep {
   void Reset() override {
     if (proxyStep) proxyStep->Reset();
   }
+  void Abandon() override {
+    BaseChainStep::Abandon();
+    if (proxyStep) proxyStep->Abandon();
+  }
   void Skip(OptionalSkip skipSettings) override {
     if (proxyStep) proxyStep->Skip(skipSettings);
   }
