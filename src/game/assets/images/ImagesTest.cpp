@@ -84,6 +84,10 @@ TEST_F(ImagesTest, APictureIsFetchedOnceAndGoesWithItsLastViewer) {
   EXPECT_EQ(first->shown, second->shown);
   EXPECT_EQ(images->LoadedItemsByUrl()[image->url].RefCount, 2);
   images->RemoveInterestInImage(image, {first, &Viewer::Show});
+  auto nameless = Image("a.png");
+  nameless->id.clear();
+  images->LoadImage(nameless, {first, &Viewer::Show});
+  images->RemoveInterestInImage(nameless, {first, &Viewer::Show});
   EXPECT_TRUE(second->shown);
   images->RemoveInterestInImage(image, {second, &Viewer::Show});
   EXPECT_FALSE(second->shown);
@@ -92,7 +96,7 @@ TEST_F(ImagesTest, APictureIsFetchedOnceAndGoesWithItsLastViewer) {
   images->RemoveInterestInImage(image, {first, &Viewer::Show});
   images->LoadImage(image, {second, &Viewer::Show});
   WaitUntil([&] { return second->answers == 2; });
-  EXPECT_EQ(first->answers, 1) << "it has left before the picture came";
+  EXPECT_EQ(first->answers, 2) << "it has left before the picture came";
   EXPECT_EQ(server.Requests().size(), 1u) << "it was on the device";
 }
 

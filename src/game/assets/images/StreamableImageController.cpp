@@ -68,7 +68,8 @@ Task<> StreamableImageController::Download(std::string url) {
 
 void StreamableImageController::RemoveInterestInImage(
     const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
-  auto found = image ? picturesByUrl.find(image->url) : picturesByUrl.end();
+  const bool isCounted = image && IsLoadable(image->id, image->url);
+  auto found = isCounted ? picturesByUrl.find(image->url) : picturesByUrl.end();
   if (found == picturesByUrl.end()) return;
   Picture& picture = found->second;
   auto waiting = std::ranges::find(picture.Waiting, onLoadComplete);

@@ -1,9 +1,9 @@
 #include "game/ui/images/StreamedPicture.h"
 
+#include "core/text/StringExtensions.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/RawImage.h"
-#include "game/assets/KeptFile.h"
 #include "model/imagestreaming.h"
 
 namespace lumaro {
@@ -42,9 +42,9 @@ void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
   Cleanup();
   hasStartedLoading = true;
   streamableImage = image;
-  const bool isLoadable = image && IsLoadable(image->id, image->url);
-  SetState(isLoadable, /*isBroken=*/false, /*isLoaded=*/false);
-  if (!isLoadable) return;
+  const bool hasAddress = image && IsValidURL(image->url);
+  SetState(/*isLoading=*/hasAddress, /*isBroken=*/false, /*isLoaded=*/false);
+  if (!hasAddress) return;
   Prepare();
   streamableImageController->LoadImage(image, {this, &StreamedPicture::OnImageLoad});
 }
