@@ -82,8 +82,10 @@ TEST_F(LogstashLoggerTest, AMinuteHasItsLimit) {
   EXPECT_EQ(sendSeventy(), 60);
   now += TimeSpan::FromSeconds(60);
   EXPECT_EQ(sendSeventy(), 0);
-  now += TimeSpan::FromMilliseconds(1);
-  EXPECT_EQ(sendSeventy(), 60);
+  for (const TimeSpan change : {TimeSpan::FromMilliseconds(1), TimeSpan::FromHours(-3)}) {
+    now += change;
+    EXPECT_EQ(sendSeventy(), 60) << change.TotalSeconds();
+  }
 }
 
 TEST_F(LogstashLoggerTest, TheApplicationAddsItsFieldsOnTheMainThreadOnly) {

@@ -18,7 +18,8 @@ ThrottleStrategy::ThrottleStrategy(std::unique_ptr<ILogStrategy> strategy, std::
 
 bool ThrottleStrategy::ShouldThrottle() {
   if (ThrottleAbove < 1) return false;
-  if (DateTime now = getTime(); now > nextPeriod) {
+  // The device's clock can be set back.
+  if (DateTime now = getTime(); now > nextPeriod || now < nextPeriod - ThrottlePeriod) {
     counter = 0;
     nextPeriod = now + ThrottlePeriod;
   }
