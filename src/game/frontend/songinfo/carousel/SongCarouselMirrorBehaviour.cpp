@@ -27,7 +27,7 @@ void SongCarouselMirrorBehaviour::Show(config::BeatmapTemplate& beatmap, bool in
 void SongCarouselMirrorBehaviour::OnUpdate() {
   if (!model || !model->LastBeatmapSet) return;
   const bool instant = std::exchange(isStale, false);
-  if (followed != model->LastBeatmapSet) {
+  if (instant || followed != model->LastBeatmapSet) {
     followed = model->LastBeatmapSet;
     Show(*followed, instant);
   }
