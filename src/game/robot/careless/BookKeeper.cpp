@@ -51,6 +51,7 @@ bool BookKeeper::WasShown(int price) const {
 
 void BookKeeper::OnTransaction(const Ref<logic::Transaction>& transaction) {
   books.Add(transaction);
+  if (!transaction->Analytics_PlayId.empty()) return;  // the end of a song uses up a boost, but sells nothing
   for (const auto* step : transaction->FindStepsForType<logic::CurrencyTransactionStep>())
     if (step->AmountGained() < 0 && !WasShown(-step->AmountGained()))
       fault += Concat("a price that no screen shows: ", -step->AmountGained(), " ", step->Currency()->idLabel, ";");
