@@ -40,6 +40,7 @@ void AppPauseResumeRestartDetection::Resume(DateTime now) {
 // once.
 void AppPauseResumeRestartDetection::Dispatch(PauseResumeOrRestart action, TimeSpan timeTaken) {
   auto dispatchIn = [&](DiContainer* container) {
+    if (!container) return;  // the context has not started
     if (auto* signal = container->Resolve<Signal<PauseResumeOrRestartEvent>>()) signal->Dispatch({action, timeTaken});
   };
   if (DiSceneContext::Exists()) dispatchIn((*DiSceneContext::Current)->Container());

@@ -1,6 +1,5 @@
 #include "game/componentlibrary/lighting/LightingPresetController.h"
 
-#include "engine/assets/SceneManager.h"
 #include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
 #include "game/app/GameObjectUtils.h"
@@ -90,11 +89,8 @@ void LightingPresetController::SetAmbient() const {
 }
 
 void LightingPresetController::SetFog() {
-  if (!fogSet) {
-    const std::vector<ubershader::FogSettings*> present = FindComponents<ubershader::FogSettings>();
-    fogSet = present.empty() ? SceneObject::Create("Fog Settings")->AddComponent<ubershader::FogSettings>()
-                             : present.front();
-  }
+  if (!fogSet) fogSet = *ubershader::FogSettings::instance;  // also one whose object is inactive
+  if (!fogSet) fogSet = SceneObject::Create("Fog Settings")->AddComponent<ubershader::FogSettings>();
   fogSet->fogType = fogType;
   fogSet->fogCol = fogColorMode;
   fogSet->sunColor = fogSunColor;

@@ -56,10 +56,13 @@ TEST(LightingPresetController, SetsAmbientLightAndOneFog) {
   EXPECT_EQ(Global<float>("_HeightDensity"), 8);
   EXPECT_TRUE(IsOn("_FCOL_SUN"));
 
+  ubershader::FogSettings* fog = ubershader::FogSettings::instance->get();
+  fog->Owner()->SetActive(false);
   auto* later = Made<LightingPresetController>();
   later->lightingPreset = LightingPresetController::LightingPreset::Night;
   later->SetPreset();
-  EXPECT_EQ(FindComponents<ubershader::FogSettings>().size(), 1u);
+  fog->Owner()->SetActive(true);
+  EXPECT_EQ(FindComponents<ubershader::FogSettings>(), std::vector{fog});
   EXPECT_FLOAT_EQ(Global<float>("_FogDensity"), 0.02f);
   EXPECT_EQ(Global<Color>("_FogColor2"), (Color{0, 0, 0, 1}));
   EXPECT_TRUE(IsOn("_FCOL_FLAT") && !IsOn("_FCOL_SUN"));

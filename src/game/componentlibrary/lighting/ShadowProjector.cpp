@@ -85,7 +85,8 @@ void ShadowProjector::OnEnabled() {
     CreateShadowMapResources();
     CreateBlurResources();
   } else {
-    EngineLog::Write(EngineLogKind::Error, Concat("Please include ", ShadowReplacementShaderPath, " in your project"));
+    // Not in the engine's log, because the game answers an error there with a restart.
+    Logger::ErrorCh("Lighting", 0, Concat("Please include ", ShadowReplacementShaderPath, " in your project"));
     GetComponent<Camera>()->SetEnabled(false);  // otherwise the camera would draw over the picture
   }
 }

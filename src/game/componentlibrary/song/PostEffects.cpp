@@ -21,13 +21,11 @@ void PostEffects::SetCurves(AnimationCurve red, AnimationCurve green, AnimationC
   Red = orUnchanged(red);
   Green = orUnchanged(green);
   Blue = orUnchanged(blue);
-  if (!std::exchange(textureBuildQueued, true)) StartCoroutine(BuildCorrectionTexture());
+  isTextureOutdated = true;
 }
 
 // Runs once for all changes of a frame. The texture stores red and blue along its rows, and green from row to row.
-Task<> PostEffects::BuildCorrectionTexture() {
-  co_await EndOfFrame();
-  textureBuildQueued = false;
+void PostEffects::BuildCorrectionTexture() {
   curveTexture = Texture2D::Create(CurveTexturesize, CurveTexturesize);
   curveTexture->filter = TextureFilter::Point;
   auto channel = [](const AnimationCurve& curve, int at) {
@@ -43,7 +41,7 @@ Task<> PostEffects::BuildCorrectionTexture() {
   for (int y = 0; y < CurveTexturesize; ++y)
     for (int x = 0; x < CurveTexturesize; ++x) pixels[x + y * CurveTexturesize] = redAndBlue[x] | green[y];
   curveTexture->Apply();
-  if (!CorrectMaterial) co_return;
+  if (!CorrectMaterial) return;
   CorrectMaterial->values.Set(Property("_CurveTex"), Ref<Texture>(curveTexture));
   if (VignetteImage) CorrectMaterial->values.Set(Property("_VignetteTex"), VignetteImage);
 }

@@ -19,18 +19,21 @@ class PostEffects final : public Component, public ICameraEffect {
   void OnEnabled() override {
     if (!EnabledByDeviceScaling) SetEnabled(false);
   }
+  void OnLateUpdate() override {
+    if (std::exchange(isTextureOutdated, false)) BuildCorrectionTexture();
+  }
   bool ChangesImage() const override { return CorrectMaterial && curveTexture; }
   void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override;
 
  private:
-  Task<> BuildCorrectionTexture();
+  void BuildCorrectionTexture();
 
   Ref<Shader> CorrectShader2D;
   AnimationCurve Red, Green, Blue;  // from 0 to 1
   Ref<Texture> VignetteImage;
   Ref<Material> CorrectMaterial;
   Ref<Texture2D> curveTexture;
-  bool textureBuildQueued = false;
+  bool isTextureOutdated = false;
 
  public:
   using Authored = Fields<Component, &PostEffects::CorrectShader2D, &PostEffects::Red, &PostEffects::Green,

@@ -41,7 +41,9 @@ TEST(PostEffects, CorrectTheColoursOfACamerasPicture) {
   const std::uint32_t before = pixel();
   effects->UseShader(Shader::Find("Lumaro/Colour Correction"));
   EXPECT_EQ(pixel(), before) << "curves that change nothing";
+  camera->Owner()->SetActive(false);
   effects->SetCurves({{{0, 1, -1, -1}, {1, 0, -1, -1}}}, {}, {});
+  camera->Owner()->SetActive(true);
   EXPECT_NEAR(static_cast<int>(pixel() & 255), 255 - static_cast<int>(before & 255), 2) << "red turned round";
 }
 
