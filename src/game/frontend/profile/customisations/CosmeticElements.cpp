@@ -37,9 +37,11 @@ void CosmeticElements::TransitionIn(const CosmeticSetupOptions& options) {
   setupOptions = options;
   Owner()->SetActive(true);
   std::vector<Group> groups = FindAll(Groups(), [](const Group& group) { return !group.items.empty(); });
-  if (!featureFlags->CosmeticsRefreshHashCodeEnabled() || groups != shownGroups) {
+  const int hashCode = Collection().HashCode();  // includes the season levels on the banners
+  if (!featureFlags->CosmeticsRefreshHashCodeEnabled() || groups != shownGroups || hashCode != shownHashCode) {
     Clear();
     shownGroups = std::move(groups);
+    shownHashCode = hashCode;
     for (const Group& group : shownGroups) AddGroup(group);
   }
   UpdateSpawnedElements();

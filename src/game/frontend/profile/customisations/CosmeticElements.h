@@ -98,6 +98,7 @@ class CosmeticElements : public UIElement {
 
   CosmeticSetupOptions setupOptions;
   std::vector<Group> shownGroups;
+  int shownHashCode = 0;  // of the collection, when the items were created
   std::vector<Item> items;
   std::vector<std::pair<Ref<Face>, Ref<SceneObject>>> headersAndGrids;  // of the groups that are shown
 

@@ -85,6 +85,21 @@ TEST_F(Customisations, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
         << part << " takes the colours of the new card";
 }
 
+TEST_F(Customisations, ABannerShowsTheSeasonLevelOfTheMoment) {
+  auto& cards = Ask<logic::UserCallingCards>();
+  const auto* beacon = cards.Content().ById(IdOf("beacon"));
+  cards.Cmd_Unlock(beacon->id, nullptr, nullptr, logic::RewardSource::Unknown);
+  for (const int level : {4, 5}) {
+    cards.Cmd_SetCallingCardSeasonLevel(*beacon, level);
+    OpenCustomisations();
+    Tap("BannersTab", 2);
+    Picture(Concat("beacon-", level));
+    EXPECT_NE(Read(Item<ProfileScreenCallingCardElements>("beacon")).find(Concat(level + 1)), std::string::npos)
+        << Read(Item<ProfileScreenCallingCardElements>("beacon"));
+    PressBack();
+  }
+}
+
 TEST_F(Customisations, OnlyTheNewsOfOpenedSectionsCountAsSeen) {
   auto& roosters = Ask<UserRoostersClient>();
   const logic::RoosterQuery emote{Concat("e_", Ask<logic::UserEmojis>().OwnedIds().at(0))},

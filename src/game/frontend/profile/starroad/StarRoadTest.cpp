@@ -111,7 +111,7 @@ TEST_F(StarRoadTest, TheLastVenueAsksForNoMoreStars) {
 
 TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
   Tap("Journey/StarRoad");
-  for (const char* id : {"firs", "dunes", "firs"}) {
+  for (const char* id : {"firs", "dunes", "dunes", "firs"}) {
     const config::VenueTemplate* venue = Row(Content().Venues, id);
     const auto open = [&](StarMilestoneVenueInfoDialog* dialog) {
       dialog->Setup(*Ask<logic::StarMilestonesSystem>().FindStarMilestoneGroupForVenue(venue));
@@ -122,6 +122,9 @@ TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
     Picture(Concat("road-venue-", id));
     const config::BeatmapTemplate* first = Ask<logic::CampaignSongsSystem>().GetNewBeatmapsUnlockedInVenue(venue)[0];
     EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), first->Song()) << id;
+    const auto toWin = Ask<logic::CampaignSongsSystem>().GetBeatmapsToWinInVenue(venue);
+    EXPECT_EQ(Read("Texts/Songs"), Concat("New songs: ", toWin.size())) << id;
+    Own(toWin[0]->idLabel);
     auto* songs = FindAll("Content/Songs").at(0)->GetComponentInChildren<ScrollView>();
     EXPECT_FLOAT_EQ(songs->NormalizedPosition().y, 1) << id;
     songs->SetNormalizedPosition({0, 0});

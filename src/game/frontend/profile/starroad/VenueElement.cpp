@@ -33,7 +33,8 @@ static void ShowVenueGradient(const std::vector<Ref<GradientCore>>& cores, const
 }
 
 void VenueElement::Setup(config::VenueTemplate* venue) {
-  if (!venue || venue == venueTemplate.get()) return;
+  if (!venue) return;
+  if (venue == venueTemplate.get()) return ShowUnlocks();  // the player may have won one of its songs
   venueTemplate = venue;
   if (venueLabel) venueLabel->SetLoc(venue->nameLoc());
   ShowStarsRequired();

@@ -20,7 +20,8 @@ class GradientCore;
 class SwayText;
 
 // Shows a venue of the star road: its name, badge, colours and pictures, the stars that it needs, and what it unlocks.
-// All parts are optional in the template. It is redrawn only when the venue changes. Template: Managed/starroad/Venue.
+// All parts are optional in the template. For the same venue, only what it unlocks is redrawn.
+// Template: Managed/starroad/Venue.
 class VenueElement final : public UIElement {
  public:
   void Setup(config::VenueTemplate* venue);  // null: changes nothing

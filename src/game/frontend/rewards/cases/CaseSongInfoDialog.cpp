@@ -20,6 +20,11 @@ void CaseSongInfoDialog::Setup(const Ptr<config::CaseTemplate>& which) {
   caseSongList->ShowSongsOf(*which);
 }
 
+Task<> CaseSongInfoDialog::TransitionIn() {
+  caseSongList->GetFlowList()->SetNormalizedPosition({0, 1});  // the top, because the dialog is used for all cases
+  return UIDialog::TransitionIn();
+}
+
 void CaseSongInfoDialog::Close(Callback<> onComplete) {
   UIDialog::Close(std::move(onComplete));
   if (std::exchange(caseTemplate, nullptr)) playSongScreenController->PlayCurrentSong();

@@ -16,6 +16,9 @@ class CaseSongInfoDialog final : public UIDialog {
   std::string AnalayticsTrackingName() const override;
   void OnInjected() override;
 
+ protected:
+  Task<> TransitionIn() override;
+
  private:
   Inject<PlaySongScreenController> playSongScreenController;
   Ref<UIButton> closeButton;

@@ -144,9 +144,16 @@ TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
   EXPECT_EQ(FindAll("Rows/Song").size(), SongsToWin("pop").size());
   Tap(Reading("Rows/Song", "Postcard"));
   Picture("case-songs");
+  const auto songs = [] { return FindAll("Page/Songs").at(0)->GetComponentInChildren<ScrollView>(); };
+  songs()->SetNormalizedPosition({0, 0});
+  Wait(0.1f);
+  EXPECT_LT(songs()->NormalizedPosition().y, 1);
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("postcard")->Song());
   PressBack();
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song());
+  Tap(Reading("Grid/Case", "Pop"));
+  EXPECT_EQ(songs()->NormalizedPosition().y, 1) << "the list begins at its start";
+  PressBack();
 
   FindComponents<CaseInventoryList>().at(0)->GetComponent<ScrollView>()->SetNormalizedPosition({0, 0});
   Wait(0.5f);
