@@ -78,11 +78,15 @@ Task<> StarMilestonesScreen::AnimateIn() {
     co_await PostTransitionInAnimations();
     profileScreenController->EnsureHudShown();
   }
-  starMilestonesScreenSongPreviewer->SetStarMilestoneScreenIsOpen(ActiveInHierarchy());
+  // The celebration can end with a box, which closes the road.
+  starMilestonesScreenSongPreviewer->SetStarMilestoneScreenIsOpen(animatingIn && ActiveInHierarchy());
   animatingIn = false;
 }
 
-void StarMilestonesScreen::AnimateOut() { starMilestonesScreenSongPreviewer->SetStarMilestoneScreenIsOpen(false); }
+void StarMilestonesScreen::AnimateOut() {
+  animatingIn = false;
+  starMilestonesScreenSongPreviewer->SetStarMilestoneScreenIsOpen(false);
+}
 
 // Scrolls to the group that the caller asked for, or else to the first box that can be claimed, or else to the player's
 // position between two groups.
