@@ -27,6 +27,7 @@ class CalibrationDialogTest : public GameTest {
 };
 
 TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
+  const AudioOutput::Info speaker = Output().value(), earbuds{{8}, {"Earbuds"}, 1};
   Open();
   Picture("introduction");
   EXPECT_FALSE(Ask<BeatmapPlayer>().Playing);
@@ -64,13 +65,18 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   EXPECT_FALSE(Ask<BeatmapPlayer>().Playing);
   EXPECT_EQ(Stored(), chosen) << "nothing is stored for an unknown output";
 
-  Output() = AudioOutput::Info{{8}, {"Earbuds"}, 1};
+  Output() = earbuds;
   Open();
   Tap("Value/Earlier");
   Tap("Top/Back");
   EXPECT_FLOAT_EQ(Ask<DeviceProfile>().BluetoothAudioCalibration(),
                   Ask<DeviceProfile>().GetDefaultBluetoothCalibrationForDevice() + 0.01f);
   EXPECT_EQ(Ask<DeviceProfile>().SpeakerAudioCalibration(), chosen);
+  Open();
+  Tap("Value/Earlier");
+  Output() = speaker;
+  Tap("Top/Back");
+  EXPECT_EQ(Ask<DeviceProfile>().SpeakerAudioCalibration(), chosen) << "the delay was set for the earbuds";
 
   // Without these records in the content, the buttons of the dialog do nothing. The dialog stays open until the game
   // ends.

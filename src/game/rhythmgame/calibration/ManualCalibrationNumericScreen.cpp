@@ -63,8 +63,9 @@ Task<> ManualCalibrationNumericScreen::TransitionIn() {
   PostSound(&CalibrationSetup::NumericSoundEventAtEnter);
 
   audioInfoDataProvider->Refresh();
+  outputAtStart = audioInfoDataProvider->AudioInfoData().AudioOutput;
   deviceToggle->Setup();
-  deviceToggle->ShowOnly(EnumName(audioInfoDataProvider->AudioInfoData().AudioOutput));
+  deviceToggle->ShowOnly(EnumName(outputAtStart));
   if (appAnalytics->Enabled()) appAnalytics->TrackEvent(AnalyticsEvent("calibration.start"));
   // This must happen before the first co_await, because a pause or the back key stores the controls' values.
   for (auto& controls : uxControls) {
@@ -167,6 +168,8 @@ void ManualCalibrationNumericScreen::SetRandomOffset(int ms) {
 
 void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
   if (!CurrentControls()) return;
+  if (audioInfoDataProvider->AudioInfoData().AudioOutput != outputAtStart)
+    return Logger::InfoCh(ManualCalibrationUtils::kChannel, "Not setting the calibration - the output has changed.");
   const int chosenMS = CurrentControls()->GetCurrentCalibrationValueMS();
   const int finalMS = chosenMS + randomOffsetMS;
   Logger::InfoCh(ManualCalibrationUtils::kChannel, "Screen closing. Calibration value was:",
