@@ -77,7 +77,9 @@ float DeviceProfile::GetCalibrationForDevice(const config::CalibrationOffsetTemp
         if (!wanted.empty() && (query.MatchExact ? model == wanted : model.find(wanted) != std::string::npos))
           return row.Offset;
       }
-  return known->AndroidBaseCalibrationOffset;
+  return Platform() == payment::platform::Platform::IOS
+             ? known->IOSBaseCalibrationOffset
+             : known->AndroidBaseCalibrationOffset;
 }
 
 float DeviceProfile::OriginalDpi() {
