@@ -443,7 +443,7 @@ TEST_F(SeasonsTest, AtItsEndThePlayerLearnsWhatComesInPlaceOfRewardsAfterTheLast
   Wait(3);
   EXPECT_EQ(Read("Toast"), "(not there)") << "other messages wait for the last reward";
   for (int tap = 0; tap < 20 && !Takes("Page/Play"); ++tap) PressBack();
-  EXPECT_TRUE(Until([] { return Read("Toast").find("these Pop cards: 5. You") != std::string::npos; }, 5));
+  EXPECT_TRUE(Until([] { return Read("Toast").find("Spare Pop cards: 5.") != std::string::npos; }, 5));
 }
 
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {

@@ -305,7 +305,7 @@ TEST_F(LeaderboardEventTest, TheLastSongIsShownBeforeThePlayerReadsWhatBecomesOf
   Tap("Buttons/Buy", 6);
   EXPECT_EQ(Read("Toast"), "(not there)");
   Tap("Page/Continue");
-  EXPECT_TRUE(Until([] { return Read("Toast").find("these Dance cards: 25. You") != std::string::npos; }, 5));
+  EXPECT_TRUE(Until([] { return Read("Toast").find("Spare Dance cards: 25.") != std::string::npos; }, 5));
   Wait(0.5f);
   Picture("cards-exchanged");
   EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());
