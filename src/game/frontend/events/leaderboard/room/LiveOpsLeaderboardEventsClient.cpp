@@ -27,9 +27,9 @@ void EventsClient::OnInjected() {
 }
 
 LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOpsLeaderboardEvent& game) {
-  Ref<LiveOpsLeaderboardEventDataProvider>& provider = dataProvidersMap[game.Template().id];
-  if (!provider) provider = container->Create<LiveOpsLeaderboardEventDataProvider>(&game);
-  return *provider;
+  for (const auto& [event, provider] : dataProviders)
+    if (event == &game) return *provider;
+  return *dataProviders.emplace_back(&game, container->Create<LiveOpsLeaderboardEventDataProvider>(&game)).second;
 }
 
 // If the server refuses the request, there is no response: the session ends, and the interaction lock with it.

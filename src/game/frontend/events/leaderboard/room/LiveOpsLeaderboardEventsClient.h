@@ -37,7 +37,8 @@ class LiveOpsLeaderboardEventsClient final : public Object {
   Inject<Signal<logic::ShowdownUserScoreChangedEvent>> userScoreChangedEvt;
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
-  OrderedMap<std::uint32_t, Ref<LiveOpsLeaderboardEventDataProvider>> dataProvidersMap;  // keyed by event id
+  // An event that begins again is another object, and has another provider.
+  std::vector<std::pair<Ref<logic::LiveOpsLeaderboardEvent>, Ref<LiveOpsLeaderboardEventDataProvider>>> dataProviders;
 };
 
 }  // namespace lumaro
