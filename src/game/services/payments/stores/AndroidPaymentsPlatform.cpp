@@ -188,6 +188,7 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
     throw StoreFailure(
         SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
   TrueWhileRunning purchasing(isPurchasing);
+  co_await Connect();  // the connection can have been lost since the start of the session
   Mailbox<Answer> started;
   nativeInterface->StartInAppPurchase(skuDetail.StoreSkuId, obscuredUserId, started);
   TextOf(co_await NextIn(started), "Start Purchase Failed");

@@ -117,6 +117,10 @@ TEST_F(GooglePlay, ConnectsAgainOnlyAfterTheConnectionWasLost) {
   plugin->billing.disconnected();
   Start(store->Connect());
   EXPECT_EQ(Say(plugin->billing.setupFinished, {3}), "error 20003");
+  StartBuying();
+  EXPECT_EQ(plugin->asked, "connect");
+  Say(plugin->billing.setupFinished, {});
+  EXPECT_EQ(plugin->asked, "chest hash");
 }
 
 TEST_F(GooglePlay, AsksForEachSkuOnce) {
