@@ -45,6 +45,7 @@ Task<> PlatformNotifications::Initialise() {
   co_await CheckNotifications();
   co_await Warmup();
   initialised = true;
+  if (isInBackground && autoPauseResume) Pause();  // the app's pause came too early
 }
 
 Task<> PlatformNotifications::Warmup() {
