@@ -58,11 +58,12 @@ void LoginPicker::Mock() {
 
 void LoginPicker::QuickLogin(const lumaro::QuickLogin& login) {
   QuickLogins->Use(login);
-  for (const Ref<AuthProvider>& provider : AuthProviders)
-    if (provider->IsCrossDevice()) provider->SignOut();
+  // Comes first, because it fails when the environment has no endpoint.
   SetPicked(EndPoints.Get(login.environment),
             {New<QuickLoginProvider>(
                 login, Callback<const lumaro::QuickLogin&>(QuickLogins.get(), &lumaro::QuickLogins::Use))});
+  for (const Ref<AuthProvider>& provider : AuthProviders)
+    if (provider->IsCrossDevice()) provider->SignOut();
 }
 
 AuthProvider* LoginPicker::GetProvider(LoginBy loginBy) const {
