@@ -14,8 +14,7 @@ StreakColorData::StreakColorData(int streakMilestoneIndex, const Sources& source
       streakMilestoneIndex < static_cast<int>(sources.milestones->size()))
     milestone = &(*sources.milestones)[streakMilestoneIndex];
   const auto& streakColors = milestone ? milestone->MilestoneColors : sources.settings->DefaultStreakColors;
-  if (streakColors) colors.baseColor = GetColorFromHexString(streakColors->BaseColor);
-  else if (milestone) colors.baseColor = Color();
+  colors.baseColor = streakColors ? GetColorFromHexString(streakColors->BaseColor) : Color();
   ApplySkinBaseColor(streakMilestoneIndex);
   if (sources.visualStreaks && streakMilestoneIndex >= 0 &&
       streakMilestoneIndex < static_cast<int>(sources.visualStreaks->size()))
