@@ -56,7 +56,8 @@ void EmojiSelectorDialog::Setup(const std::string& targetName, const config::Bea
   onEmojiSelected = std::move(whenSelected);
   targetNameLabel->SetLocalisedText(targetName);
   if (songInfo) songInfo->Setup(song);
-  for (const Ref<FlowMotion>& animation : {bragSentAnimation, actualAnimateOut}) animation->RestoreToOriginalState();
+  for (const Ref<FlowMotion>& animation : {bragSentAnimation, actualAnimateOut})
+    if (animation) animation->RestoreToOriginalState();
   BuildGrid();
   HandleEmojiSelected(nullptr, nullptr);
 }
@@ -94,9 +95,11 @@ void EmojiSelectorDialog::HandleLockedEmojiSelected() {
 Task<> EmojiSelectorDialog::Send() {
   InteractionLock lock(*eventBus, kEmojiLock);
   if (onEmojiSelected) std::exchange(onEmojiSelected, {})(selectedEmoji);
-  actualAnimateOut->PlayFromStart();
-  co_await Wait(kUntilEmojiFlies);
-  co_await bragSentAnimation->PlayCoroutine();
+  if (actualAnimateOut) actualAnimateOut->PlayFromStart();
+  if (bragSentAnimation) {
+    co_await Wait(kUntilEmojiFlies);
+    co_await bragSentAnimation->PlayCoroutine();
+  }
   lock.End();
   Close();
 }

@@ -63,7 +63,7 @@ class EmojiSelectorDialog final : public UIDialog {
   Ref<SwayText> targetNameLabel;
   Ref<SongInfoElement> songInfo;
   Ref<StreamableEmoji> selectedStreamableEmoji;
-  Ref<FlowMotion> actualAnimateOut, bragSentAnimation;  // played together after sending
+  Ref<FlowMotion> actualAnimateOut, bragSentAnimation;  // played together after sending; both can be null
   Ref<FlowMotion> showLockedPopup;
   Ref<SwayText> lockedDescription;
   Ref<FlowMultiToggle> state;  // "EmojiSelected"
