@@ -139,8 +139,7 @@ TEST(DebugThermalStateReporter, WarnsOnceOfEachDangerousState) {
   Logger::Init({});
   const auto reporter = New<DebugThermalStateReporter>();
   for (const ThermalState now :
-       {ThermalState::Fair, ThermalState::Serious, ThermalState::Serious, ThermalState::Critical,
-        ThermalState::Nominal})
+       {ThermalState::Fair, ThermalState::Serious, ThermalState::Serious, ThermalState::Critical, ThermalState::Good})
     reporter->Compare(now);
   std::string warnings;
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(10)) warnings += line.message + "\n";
