@@ -101,7 +101,8 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
   co_await paymentSystem->Purchase(gamePayments->FindIAPPurchaseData(productId), trafficSource, response);
   Logger::InfoCh(kChannel, "paymentSystem.Purchase complete V2. id:", productId);
   const bool isCancelled = response->Result().IsCancelled;
-  // After a cancelled purchase, the caller pauses when the profile no longer tracks it.
+  // After a cancelled purchase, the caller pauses when the profile no longer tracks it. A pause of the app is then one
+  // like any other.
   if (!isCancelled) co_await PauseForDevelopers(productId);
   while (!claims->CanGiveNow()) co_await NextFrame();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
