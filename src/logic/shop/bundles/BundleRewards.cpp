@@ -56,14 +56,14 @@ void BundleRewards::AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle,
   if (As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(kind)) return AddCardsBundle(bundle, grant);
   if (As<const liveopsbundleconfig::DynamicGachaLiveOpsBundleTemplate>(kind))
     return AddDynamicGachaBundle(bundle, grant);
-  const bool isGeneric = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(kind);
-  if (!isGeneric && !As<const liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(kind)) return;
+  // A bundle whose row has left the content is generic, too: the player has paid for it.
+  const bool isCurated = As<const liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(kind);
 
   auto box = New<GenericBoxTransactionStep>(gameConfig->Root(), bundle.boxOpeningVisuals);
   grant.transaction.AddStep(box, grant.parentStep, grant.source);
   for (RewardTO& listed : bundle.rewards) {
-    Ptr<RewardTO> reward = isGeneric ? PrepareGenericBundleReward(listed) : Ptr<RewardTO>(&listed);
-    if (reward) Give(*reward, grant.Below(box.get()));
+    const Ptr<RewardTO> reward = isCurated ? Ptr<RewardTO>(&listed) : PrepareGenericBundleReward(listed);
+    Give(*reward, grant.Below(box.get()));
   }
 }
 

@@ -76,7 +76,7 @@ TEST_F(BundlesTest, OneAfterTheOther) {
   Wait(24 * 60);
   RestartRules();
   Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();
-  EXPECT_EQ(Offered(), "") << "it was bought, and its song is won";
+  EXPECT_EQ(Offered(), "liveops-bundle-1 ") << "once in each turn";
 }
 
 TEST_F(BundlesTest, AnOfferOpensByItselfOnceAndAgainShortlyBeforeItsEnd) {

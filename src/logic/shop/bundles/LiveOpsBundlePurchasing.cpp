@@ -102,7 +102,10 @@ void System::SendFailedToRecoverPurchaseAudit(const Payload& payload) {
 void System::OnPurchaseComplete(const Payload& payload) { OnPurchaseComplete(BundleOf(payload)); }
 
 void System::OnPurchaseComplete(const Bundle* bundle) {
-  if (bundle && !HasAlreadyBought(*bundle)) Data().purchasedItems_id.push_back(bundle->id);
+  if (bundle && !HasAlreadyBought(*bundle)) {
+    Data().purchasedItems_id.push_back(bundle->id);
+    if (bundle->allowInBundleGroup) StoreSlotOfPurchase(*bundle);
+  }
   InvalidateCache();
 }
 

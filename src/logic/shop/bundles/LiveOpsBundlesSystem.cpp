@@ -235,19 +235,36 @@ Ptr<commands::Cheat_VexorAudit> System::CreateSetForcedShownCheatAudit(const Bun
   return audit;
 }
 
-// A bundle in a group can be bought once in each cycle.
+void System::StoreSlotOfPurchase(const Bundle& bundle) {
+  auto slot = New<model::LiveOpsBundleSlotTO>(Data().Root());
+  slot->bundle_id = bundle.id;
+  slot->set_endTime(SlotOf(bundle).End);
+  Data().purchasedSlots.Add(slot);
+}
+
+// A bundle in a group can be bought once in each of its slots.
+bool System::IsSlotOfPurchaseOver(const Bundle& bundle) {
+  for (const model::LiveOpsBundleSlotTO& slot : Data().purchasedSlots)
+    if (slot.bundle_id == bundle.id) return slot.endTime() < time->Timestamp() - kAllowance;
+  // Older versions of the game did not store it.
+  const LiveOpsBundleUtils::Slot slot = SlotOf(bundle);
+  if (slot.Start > time->Timestamp() + kAllowance || slot.End < time->Timestamp() - kAllowance) return true;
+  StoreSlotOfPurchase(bundle);
+  return false;
+}
+
 void System::Cmd_OnSessionStarted() {
   if (!ShopFlags(*featureFlags).LiveOpsBundlesEnabled()) return;
-  auto isGone = [&](std::uint32_t id) {
+  std::erase_if(Data().forcedVisibleItems_id, [&](std::uint32_t id) {
     return !AnyOf(ValidBundles(), [&](const Bundle* bundle) { return bundle->id == id; });
-  };
-  std::erase_if(Data().forcedVisibleItems_id, isGone);
+  });
   std::erase_if(Data().purchasedItems_id, [&](std::uint32_t id) {
     const Bundle* bundle = bundleConfig->GetLiveOpsBundleById(id);
-    if (isGone(id) || !bundle->allowInBundleGroup) return isGone(id);
-    const LiveOpsBundleUtils::Slot slot = SlotOf(*bundle);
-    return slot.Start > time->Timestamp() + kAllowance || slot.End < time->Timestamp() - kAllowance;
+    return bundle && bundle->allowInBundleGroup && IsSlotOfPurchaseOver(*bundle);
   });
+  auto& slots = Data().purchasedSlots;
+  for (std::size_t i = slots.size(); i-- > 0;)
+    if (!Contains(Data().purchasedItems_id, slots[i].bundle_id)) slots.RemoveAt(i);
 }
 
 // Compares with a new list, because a requirement can be met without a sign, and the server always has a new list.

@@ -129,6 +129,8 @@ class LiveOpsBundlesSystem final
   void GenerateCachedShopItemList();
   void CalculateSoonestBundleChange();
   LiveOpsBundleUtils::Slot SlotOf(const Bundle& bundle) const;
+  void StoreSlotOfPurchase(const Bundle& bundle);
+  bool IsSlotOfPurchaseOver(const Bundle& bundle);
   static Ref<Item> FindItem(const Items& offers, const Payload& payload);  // null if the offer has changed or is gone
   const model::PlayerPurchasingItemTO* FindTrackedPurchase(const Item& item) const;
   void OnPurchaseComplete(const Bundle* bundle);
