@@ -45,10 +45,8 @@ void CosmeticCollection::Add(Id id) {
   if (id != 0 && !IsUnlocked(id)) Append(id);
 }
 
-// If the cosmetic comes from a box, the box has its own step for it.
 void CosmeticCollection::Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
-  if (transaction && transaction->FindStepsForType<CosmeticRewardTransactionStep>().empty())
-    transaction->AddStep(CreateUnlockedStep(id), parentStep, source);
+  if (transaction) transaction->AddStep(CreateUnlockedStep(id), parentStep, source);
   Add(id);
   roosters->Cmd_Add(GetNewRoosterQueryFor(id));
 }

@@ -114,30 +114,26 @@ static StoredRewardKind StoredCosmeticBox() {
 }
 
 template <class TRecord, class TReward>
-static StoredRewardKind StoredCosmetic(
-    CosmeticType type, std::uint32_t TRecord::* storedId, std::uint32_t TReward::* shownId) {
+static StoredRewardKind StoredCosmetic(std::uint32_t TRecord::* storedId, std::uint32_t TReward::* shownId) {
   StoredRewardKindOf<TRecord> kind;
-  kind.give = [=](auto& cosmetic, RewardSystem& rules, auto& grant) {
-    AddCosmetic(rules, type, cosmetic.*storedId, grant);
-  };
-  kind.toTemplate = [=](auto& cosmetic) {
+  const auto toTemplate = [=](const TRecord& cosmetic) {
     auto shown = New<TReward>(cosmetic.Root());
     (*shown).*shownId = cosmetic.*storedId;
     return shown;
   };
+  // The player may have won it since it was stored.
+  kind.give = [=](auto& cosmetic, RewardSystem& rules, auto& grant) {
+    rules.Give(rules.FindRewardToGive(*toTemplate(cosmetic)).get(), grant);
+  };
+  kind.toTemplate = toTemplate;
   return kind;
 }
 
 std::vector<StoredRewardKind> StoredCosmeticRewardKinds() {
-  return {
-      StoredCosmeticBox(),
-      StoredCosmetic(CosmeticType::Emoji, &EmojiRewardTO::emojiTemplate_id, &EmojiRewardTemplate::emoji_id),
-      StoredCosmetic(CosmeticType::ProfileIcon, &ProfileIconRewardTO::profileIconTemplate_id,
-                     &ProfileIconRewardTemplate::profileIcon_id),
-      StoredCosmetic(CosmeticType::CallingCard, &CallingCardRewardTO::callingCardTemplate_id,
-                     &CallingCardRewardTemplate::callingCard_id),
-      StoredCosmetic(
-          CosmeticType::TrackSkin, &TrackSkinRewardTO::trackSkinTemplate_id, &TrackSkinRewardTemplate::trackSkin_id)};
+  return {StoredCosmeticBox(), StoredCosmetic(&EmojiRewardTO::emojiTemplate_id, &EmojiRewardTemplate::emoji_id),
+          StoredCosmetic(&ProfileIconRewardTO::profileIconTemplate_id, &ProfileIconRewardTemplate::profileIcon_id),
+          StoredCosmetic(&CallingCardRewardTO::callingCardTemplate_id, &CallingCardRewardTemplate::callingCard_id),
+          StoredCosmetic(&TrackSkinRewardTO::trackSkinTemplate_id, &TrackSkinRewardTemplate::trackSkin_id)};
 }
 
 }  // namespace lumaro::logic

@@ -44,7 +44,8 @@ void CosmeticRewardsSystem::Cmd_UnlockCosmetic(
   Cosmetic drawn = eligible[std::size_t(VexorRandom(randoms->GetNextRandomGachaSeed()).Range(0, int(eligible.size())))];
   if (transaction)
     transaction->AddStep(New<CosmeticRewardTransactionStep>(drawn.type, drawn.id, box), parentStep, source);
-  CollectionOf(drawn.type).Cmd_Unlock(drawn.id, transaction, parentStep, source);
+  // The step above presents it.
+  CollectionOf(drawn.type).Cmd_Unlock(drawn.id, /*transaction=*/nullptr, parentStep, source);
 }
 
 CosmeticRewardsSystem::CosmeticBoxType CosmeticRewardsSystem::GetCosmeticBoxType(const Box& box) {
@@ -90,6 +91,12 @@ Ptr<config::CosmeticGachaBoxRewardTemplate> CosmeticRewardsSystem::TryCreateRepl
   auto box = New<Box>(gameConfig->Root());
   (*box).*CosmeticCollection::ListFor(type) = std::move(ids);
   return box;
+}
+
+void CosmeticRewardsSystem::Cmd_ResolveCosmeticsRemoved() {
+  for (CosmeticType type :
+       {CosmeticType::Emoji, CosmeticType::CallingCard, CosmeticType::TrackSkin, CosmeticType::ProfileIcon})
+    CollectionOf(type).Cmd_ResolveRemoval();
 }
 
 VexorResult CosmeticRewardsSystem::Cmd_ClaimCosmeticRemovalReward(std::uint32_t cosmeticId, CosmeticType cosmeticType) {

@@ -57,6 +57,8 @@ class CosmeticRewardsSystem final : public Object {
 
   // Returns a box with the fallback cosmetics of one kind that the player does not own. It may be empty.
   Ptr<Box> TryCreateReplacementCosmeticGachaBox(CosmeticType type, std::uint32_t excluded = 0);
+  // Cosmetics that are no longer in the content leave the player's collections.
+  void Cmd_ResolveCosmeticsRemoved();
   // Compensates the player for a removed cosmetic.
   VexorResult Cmd_ClaimCosmeticRemovalReward(std::uint32_t cosmeticId, CosmeticType cosmeticType);
 

@@ -42,14 +42,15 @@ void ClaimableRewardCmds::Cmd_RewardRewards(
   // The present is only a message.
   if (reward.rewards.empty()) events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, addStep(), {}});
   for (config::BaseRewardTemplate& each : reward.rewards) {
-    if (!rewardSystem->HasContentToBeRewarded(each)) {
+    const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(each);
+    if (!given) {
       Logger::WarnCh("Rewarding", "Trying to give reward, but have no content to give. Reward:", each.Type().name);
       events->Dispatch(ClaimableRewardClaimedEvent{reward.id, {}, {}, {}});
       continue;
     }
     auto step = addStep();
     rewardSystem->AddRewardFromTemplate(
-        &each, &transaction, step.get(), {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
+        given.get(), &transaction, step.get(), {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
     auto since = AuditHelpers::GetBalanceChangesSince(transaction, lastSeen.get());
     events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, step, since.BalanceChanges});
     lastSeen = since.LastSeenStep;
