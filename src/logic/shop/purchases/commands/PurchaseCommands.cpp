@@ -200,8 +200,6 @@ VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit&
   Require(audit.PurchasesProduct, ErrorCodes::NullObject, "audit.PurchasesProduct is null.");
 
   Ref<Transaction> transaction = GiveRewards(*product);
-  if (!transaction) return VexorResult::CreateSuccess();
-
   currencies->AddToBoughtIAPPremiumBalance(*transaction);
   claiming->Cmd_ClaimIAPItem(transaction.get(), audit.PurchasesProduct);
   if (!ShopFlags(*featureFlags).IAPDontAddEmptyGachaStepFixEnabled()) {
@@ -218,7 +216,7 @@ VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit&
 }
 
 // Gives the rewards that were stored at the purchase's start, or else those of the product. A removed song is left out,
-// and the player can claim a compensation for it.
+// and the player can claim a compensation for it. So the transaction can stay empty, although the purchase is done.
 Ref<Transaction> ClaimIAP_VexorAuditCmd::GiveRewards(const config::IAPTemplate& product) {
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ShopItemList);
   transaction->Analytics_AddBalances = true;
@@ -231,14 +229,12 @@ Ref<Transaction> ClaimIAP_VexorAuditCmd::GiveRewards(const config::IAPTemplate& 
     auto withdrawn = legalStatus->CheckRewardsTOLegalState(stored);
     if (withdrawn) compensate(withdrawn->InvalidBeatmapIds);
     const List<model::BaseRewardTO> rewards = KeepPlayable(withdrawn ? withdrawn->SanitisedRewards : stored->Rewards);
-    if (rewards.empty()) return {};
     return rewardSystem->AddRewardsFromTO(rewards, transaction);
   }
   auto withdrawn = legalStatus->CheckRewardsLegalState(product.rewards.get());
   if (withdrawn) compensate(withdrawn->InvalidBeatmapIds);
-  const List<config::BaseRewardTemplate>& rewards = withdrawn ? withdrawn->SanitisedRewards : product.rewards->Rewards;
-  if (rewards.empty()) return {};
-  return rewardSystem->AddRewardsFromTemplate(rewards, transaction);
+  return rewardSystem->AddRewardsFromTemplate(
+      withdrawn ? withdrawn->SanitisedRewards : product.rewards->Rewards, transaction);
 }
 
 // Creates a new box with the songs that the player will get. A wish-list box draws its songs now. Returns null if there
