@@ -106,7 +106,7 @@ void CampaignRewards::OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& gran
   auto step = New<GachaBoxTransactionStep>(box);
   grant.transaction.AddStep(step, grant.parentStep, source);
   gachaBoxes->EvaluateGachaBoxBeatmaps(*box, VexorRandom(randoms->GetNextRandomSongSeed()));
-  if (!box->beatmapSelection) return;
+  if (!BoxTests::GivesSongsAtOnce(*box)) return;
   for (BeatmapTemplate* beatmap : box->beatmapSelection->beatmaps())
     if (IsApproved(beatmap)) AddBeatmap(beatmap, config::BeatmapRewardSource::NA, grant.Below(step.get()));
 }
@@ -136,19 +136,19 @@ void CampaignRewards::AddGachaBoxRewardFromTO(
   if (!reward.GachaBox) return AddReplacement(rewardSystem->TryFindSongReplacementReward(), grant);
   model::GachaBoxTO& box = *reward.GachaBox;
   bool isChecked = featureFlags->RewardSystemDontAddEmptyGachaStepsFixEnabled();
-  bool hasNewSong =
-      BoxTests::HasSongs(&box) &&
-      AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return beatmap && !beatmaps->IsOwned(beatmap); });
+  bool hasNewSong = BoxTests::HasSongs(&box) &&
+                    AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return !beatmaps->IsOwned(beatmap); });
   if (isChecked && !hasNewSong && !BoxTests::IsCardRewards(&box)) {
     Logger::InfoCh(
         "Rewarding", "Tried to create a gacha box reward but there weren't any beatmaps inside it. Aborting.");
-    if (BoxTests::HasSongs(&box) && box.box()) AddReplacement(FindReplacement(*box.box()), grant);
+    const bool hadSongs = box.beatmapSelection && !box.beatmapSelection->beatmaps_id.empty();
+    if (hadSongs && box.box()) AddReplacement(FindReplacement(*box.box()), grant);
     return;
   }
   auto step = New<GachaBoxTransactionStep>(DeepCopy(box), std::move(visuals));
   grant.transaction.AddStep(step, grant.parentStep, grant.source);
   if (isChecked) cardBoxes->Cmd_TryAutoClaimNonChoiceCards(box, *step);
-  if (!box.beatmapSelection || box.beatmapSelection->beatmapsAreOptions) return;
+  if (!BoxTests::GivesSongsAtOnce(box)) return;
   for (BeatmapTemplate* beatmap : box.beatmapSelection->beatmaps())
     AddBeatmap(beatmap, SongSourceOfBox(grant.source), grant.Below(step.get()));
 }
@@ -197,7 +197,6 @@ Ref<TransactionStep> CampaignRewards::AddCardGachaBox(
 void CampaignRewards::AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant) {
   if (!reward.BeatmapSelection) return;
   std::vector<BeatmapTemplate*> songs = reward.BeatmapSelection->beatmaps();
-  std::erase(songs, nullptr);
   auto step = New<FeaturedSongTransactionStep>(songs);
   grant.transaction.AddStep(step, grant.parentStep, grant.source);
   bool isFromShop = grant.source == RewardSource::ShopFeaturedSong || grant.source == RewardSource::ShopItemList;

@@ -205,10 +205,6 @@ VexorResult System::ClaimResult::CreateVexorResult() const {
              ErrorString.empty() ? "{null}" : ErrorString));
 }
 
-static bool GivesSongsAtOnce(const model::GachaBoxTO& box) {
-  return box.beatmapSelection && !box.beatmapSelection->beatmapsAreOptions;
-}
-
 System::ClaimResult System::CanClaimGachaBoxSlot(const Slot& slot) const {
   const SlotTO* mine = slots->GetSlotTO(&slot);
   if (!mine) {
@@ -226,7 +222,7 @@ System::ClaimResult System::CanClaimGachaBoxSlot(const Slot& slot) const {
                     box.box()->idLabel);
     return {ClaimStatus::NotEnoughLikedSongs};
   }
-  if (!BoxTests::IsFilledWhenOpened(box.box()) && GivesSongsAtOnce(box))
+  if (!BoxTests::IsFilledWhenOpened(box.box()) && BoxTests::GivesSongsAtOnce(box))
     for (std::uint32_t id : box.beatmapSelection->beatmaps_id)
       if (!IsApproved(box.Root().GetDb<SongConfig>()->Beatmaps.ById(id)))
         return {ClaimStatus::SongLegalStatus, Concat(id)};
@@ -288,7 +284,7 @@ System::ClaimResult System::FillBox(const Slot& slot, Transaction& transaction) 
 
 // If a box chooses its songs when it is opened, CanClaimGachaBoxSlot could not check them. So they are checked here.
 System::ClaimResult System::GiveSongs(const model::GachaBoxTO& box, Transaction& transaction) {
-  if (!GivesSongsAtOnce(box)) return {ClaimStatus::Success};
+  if (!BoxTests::GivesSongsAtOnce(box)) return {ClaimStatus::Success};
   for (BeatmapTemplate* beatmap : box.beatmapSelection->beatmaps()) {
     if (!IsApproved(beatmap)) return {ClaimStatus::SongLegalStatus, beatmap ? Concat(beatmap->id) : "null"};
     Logger::LogCh(kCampaignBoxesChannel, "Giving song:", beatmap->idLabel);

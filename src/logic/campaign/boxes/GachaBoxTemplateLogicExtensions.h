@@ -35,7 +35,15 @@ struct GachaBoxTemplateLogicExtensions {
     return box && box->cardSelection && !box->cardSelection->cardOptions.empty();
   }
   static bool HasSongs(const BoxTO* box) {
-    return box && box->beatmapSelection && !box->beatmapSelection->beatmaps_id.empty();
+    return box && box->beatmapSelection && !box->beatmapSelection->beatmaps().empty();
+  }
+  // False if one of its songs is no longer in the content.
+  static bool HasAllItsSongs(const BoxTO* box) {
+    return HasSongs(box) && box->beatmapSelection->beatmaps().size() == box->beatmapSelection->beatmaps_id.size();
+  }
+  // False if the player chooses one of its songs.
+  static bool GivesSongsAtOnce(const BoxTO& box) {
+    return box.beatmapSelection && !box.beatmapSelection->beatmapsAreOptions;
   }
   static bool IsRewardsPopulated(const BoxTO* box) {
     const Box* kind = box ? box->box() : nullptr;

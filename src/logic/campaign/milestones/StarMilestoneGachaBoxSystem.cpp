@@ -55,7 +55,7 @@ bool StarMilestoneGachaBoxSystem::GachaBoxValid(const model::GachaBoxTO* box) {
     // A box that has its songs already is being opened at the moment. One of them may be the last of the campaign.
     return BoxTests::IsRewardsPopulated(box) || !BoxTests::TestIsWishlistBox(box) ||
            likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() != 0;
-  return BoxTests::HasSongs(box) && !AnyOf(box->beatmapSelection->beatmaps(), [&](const BeatmapTemplate* beatmap) {
+  return BoxTests::HasAllItsSongs(box) && !AnyOf(box->beatmapSelection->beatmaps(), [&](const auto* beatmap) {
            return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
          });
 }
@@ -117,10 +117,9 @@ void StarMilestoneGachaBoxSystem::Open(
   gachaBoxes->EvaluateGachaBoxBeatmaps(*box);
   cardBoxes->Cmd_PopulateCards(*box, step.get(), /*allowAutoClaim=*/true);
   cardBoxes->SendChoiceAnalyticIfRequired(*box);
-  if (box->beatmapSelection)
+  if (BoxTests::GivesSongsAtOnce(*box))
     for (BeatmapTemplate* beatmap : box->beatmapSelection->beatmaps())
-      if (beatmap)
-        unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::StarMilestone, &transaction, step.get());
+      unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::StarMilestone, &transaction, step.get());
   if (BoxTests::IsRewardsPopulated(box.get())) return boxes->Cmd_GachaBoxClaimed(milestone);
   Logger::ErrorCh(
       "CampaignGachaBoxes", ErrorCodes::CampaignBox_InvalidState,
