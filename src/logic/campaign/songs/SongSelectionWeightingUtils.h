@@ -17,11 +17,14 @@ struct SongSelectionWeightingUtils {
     const config::SongSelectionWeighting* weights = song ? song->SelectionWeighting() : nullptr;
     return weights ? weights->*drawnFor : 1;
   }
-  // Returns null if no song has a weight.
+  // Returns null if no song has a weight. But a box gives any of them then, because the player has earned or bought it.
   static BeatmapTemplate* ChooseWeightedTemplate(
       const std::vector<BeatmapTemplate*>& beatmaps, Weight drawnFor, VexorRandom& random) {
-    BeatmapTemplate* const* chosen = ChooseFromWeight(
-        beatmaps, [&](const BeatmapTemplate* beatmap) { return GetWeight(beatmap, drawnFor); }, random);
+    const auto weigh = [&](const BeatmapTemplate* beatmap) { return GetWeight(beatmap, drawnFor); };
+    const bool drawsAny =
+        drawnFor == gacha && std::ranges::none_of(beatmaps, [&](auto* song) { return weigh(song) > 0; });
+    BeatmapTemplate* const* chosen =
+        ChooseFromWeight(beatmaps, [&](auto* beatmap) { return drawsAny ? 1 : weigh(beatmap); }, random);
     return chosen ? *chosen : nullptr;
   }
 };
