@@ -1,5 +1,6 @@
 #include "logic/shop/ShopSystem.h"
 
+#include "data/ProtoOutput.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/campaign/boxes/BeatmapPickerSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
@@ -19,6 +20,7 @@
 #include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/StoredRewardKind.h"
 #include "logic/shop/ShopRoosters.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/UserDebugData.h"
@@ -171,6 +173,31 @@ void ShopSystem::RemoveOldItems(DateTime timeNow, const std::vector<Template*>& 
   }
 }
 
+// Compares the stored rewards with those of the row: their number, kinds, amounts and boxes. A box or an offer of songs
+// that could not be filled is equal to any other.
+static bool GivesRewardsOf(const model::ShopItemTO& item) {
+  const auto* now = Purchasables::GetRewards(item.Template()->PurchasableTemplate());
+  const auto* stored = item.PreCalculatedRewards.get();
+  if (!stored || stored->Rewards.size() != (now ? now->Rewards.size() : 0)) return false;
+  for (std::size_t i = 0; i < stored->Rewards.size(); ++i) {
+    const Ptr<config::BaseRewardTemplate> then =
+        StoredRewardKind::Of(stored->Rewards[i]).toTemplate(stored->Rewards[i]);
+    if (then && ToBytes(*then) != ToBytes(now->Rewards[i])) return false;
+  }
+  return true;
+}
+
+// An author may have changed what an item gives.
+void ShopSystem::Cmd_TakeChangedRewards() {
+  for (Item& item : shopItems->GetItems())
+    if (item.Template() && !GivesRewardsOf(item)) item.PreCalculatedRewards = PreCalculateRewards(*item.Template());
+}
+
+// The shop can sell it without songs. Any other box without songs would take the player's money and give nothing.
+static bool IsFilledByWishes(const config::GachaBoxTemplate* box) {
+  return BoxTests::IsFilledWhenOpened(box) && BoxTests::TestIsWishlistBox(box);
+}
+
 void ShopSystem::AddItem(Template& row) {
   randoms->GetNextRandomShopSeed();  // one for every new item, because the server counts them
   auto item = New<Item>(gameConfig->Root());
@@ -178,9 +205,15 @@ void ShopSystem::AddItem(Template& row) {
   item->PreCalculatedRewards = PreCalculateRewards(row);
   shopItems->GetItems().Add(item);
   roosters->Cmd_NewShopItemAdded(row);
-  for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards)
+  for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards) {
     if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection)
       for (std::uint32_t song : featured->BeatmapSelection->beatmaps_id) shopItems->AddPreviouslyFeaturedSong(song);
+    const auto* filled = As<const model::GachaBoxRewardTO>(&reward);
+    const config::GachaBoxTemplate* box = filled && filled->GachaBox ? filled->GachaBox->box() : nullptr;
+    if (BoxTests::TestIsCardBox(box) || (BoxTests::IsFilledWhenOpened(box) && !IsFilledByWishes(box)))
+      Logger::ErrorCh(
+          "Shop", ErrorCodes::Shop_BoxWithoutSongs, "The shop sells only boxes with songs or for wishes:", row.idLabel);
+  }
   TryPopulateAnalytics(*item, AnalyticsNames::IAPBundleStartEvent);
 }
 
@@ -223,9 +256,12 @@ void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward, b
 void ShopSystem::RefreshFeaturedSong(Item& item, model::FeaturedSongRewardTO& reward) {
   std::vector<BeatmapTemplate*> songs;
   if (reward.BeatmapSelection) songs = reward.BeatmapSelection->beatmaps();
-  if (!AnyOf(songs, [&](auto* song) { return campaignSongs->IsUserPlayable(song); }))
-    reward.BeatmapSelection = picker->Evaluate(reward.BeatmapPicker.get());
-  item.ContentAlreadyOwned = !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); });
+  const std::size_t offered = reward.BeatmapSelection ? reward.BeatmapSelection->beatmaps_id.size() : 0;
+  item.ContentAlreadyOwned =
+      songs.size() == offered && !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); });
+  std::erase_if(songs, [&](auto* song) { return !campaignSongs->IsUserPlayable(song); });
+  if (songs.empty()) reward.BeatmapSelection = picker->Evaluate(reward.BeatmapPicker.get());
+  else if (songs.size() < offered) reward.BeatmapSelection->set_beatmaps(songs);
 }
 
 void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
@@ -293,9 +329,8 @@ bool ShopSystem::TestRewardsValid(const Item& item) const {
     const auto* box = As<const model::GachaBoxRewardTO>(&reward);
     if (!box) continue;
     if (!box->GachaBox) return false;
-    bool isFilledLater = BoxTests::IsFilledWhenOpened(box->GachaBox->box());
-    if (!isFilledLater && !BoxTests::HasSongs(box->GachaBox.get())) return false;
-    bool isWishlist = isFilledLater && BoxTests::TestIsWishlistBox(box->GachaBox.get());
+    const bool isWishlist = IsFilledByWishes(box->GachaBox->box());
+    if (!isWishlist && !BoxTests::HasSongs(box->GachaBox.get())) return false;
     if (isWishlist && playerData->GameLogicVersion() >= kFirstVersionWithFullWishlistBoxes &&
         gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() < 1)
       return false;

@@ -57,7 +57,8 @@ class ShopSystem final : public Object {
   // ---- Call these only while a command runs
   bool disableShopRefreshForInitialisation = false;
   void Cmd_RefreshShop(DateTime timeNow);
-  void Cmd_RefreshShopNow();  // uses the command's time
+  void Cmd_TakeChangedRewards();  // if the rows give something else than when the items appeared
+  void Cmd_RefreshShopNow();      // uses the command's time
   // Called after songs were won or reserved. Refreshes the shop if an offered item contains only owned songs.
   void Cmd_RefreshShopItemsIfRequired();
   // The item contains a wish-list box, and the wish list is too short.
