@@ -24,9 +24,10 @@ static std::vector<Ptr<config::LanguageFontOverrideTemplate>> RulesOf(const std:
   const sharedlang::LanguageConfig* row = Config::LangConfig().GetLanguageById(language);
   const auto& settings = Config::GameConfig().LocalisationSettings;
   if (!row || !settings) return rules;
-  for (config::LanguageFontOverrideTemplate* rule : settings->LanguageFontOverrides())
-    if (rule && !std::ranges::count(rule->Languages(), nullptr) && std::ranges::count(rule->Languages(), row))
-      rules.emplace_back(rule);
+  for (config::LanguageFontOverrideTemplate* rule : settings->LanguageFontOverrides()) {
+    const std::vector<sharedlang::LanguageConfig*> known = rule->Languages();
+    if (known.size() == rule->Languages_id.size() && std::ranges::count(known, row)) rules.emplace_back(rule);
+  }
   return rules;
 }
 

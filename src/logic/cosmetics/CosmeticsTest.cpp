@@ -4,7 +4,7 @@
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
-#include "logic/session/CosmeticRemovalResolver.h"
+#include "logic/session/LostRows.h"
 #include "logic/session/ServerMigrations.h"
 #include "logic/testing/Fair.h"
 #include "model/config/flags.h"
@@ -48,7 +48,6 @@ TEST_F(CosmeticsTest, ThePlayerKeepsEveryEmojiOfAnOldProfile) {
 }
 
 TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {
-  game->SwitchOn(&config::FeatureFlagsConfig::ResolveTransactionsAfterCosmeticsRemoval_id);
   Ask<UserProfileIcons>().Cmd_Unlock(1, nullptr, nullptr, RewardSource::Unknown);
   auto box = New<config::CosmeticGachaBoxRewardTemplate>(game->root);
   box->profileIcons_id = {3};
@@ -58,7 +57,8 @@ TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {
 
   game->root.GetDb<liveopsprofileiconconfig::LiveOpsProfileIconConfig>()->LiveOpsProfileIcons.RemoveAt(2);
   RestartRules();
-  Ask<DiContainer>().Create<CosmeticRemovalResolver>()->ResolveCosmeticsRemoved();
+  Cmd_SettleLostRows(*profile);
+  Ask<CosmeticRewardsSystem>().Cmd_ResolveCosmeticsRemoved();
   EXPECT_EQ(Ask<UserPlayerVisuals>().ProfileIcon()->id, 1u);
   EXPECT_TRUE(Ask<UserTransactions>().GetUnseenSteps<CosmeticRewardTransactionStep>().empty());
   EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<CosmeticRemovedTransactionStep>().size(), 1u);
@@ -91,7 +91,8 @@ TEST_F(CosmeticsTest, ACardAndATrackSkinThatLeaveTheGameAreReplaced) {
   skins.LiveOpsTrackSkins.RemoveAt(2);
   game->root.GetDb<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>()->CallingCards.RemoveAt(2);
   RestartRules();
-  Ask<DiContainer>().Create<CosmeticRemovalResolver>()->ResolveCosmeticsRemoved();
+  Cmd_SettleLostRows(*profile);
+  Ask<CosmeticRewardsSystem>().Cmd_ResolveCosmeticsRemoved();
   Ask<UserCallingCards>().Cmd_OnSessionStarted();
   EXPECT_EQ(Ask<UserPlayerVisuals>().CallingCard()->template_id, 1u);
   EXPECT_EQ(Ask<BaseSubProfile<model::PlayerTrackSkinsTO>>().Data().globalSkin_id, 1u);

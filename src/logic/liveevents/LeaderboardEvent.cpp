@@ -214,8 +214,21 @@ void LiveOpsLeaderboardEvent::Cmd_EventEnded() {
   if (!isStillUsed) SetTickets(GachaClaimTicketsLeft() % std::max(1, TicketsRequiredPerPull()));
 }
 
+// An author can remove segments. If the song of the player's room has left the game, they may join with another one.
+void LiveOpsLeaderboardEvent::SettleChangedContent() {
+  const int now = GetSegmentIndexNow();
+  int& joined = Data().leaderboardSegmentIndex;
+  joined = std::min(joined, now);
+  if (!InAnActiveLeaderboard() || beatmaps->IsOwned(Data().leaderboardBeatmap())) return;
+  joined = std::min(joined, now - 1);
+  Data().leaderboardId.clear();
+  Data().leaderboardBeatmap_id = 0;
+  Data().attemptsLeft = Data().incompleteAttempts = 0;
+}
+
 void LiveOpsLeaderboardEvent::Cmd_SessionStarted() {
   EnsureRecords();
+  SettleChangedContent();
   CounterIntervalSystem::Cmd_SessionStarted(*Data().extraTurnVideoAdCounterState);
   CounterIntervalSystem::Cmd_SessionStarted(*Data().videoAdForTokenCounterState);
   if (time->Timestamp() < Data().leaderboardEndTime()) ClearPlayingStatus();

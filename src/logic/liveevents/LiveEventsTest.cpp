@@ -107,7 +107,7 @@ TEST_F(LiveEventsTest, ARecordIsNotReadAsThatOfAnotherKind) {
   game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.RemoveAt(0);
   AddEvent<liveopseventconfig::LiveOpsTotaliserEventTemplate>();
   RestartRules();
-  EXPECT_THROW(Ask<UserLiveOpsEvents>().ActiveEvents(), InvalidCastError);
+  EXPECT_TRUE(Ask<UserLiveOpsEvents>().ActiveEvents().empty());
 }
 
 TEST_F(LiveEventsTest, RequirementsKnowOfTheShuffle) {

@@ -20,6 +20,7 @@ namespace {
 
 template <class TTemplate, class TData, class TEvent> class KindOf : public LiveOpsEventKind {
   const TypeInfo& TemplateType() const final { return TTemplate::info; }
+  const TypeInfo& DataType() const final { return TData::info; }
   Ref<LiveOpsEvent> Create(DiContainer& rules) const final { return rules.Create<TEvent>(); }
   Ptr<model::BaseLiveOpsEventTO> CreateBlankDataTO(DrovikRoot& root) const final { return New<TData>(root); }
 };

@@ -85,6 +85,7 @@ class LiveOpsEventKind {
  public:
   virtual ~LiveOpsEventKind() = default;
   virtual const TypeInfo& TemplateType() const = 0;
+  virtual const TypeInfo& DataType() const = 0;  // of the record in the profile
   virtual Ref<LiveOpsEvent> Create(DiContainer& rules) const = 0;
   virtual Ptr<model::BaseLiveOpsEventTO> CreateBlankDataTO(DrovikRoot& root) const = 0;
   virtual bool FeatureFlagEnabled(const FeatureFlags& flags) const = 0;

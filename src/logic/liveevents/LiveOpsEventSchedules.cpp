@@ -11,6 +11,10 @@ namespace lumaro::logic {
 
 static constexpr std::int64_t kShortestRound = 60'000;
 
+static bool IsInRounds(const liveopseventconfig::LiveOpsSongShuffleEventTemplate* shuffle) {
+  return shuffle && shuffle->repeatDurationMsecs > kShortestRound;
+}
+
 std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime(DateTime utcServerTime) {
   std::vector<LiveOpsEventStartAndEnd> games;
   const config::LiveOpsEventSettings* settings = gameConfig->LiveOpsEventSettings.get();
@@ -35,6 +39,16 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
   return games;
 }
 
+// A round keeps its end, and so does an event whose start has changed too: it is another one.
+DateTime LiveOpsEventSchedules::FindEndOf(const model::BaseLiveOpsEventTO& running) {
+  const BaseLiveOpsEventTemplate& event = *running.game();
+  const auto* shuffle = As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
+  const TimeSpan offset = event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
+  if (IsInRounds(shuffle) || running.startTime() != event.startTime() - offset) return running.endTime();
+  const DateTime end = event.endTime() - offset;
+  return FindLiveOpsEventKind(&event)->RequiresSeasonActive() ? MakeEndTimeSeasonSafe(end) : end;
+}
+
 bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,
                                                DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window) {
   if (!requirements->IsRequirementsMet(kind.Requirement(*gameConfig))) return false;
@@ -43,7 +57,7 @@ bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& e
   if (auto* totaliser = As<const liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event))
     return requirements->IsRequirementsMet(totaliser->requirement.get());
   auto* shuffle = As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
-  if (!shuffle || shuffle->repeatDurationMsecs <= kShortestRound) return true;
+  if (!IsInRounds(shuffle)) return true;
   std::int64_t round = (utcOrLocalTimeNow - event.startTime()).WholeMilliseconds() / shuffle->repeatDurationMsecs;
   window.StartTime = event.startTime() + TimeSpan::FromMilliseconds(round * shuffle->repeatDurationMsecs);
   window.EndTime = window.StartTime + shuffle->repeatDuration();  // the last round has the same length as the others

@@ -18,6 +18,8 @@ struct LiveOpsEventStartAndEnd {
 class LiveOpsEventSchedules final : public Object {
  public:
   std::vector<LiveOpsEventStartAndEnd> CalculateGamesAtTime(DateTime utcServerTime);  // at most one for each row
+  // The end of an event that the player takes part in. An author may have moved it since the event's start.
+  DateTime FindEndOf(const model::BaseLiveOpsEventTO& running);
 
  private:
   bool TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,

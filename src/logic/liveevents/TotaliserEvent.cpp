@@ -2,6 +2,7 @@
 
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
@@ -127,6 +128,18 @@ config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(
   return selected.front();
 }
 
+// Songs can leave the game while the event runs.
+void LiveOpsTotaliserEvent::ReplaceRemovedSongs() {
+  Beatmaps songs = GetPlayableBeatmaps();
+  std::erase_if(songs, [&](const config::BeatmapTemplate* song) { return !campaignSongs->IsUserPlayable(song); });
+  const int removed = int(Data().playableBeatmaps_id.size() - songs.size());
+  if (removed == 0) return;
+  Data().set_playableBeatmaps(songs);
+  for (const config::BeatmapTemplate* other :
+       curator->Cmd_SelectBeatmaps(Template().songSelectionCriteria.get(), SongsOfThisRound(), removed))
+    Data().playableBeatmaps_id.push_back(other->id);
+}
+
 // ---- Points
 
 void LiveOpsTotaliserEvent::GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction) {
@@ -191,6 +204,11 @@ void LiveOpsTotaliserEvent::Cmd_EventStarted() {
       points && points != currencies->HardCurrencyDefinition())
     currencies->Set(points, 0, nullptr);
   dispatcher->Dispatch(TotaliserEventStartedEvent{&Template()});
+}
+
+void LiveOpsTotaliserEvent::Cmd_SessionStarted() {
+  Progress();
+  ReplaceRemovedSongs();
 }
 
 void LiveOpsTotaliserEvent::Cmd_EventEnded() {

@@ -6,6 +6,7 @@
 
 namespace lumaro::logic {
 
+class CampaignSongsSystem;
 class SongSelectionCurator;
 class UserFtueFlags;
 class UserVideoAds;
@@ -71,7 +72,7 @@ class LiveOpsTotaliserEvent final
   void AddBalanceAnalytics(VexorAnalyticEvent& event) const;
 
   void Cmd_EventStarted() override;
-  void Cmd_SessionStarted() override { Progress(); }
+  void Cmd_SessionStarted() override;
   void Cmd_EventEnded() override;
   VexorResult CanStartSong(const config::BeatmapTemplate& song) const override;
   void Cmd_OnSongStarted(SongStartedData& play) override;
@@ -81,6 +82,7 @@ class LiveOpsTotaliserEvent final
   bool HasSongSwapAdsLeft() const;
   Beatmaps SongsOfThisRound() const;
   void SelectSongs();
+  void ReplaceRemovedSongs();
   void RemovePlayable(std::uint32_t song);  // removes it once, because a replacement may have added it again
   void KeepRefreshTimeAhead();
   void GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction);
@@ -91,6 +93,7 @@ class LiveOpsTotaliserEvent final
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorAnalytics> analytics;
   Inject<IVexorEventDispatcher> dispatcher;
+  Inject<CampaignSongsSystem> campaignSongs;
   Inject<SongSelectionCurator> curator;
   Inject<UserCurrencies> currencies;
   Inject<UserFtueFlags> ftueFlags;

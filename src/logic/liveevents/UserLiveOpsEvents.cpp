@@ -1,6 +1,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/utilities/Queries.h"
@@ -8,9 +9,14 @@
 
 namespace lumaro::logic {
 
+// An author may have used the event's id for another kind of event.
+static bool IsOfOtherKind(const model::BaseLiveOpsEventTO& record, const LiveOpsEventKind* kind) {
+  return kind && &kind->DataType() != &record.Type();
+}
+
 Ref<LiveOpsEvent> UserLiveOpsEvents::CreateEvent(model::BaseLiveOpsEventTO& record) {
   const LiveOpsEventKind* kind = FindLiveOpsEventKind(record.game());
-  if (!kind) return nullptr;
+  if (!kind || IsOfOtherKind(record, kind)) return nullptr;
   Ref<LiveOpsEvent> event = kind->Create(*container);
   event->SetBaseData(record);
   return event;
@@ -50,10 +56,21 @@ void UserLiveOpsEvents::Cmd_OnSessionStarted() {
   auto& records = Data().activeEvents;
   for (std::size_t i = records.size(); i-- > 0;) {
     const LiveOpsEventKind* kind = FindLiveOpsEventKind(records[i].game());
-    if (!records[i].game() || (kind && !kind->FeatureFlagEnabled(*featureFlags))) records.RemoveAt(i);
+    if (!records[i].game() || IsOfOtherKind(records[i], kind) || (kind && !kind->FeatureFlagEnabled(*featureFlags)))
+      records.RemoveAt(i);
   }
   activeEvents.reset();
+  for (const Ref<LiveOpsEvent>& event : ActiveEvents()) TakeChangedEnd(*event);
   for (const Ref<LiveOpsEvent>& event : ActiveEvents()) event->Cmd_SessionStarted();
+}
+
+// The badges contain the event's end.
+void UserLiveOpsEvents::TakeChangedEnd(LiveOpsEvent& event) {
+  const DateTime end = container->Resolve<LiveOpsEventSchedules>()->FindEndOf(event.BaseData());
+  if (end == event.EventEndTime()) return;
+  roosters->Cmd_MarkSeen(event.GetStartedRoosterQuery());
+  roosters->Cmd_MarkSeen(event.GetCompleteNotSeenRoosterQuery());
+  event.BaseData().set_endTime(end);
 }
 
 void UserLiveOpsEvents::Cmd_SanitiseRoosters() {

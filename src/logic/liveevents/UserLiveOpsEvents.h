@@ -40,6 +40,7 @@ class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEvents
 
  private:
   Ref<LiveOpsEvent> CreateEvent(model::BaseLiveOpsEventTO& record);  // null for an unknown kind
+  void TakeChangedEnd(LiveOpsEvent& event);
 
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;

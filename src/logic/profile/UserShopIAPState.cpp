@@ -110,7 +110,7 @@ bool UserShopIAPState::Cmd_SanitisePendingIAPs() {
   auto isUnwanted = [&](const Item& item) {
     bool isOld = ShopFlags(*featureFlags).SanitisePendingIAPsOnSessionStart() &&
                  IsPendingPurchaseTooOld(*gameConfig, item.DateCreated(), time->Timestamp());
-    return isOld || !item.IAPPurchasingShopItem();
+    return isOld;
   };
   RemoveWhere(isUnwanted, [&](const Ptr<Item>& item) {
     Logger::LogCh("UserShopIAPState", "Removed:", item->IAPProductId, "pending IAP state items from the profile");

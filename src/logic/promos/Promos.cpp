@@ -61,8 +61,8 @@ void ReactivationBundleSystem::Cmd_OnSessionStarted() {
   auto& bundles = Data().bundles;
   for (std::size_t i = bundles.size(); i-- > 0;) {
     const Bundle* bundle = bundles[i].reactivationBundle();
-    if (!bundle ||
-        (bundle->maxTimesClaimable < 1 && !IsCoolingDown(bundles[i], *bundle, time->TimestampWithoutCheatTime())))
+    if (bundle && bundle->maxTimesClaimable < 1 &&
+        !IsCoolingDown(bundles[i], *bundle, time->TimestampWithoutCheatTime()))
       bundles.RemoveAt(i);
   }
 }
@@ -105,12 +105,6 @@ void PromoInterstitialSystem::Cmd_SetPromoInterstitialSeen(const Promo* promo) {
   }
   ++state->ShowCount;
   state->set_LastSeen(time->Timestamp());
-}
-
-void PromoInterstitialSystem::Cmd_OnSessionStarted() {
-  auto& states = Data().InterstitialStates;
-  for (std::size_t i = states.size(); i-- > 0;)
-    if (!states[i].PromoInterstitial()) states.RemoveAt(i);
 }
 
 // ---- Free songs

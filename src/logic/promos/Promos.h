@@ -41,7 +41,6 @@ class PromoInterstitialSystem final : public BaseSubProfile<model::PlayerPromoIn
   bool HasPromoInterstitialCooldownPassed(const Promo& promo);
   bool HasEnoughTimePassedSinceTheLastInterstitial();
   void Cmd_SetPromoInterstitialSeen(const Promo* promo);
-  void Cmd_OnSessionStarted();
 
  private:
   model::PromoInterstitialStateTO* Find(const Promo& promo);

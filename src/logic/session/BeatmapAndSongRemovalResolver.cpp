@@ -13,7 +13,6 @@
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/SongShuffleEvent.h"
-#include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/FrontendStateData.h"
@@ -65,14 +64,14 @@ void BeatmapAndSongRemovalResolver::SanitiseClaimCardsTransactionsForSongRemoval
 // player is compensated.
 bool BeatmapAndSongRemovalResolver::ProcessStep(const BeatmapUsageData& playable, model::GachaBoxTO* box) {
   if (!box || !box->beatmapSelection) return false;
-  std::vector<BeatmapTemplate*> songs = box->beatmapSelection->beatmaps(),
-                                others = deluxeBeatmaps->UnlockableDeluxeBeatmaps();
+  std::vector<BeatmapTemplate*> others = deluxeBeatmaps->UnlockableDeluxeBeatmaps();
   std::vector<std::uint32_t> ids = box->beatmapSelection->beatmaps_id;
   SortStable(others, [](const BeatmapTemplate* a, const BeatmapTemplate* b) { return a->id <=> b->id; });
   std::uint32_t removed = 0;
-  for (std::size_t i = songs.size(); i-- > 0;) {
-    if (playable.HasBeatmap(songs[i])) continue;
-    if (GetBeatmapType(songs[i]) == BeatmapVariantType::Promode && !others.empty()) {
+  for (std::size_t i = ids.size(); i-- > 0;) {
+    const BeatmapTemplate* song = songConfig->GetBeatmapById(ids[i]);
+    if (playable.HasBeatmap(song)) continue;
+    if (GetBeatmapType(song) == BeatmapVariantType::Promode && !others.empty()) {
       auto other = others.begin() + VexorRandom(int(i)).GetNext() % int(others.size());
       ids[i] = (*other)->id;
       others.erase(other);
@@ -117,16 +116,13 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
   if (hasChanged) SanitiseEvents(playable);
 }
 
-// Running events must no longer offer a removed song.
+// The shuffle must no longer offer a removed song. A totaliser chooses others in its own step of the session's start.
 void BeatmapAndSongRemovalResolver::SanitiseEvents(const BeatmapUsageData& playable) {
   if (auto* shuffle = liveEvents->FindAnyTyped<LiveOpsSongShuffleEvent>()) {
     ReplaceInvalidBeatmapsWithOwnedOnes(shuffle->Data().pickedBeatmaps_id, playable);
     ReplaceInvalidBeatmapsWithOwnedOnes(shuffle->Data().completedBeatmaps_id, playable);
     ReplaceInvalidBeatmapsWithOwnedOnes(shuffle->Data().incompleteBeatmaps_id, playable);
   }
-  if (auto* totaliser = liveEvents->FindAnyTyped<LiveOpsTotaliserEvent>())
-    for (const BeatmapTemplate* song : totaliser->GetPlayableBeatmaps())
-      if (!playable.HasBeatmap(song)) totaliser->Cmd_RefreshBeatmap(song, /*fromVideoAd=*/false);
 }
 
 void BeatmapAndSongRemovalResolver::ReplaceInvalidBeatmapsWithOwnedOnes(

@@ -6,12 +6,12 @@
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/UserCases.h"
+#include "logic/campaign/grades/UserGrades.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/campaign/songs/UserLikedBeatmaps.h"
-#include "logic/campaign/venues/UserStarMilestoneGachaBoxes.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/FeatureFlags.h"
@@ -27,7 +27,6 @@
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
-#include "logic/session/CosmeticRemovalResolver.h"
 #include "logic/shop/ShopSubSystems.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
@@ -40,9 +39,6 @@ using Changes = StartVexorSessionChanges;
 static void ResolveBeatmapsRemoved(DiContainer& rules, const Request&, const Changes&) {
   rules.Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved();
 }
-static void ResolveCosmeticsRemoved(DiContainer& rules, const Request&, const Changes&) {
-  rules.Create<CosmeticRemovalResolver>()->ResolveCosmeticsRemoved();
-}
 static void SanitiseCosmetics(DiContainer& rules, const Request&, const Changes&) {
   rules.Resolve<UserCallingCards>()->Cmd_SanitiseSteps();
   rules.Resolve<UserEmojis>()->Cmd_SanitiseSteps();
@@ -50,6 +46,7 @@ static void SanitiseCosmetics(DiContainer& rules, const Request&, const Changes&
 }
 static void RefreshShop(DiContainer& rules, const Request& request, const Changes& changes) {
   if (changes.CampaignChanged) rules.Resolve<UserShopItems>()->Cmd_ClearShopItemsDueToLocalisedCampaignChange();
+  rules.Resolve<ShopSystem>()->Cmd_TakeChangedRewards();
   rules.Resolve<ShopSystem>()->Cmd_RefreshShop(request.timestamp());
 }
 template <class TPending> static void SanitisePendingPurchases(DiContainer& rules, const Request&, const Changes&) {
@@ -88,13 +85,14 @@ static void SanitiseCompleteTransactions(DiContainer& rules, const Request&, con
 
 std::span<const Step<const Request&, const Changes&>> SessionSteps() {
   static constexpr Step<const Request&, const Changes&> kSteps[] = {
+      Run<&UserGrades::Cmd_RestoreLostGrades>,
+      Run<&UserStarMilestones::Cmd_OnSessionStarted>,
       Run<&CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary>,
       ResolveBeatmapsRemoved,
-      ResolveCosmeticsRemoved,
+      Run<&CosmeticRewardsSystem::Cmd_ResolveCosmeticsRemoved>,
       Run<&UserStarMilestones::Cmd_SanitiseVenueUnlockedTransactions>,
-      Run<&UserStarMilestones::Cmd_OnSessionStarted>,
+      Run<&StarMilestonesSystem::Cmd_GiveBoxesOfMovedMilestones>,
       Run<&StarMilestonesSystem::Cmd_GiveMissedRewards>,
-      Run<&UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted>,
       RefreshShop,
       SanitisePendingPurchases<UserShopIAPState>,
       SanitisePendingPurchases<UserPurchasingV2>,
@@ -109,7 +107,6 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&UserCallingCards::Cmd_OnSessionStarted>,
       Run<&UserEmojis::Cmd_OnSessionStarted>,
       Run<&UserTrackSkins::Cmd_OnSessionStarted>,
-      Run<&PromoInterstitialSystem::Cmd_OnSessionStarted>,
       Run<&SeasonCmds::Cmd_OnSessionStarted>,
       Run<&ShopSubSystems::Cmd_OnSessionStarted>,
       Run<&UserLiveOpsEvents::Cmd_OnSessionStarted>,

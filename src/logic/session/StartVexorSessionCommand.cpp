@@ -17,6 +17,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/session/AccountMigrator.h"
+#include "logic/session/LostRows.h"
 #include "logic/session/SessionSteps.h"
 #include "model/analytics.model.v2.h"
 #include "model/config/game.h"
@@ -68,6 +69,7 @@ VexorResult StartVexorSessionCommand::ExecuteStartSession(const Request& request
 
   // From here on, nothing may be refused.
   InitialiseSessionTo(request);
+  Cmd_SettleLostRows(*profileTo);  // first, because everything below reads the profile
   TrackSession(request);
   events->Dispatch(
       SessionStartEvent{request.analytics_device, request.session, request.currentPlayerLocationCountryCode});

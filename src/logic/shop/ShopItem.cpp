@@ -167,9 +167,8 @@ std::optional<DateTime> LegacyShopItem::ExpiryTime() const { return shop->GetSho
 // currency.
 std::string LegacyShopItem::DoShopItemReplacements(const sharedlang::Translation* translation) const {
   VexorLangTranslation text = VexorLang::Tran(translation);
-  if (const auto* selection = GetFirstBeatmapSelection(); selection && !selection->beatmaps_id.empty()) {
-    const config::BeatmapTemplate* beatmap = selection->beatmaps()[0];
-    if (const config::SongTemplate* song = beatmap ? beatmap->Song() : nullptr)
+  if (const auto* selection = GetFirstBeatmapSelection(); selection && !selection->beatmaps().empty()) {
+    if (const config::SongTemplate* song = selection->beatmaps()[0]->Song())
       text.Bind("beatmap", song->SongTitleLoc()).Bind("artist", song->SongArtistLoc());
     if (const config::SongGenreTemplate* genre = GetGenreTemplate(GetSongTag()))
       text.Bind("genre", genre->displayStringLoc());

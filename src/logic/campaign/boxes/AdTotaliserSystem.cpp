@@ -1,5 +1,6 @@
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 
+#include "core/collections/ListQueries.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
@@ -22,8 +23,7 @@ static const config::AdTotaliserSettings& Times(const GameConfig& config) {
 
 AdTotaliserSystem::Totaliser* AdTotaliserSystem::GetTotaliserTemplate(const std::string& profileId, int index) const {
   const auto* settings = SettingsOf(gameConfig->GetVideoAdsProfileById(profileId));
-  if (!settings || index < 0 || std::size_t(index) >= settings->totalisers_id.size()) return nullptr;
-  return settings->totalisers()[std::size_t(index)];
+  return settings ? core::GetSafe(settings->totalisers(), index) : nullptr;
 }
 
 bool AdTotaliserSystem::AdTotaliserEnabled() const {
@@ -91,7 +91,37 @@ void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const
 
 // ---- The order of the totalisers
 
+// An author can change the number of ads, or give the profile of the ads another id. The watched ads always count.
+void AdTotaliserSystem::TakeChangedContent() {
+  model::AdTotaliserTO* data = profileTO->adTotaliser.get();
+  if (!data || data->activeVideoAdsProfileId.empty()) return;
+  if (!gameConfig->GetVideoAdsProfileById(data->activeVideoAdsProfileId) && ads->ActiveVideoAdsProfile())
+    data->activeVideoAdsProfileId = ads->ActiveVideoAdsProfile()->id;
+  const Totaliser* totaliser = CurrentTotaliser();
+  if (!totaliser) {
+    profileTO->adTotaliser = New<model::AdTotaliserTO>(profileTO->Root());
+    return;
+  }
+
+  const auto* song = TopReward() ? As<const model::GachaBoxRewardTO>(TopReward()->reward.get()) : nullptr;
+  bool hasChanged = song && BoxTests::LacksSongs(song->GachaBox.get());
+  auto& rewards = data->currentTotaliserRewards;
+  for (std::size_t i = rewards.size(); i-- > 0;) {
+    const bool isGone = i >= totaliser->rewards.size();
+    const int required = isGone ? 0 : totaliser->rewards[i].countRequired;
+    if (rewards[i].collected || (!isGone && rewards[i].countRequired == required)) continue;
+    hasChanged = true;
+    if (isGone) rewards.RemoveAt(i);
+    else rewards[i].countRequired = required;
+  }
+  if (!hasChanged) return;
+  GenerateRewardsIfInvalid();
+  ClaimValidRewards();
+  if (NumberOfAdsWatchedInCurrentTotaliser() >= TotalAdCountRequired()) Cmd_MoveToNextTotaliser();
+}
+
 void AdTotaliserSystem::Cmd_OnSessionStarted() {
+  TakeChangedContent();
   bool isExpired = GetAdTotaliserState() == AdTotaliserState::Expired;
   if (AdTotaliserEnabled()) {
     if (!CurrentTotaliser() || isExpired) Cmd_MoveToNextTotaliser();

@@ -53,6 +53,7 @@ class AdTotaliserSystem final : public Object {
   const config::VideoAdsAdTotaliserSettings* SettingsOf(const UserVideoAds::Profile* profile) const {
     return profile ? profile->AdTotaliserSettings.get() : nullptr;
   }
+  void TakeChangedContent();
   void GenerateRewardsIfInvalid();
   Ptr<model::BaseRewardTO> GenerateTopReward(const Totaliser& totaliser);
   Ptr<model::BaseRewardTO> FindOtherTopReward();

@@ -101,7 +101,7 @@ Beatmaps BeatmapPickerSystem::FirstCuratedSongs(const Group& group, const Beatma
   Beatmaps curated = group.CuratedSongs();
   if (group.BeatmapCount >= 0 && curated.size() > std::size_t(group.BeatmapCount))
     curated.resize(std::size_t(group.BeatmapCount));
-  std::erase_if(curated, [&](BeatmapTemplate* beatmap) { return !beatmap || Contains(allocatedBeatmaps, beatmap); });
+  std::erase_if(curated, [&](BeatmapTemplate* beatmap) { return Contains(allocatedBeatmaps, beatmap); });
   return curated;
 }
 
@@ -148,11 +148,13 @@ Beatmaps BeatmapPickerSystem::SelectBeatmaps(
 }
 
 void BeatmapPickerSystem::ReEvaluateWithFixedPullCount(Selection& selection, int pullCount, ReEvaluateOptions options) {
-  auto isGone = [&](BeatmapTemplate* beatmap) { return !beatmap || IsOwnedOrDisabledOrPendingIAP(beatmap); };
-  Beatmaps pool = selection.beatmapPool();
-  if (std::erase_if(pool, isGone) > 0) selection.set_beatmapPool(pool);
+  // The lists leave out songs that are no longer in the content.
+  Beatmaps pool = selection.beatmapPool(), chosen = selection.beatmaps();
+  for (Beatmaps* songs : {&pool, &chosen})
+    std::erase_if(*songs, [&](BeatmapTemplate* beatmap) { return IsOwnedOrDisabledOrPendingIAP(beatmap); });
+  if (pool.size() < selection.beatmapPool_id.size()) selection.set_beatmapPool(pool);
   const bool isEmptyAndWanted = options.reEvaluateIfEmptyBeatmapList && selection.beatmaps_id.empty();
-  if (!options.forceReEvaluate && !isEmptyAndWanted && !AnyOf(selection.beatmaps(), isGone)) return;
+  if (!options.forceReEvaluate && !isEmptyAndWanted && chosen.size() == selection.beatmaps_id.size()) return;
   VexorRandom random(selection.seed);
   selection.set_beatmaps(SelectBeatmaps(pullCount, pool, random, options.evaluator));
 }

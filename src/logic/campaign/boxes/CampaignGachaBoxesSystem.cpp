@@ -154,15 +154,36 @@ int CampaignGachaBoxesSystem::GetNumBeatmapsFromPopulateOnOpenBoxes() const {
 
 // ---- Repairing boxes
 
+// An author can remove a slot, or give it another id. A new slot takes over the coins and the box of such a slot.
 void CampaignGachaBoxesSystem::OnSessionStarted() {
   if (!gameConfig->CampaignGachaBoxesSettings) return;
-  for (Slot* slot : Settings().slots()) {
+  std::vector<Ptr<SlotTO>> removed;
+  for (SlotTO& slot : GetActiveSlots())
+    if (!Contains(Settings().slots_id, slot.template_id)) removed.push_back(&slot);
+  for (const Slot* slot : Settings().slots()) {
     if (slots->GetSlotTO(slot)) continue;
-    if (slot) Logger::LogCh(kCampaignBoxesChannel, "Creating new slot for template:", slot->idLabel);
-    slots->AddSlotTO(slot);
+    Logger::LogCh(kCampaignBoxesChannel, "Creating new slot for template:", slot->idLabel);
+    if (removed.empty()) slots->AddSlotTO(slot);
+    else removed.front()->template_id = slot->id;
+    if (!removed.empty()) removed.erase(removed.begin());
   }
+  for (const Ptr<SlotTO>& slot : removed) RemoveSlot(*slot);
   slots->Cmd_CheckNextGachaBoxIsValid();
   slots->Cmd_SetRequiredForAnyEmptySlots();
+}
+
+void CampaignGachaBoxesSystem::GiveReplacementForBox() {
+  if (const Ptr<config::BaseRewardTemplate> other = rewardSystem->TryFindSongReplacementReward())
+    rewardSystem->AddRewardFromTemplate(other.get(), nullptr, nullptr, {}, RewardSource::CampaignGachaBox)
+        ->CompleteForHome();
+}
+
+// The player gets something else for a box, and the coins go to the other slots.
+void CampaignGachaBoxesSystem::RemoveSlot(const SlotTO& slot) {
+  slots->Data().slots.Remove(slot);
+  if (slot.gachaBox) return GiveReplacementForBox();
+  if (slot.currentAmount > 0)
+    Cmd_AddCurrency(CurrencyForCampaignGachaBoxes(), slot.currentAmount, nullptr, nullptr, RewardSource::Unknown);
 }
 
 // A kind of box may have been removed from the game.
@@ -174,9 +195,7 @@ void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
     slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
     if (slot.gachaBox) continue;
     slots->Cmd_ResetSlot(slot);
-    if (const Ptr<config::BaseRewardTemplate> other = rewardSystem->TryFindSongReplacementReward())
-      rewardSystem->AddRewardFromTemplate(other.get(), nullptr, nullptr, {}, RewardSource::CampaignGachaBox)
-          ->CompleteForHome();
+    GiveReplacementForBox();
   }
   slots->Cmd_SetRequiredForAnyEmptySlots();
   if (IsAutoQueueEnabled())

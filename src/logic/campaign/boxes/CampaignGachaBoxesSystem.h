@@ -150,6 +150,8 @@ class CampaignGachaBoxesSystem final : public Object {
   ClaimResult FillBox(const Slot& slot, Transaction& transaction);
   ClaimResult GiveSongs(const model::GachaBoxTO& box, Transaction& transaction);
   void TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const;
+  void GiveReplacementForBox();
+  void RemoveSlot(const SlotTO& slot);
 
   Inject<CardGachaBoxSystem> cardBoxes;
   Inject<DeluxeBeatmaps> deluxeBeatmaps;

@@ -1,5 +1,6 @@
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 
+#include "core/collections/ListQueries.h"
 #include "data/ProtoInput.h"
 #include "logic/analytics/AnalyticsUtils.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
@@ -53,7 +54,7 @@ void CardGachaBoxSystem::DrawCards(BoxTO& gachaBox, VexorRandom& random, bool is
   for (const model::CardAndCountTO& fixed : options.fixedCards)
     AddCards(gachaBox, fixed.card(), fixed.count, isLiveOpsBundle);
   selection.needsToChoose = options.fixedCardsIsChoice && selection.cardOptions.size() > 1;
-  config::CardPickerTemplate* picker = options.fixedOptions_id.empty() ? nullptr : options.fixedOptions()[0];
+  config::CardPickerTemplate* picker = core::GetSafe(options.fixedOptions(), 0);
   if (!picker) Logger::ErrorCh(kCasesChannel, ErrorCodes::NullObject, "Tried to make a cardPicker but it was null.");
   selection.set_cardPicker(picker);
 }
@@ -291,7 +292,7 @@ CardGachaBoxSystem::CardAndCount CardGachaBoxSystem::FindReplacement(const Box& 
   const config::CardGachaBoxOptions& options = *box.DropCards;
   if (options.fixedCards.size() == 1 && options.fixedCards[0].count > 0)
     return FindReplacement(options.fixedCards[0].card(), options.fixedCards[0].count);
-  const config::CardPickerTemplate* picker = options.fixedOptions_id.empty() ? nullptr : options.fixedOptions()[0];
+  const config::CardPickerTemplate* picker = core::GetSafe(options.fixedOptions(), 0);
   if (!picker) return {};
   VexorRandom random(randoms->GetCurrentRandomGachaSeed());
   int count = random.Range(picker->cardsMin, picker->cardsMax);

@@ -176,7 +176,8 @@ bool GachaBoxSystem::HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox) {
   const Box* box = gachaBox.box();
   if (BoxTests::IsFilledWhenOpened(box))
     return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated() > 0 : HasPool(*box);
-  return BoxTests::HasSongs(&gachaBox) && !AnyOf(gachaBox.beatmapSelection->beatmaps(), [&](BeatmapTemplate* beatmap) {
+  return BoxTests::HasSongs(&gachaBox) && !BoxTests::LacksSongs(&gachaBox) &&
+         !AnyOf(gachaBox.beatmapSelection->beatmaps(), [&](auto* beatmap) {
            return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap) ||
                   purchases->IsTrackingBeatmap(beatmap);
          });

@@ -37,9 +37,10 @@ struct GachaBoxTemplateLogicExtensions {
   static bool HasSongs(const BoxTO* box) {
     return box && box->beatmapSelection && !box->beatmapSelection->beatmaps().empty();
   }
-  // False if one of its songs is no longer in the content.
-  static bool HasAllItsSongs(const BoxTO* box) {
-    return HasSongs(box) && box->beatmapSelection->beatmaps().size() == box->beatmapSelection->beatmaps_id.size();
+  // True if one of its songs is no longer in the content.
+  static bool LacksSongs(const BoxTO* box) {
+    return box && box->beatmapSelection &&
+           box->beatmapSelection->beatmaps().size() < box->beatmapSelection->beatmaps_id.size();
   }
   // False if the player chooses one of its songs.
   static bool GivesSongsAtOnce(const BoxTO& box) {

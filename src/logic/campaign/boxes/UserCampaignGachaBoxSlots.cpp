@@ -112,7 +112,7 @@ void UserCampaignGachaBoxSlots::Cmd_RefreshNextGachaBox() {
 bool UserCampaignGachaBoxSlots::GachaBoxValid(const BoxTO* box, bool checkForBeatmapsInActiveSlots) {
   if (!box || !box->box()) return false;
   if (BoxTests::IsFilledWhenOpened(box->box()) || BoxTests::IsCardRewards(box)) return true;
-  if (!BoxTests::HasSongs(box)) return false;
+  if (!BoxTests::HasSongs(box) || BoxTests::LacksSongs(box)) return false;
   auto isInOtherSlot = [&](BeatmapTemplate* beatmap) {
     return AnyOf(data->slots, [&](const SlotTO& slot) {
       return slot.gachaBox && slot.gachaBox.get() != box && slot.gachaBox->beatmapSelection &&
@@ -120,7 +120,7 @@ bool UserCampaignGachaBoxSlots::GachaBoxValid(const BoxTO* box, bool checkForBea
     });
   };
   return !AnyOf(box->beatmapSelection->beatmaps(), [&](BeatmapTemplate* beatmap) {
-    return !beatmap || !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap) ||
+    return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap) ||
            purchases->IsTrackingBeatmap(beatmap) || (checkForBeatmapsInActiveSlots && isInOtherSlot(beatmap));
   });
 }

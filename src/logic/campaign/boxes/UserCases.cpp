@@ -40,6 +40,7 @@ static int FirstPrice(const config::CaseTemplate& which) {
 // A case can cost less since an update. A player who has begun to fill it never needs more cards than before.
 void UserCases::OnSessionStarted() {
   if (!gameConfig->CaseSettings) return;
+  ExchangeCardsOfRemovedCases();
   for (const Case* which : gameConfig->CaseSettings->allCardBoxes()) {
     if (!which) continue;
     Count& required = FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
@@ -136,6 +137,22 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
   }
   Cmd_ExchangeCardsOfFinishedCases();
   for (auto step : progress->CardsChanged) step(*container);
+}
+
+// The player gets as many cards of another kind.
+void UserCases::ExchangeCardsOfRemovedCases() {
+  for (std::size_t i = data->cards.size(); i-- > 0;) {
+    if (data->cards[i].caseTemplate() || data->cards[i].count <= 0) continue;
+    auto cards = New<config::CardRewardTemplate>(data->Root());
+    cards->set_card(gameConfig->CaseSettings->cardRewardPrimaryReplacement());
+    cards->amount = data->cards[i].count;
+    const Ptr<config::BaseRewardTemplate> reward = rewardSystem->FindRewardToGive(*cards);
+    if (!reward) continue;
+    data->cards.RemoveAt(i);
+    const Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CaseCards);
+    rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
+    transaction->CompleteForHome();
+  }
 }
 
 void UserCases::Cmd_ExchangeCardsOfFinishedCases() {

@@ -64,6 +64,7 @@ class UserCases final : public Object {
   void SanitiseRequiredCount(const Case& which);
   void UpdateRequiredCountInProfile(const Case& which, int existingRequireAmount);
   Ptr<model::GachaBoxRewardTO> ChooseSong(config::GachaBoxTemplate& box);
+  void ExchangeCardsOfRemovedCases();
 
   Inject<CasesSystem> casesSystem;
   Inject<DiContainer> container;

@@ -21,6 +21,8 @@ VexorResult ClaimAppleMusicSignup_VexorAuditCmd::Execute(const commands::ClaimAp
   Require(!musicKit->HasReceivedSyncReward(), ErrorCodes::AppleMusic_AlreadyClaimed,
           "Already claimed apple music sync reward");
   Songs songs = audit.matchedBeatmaps();
+  Require(songs.size() == audit.matchedBeatmaps_id.size(), ErrorCodes::AppleMusic_BeatmapNotInGame,
+          "Matched beatmap not in game");
   CheckMatched(songs);
   std::erase_if(
       songs, [&](auto* song) { return purchases->IsTrackingBeatmap(song); });  // the player is paying for them

@@ -31,7 +31,10 @@ VexorResult SelectFtueStarterSong_VexorAuditCmd::Execute(const commands::SelectF
 VexorResult UpdateLikedBeatmaps_VexorAuditCmd::Execute(const commands::UpdateLikedBeatmaps_VexorAudit& audit) {
   Require(
       !audit.toAdd_id.empty() || !audit.toRemove_id.empty(), ErrorCodes::NullObject, "No entries to add or remove.");
-  auto updated = likedBeatmaps->Cmd_UpdateLikedBeatmaps(audit.toAdd(), audit.toRemove());
+  const std::vector<BeatmapTemplate*> toAdd = audit.toAdd(), toRemove = audit.toRemove();
+  Require(toAdd.size() == audit.toAdd_id.size(), ErrorCodes::LikedBeatmapsAddingFailed, "Beatmap not in game");
+  Require(toRemove.size() == audit.toRemove_id.size(), ErrorCodes::LikedBeatmapsRemovingFailed, "Beatmap not in game");
+  auto updated = likedBeatmaps->Cmd_UpdateLikedBeatmaps(toAdd, toRemove);
   Require(updated.AddWasSuccess(), ErrorCodes::LikedBeatmapsAddingFailed, updated.GetAddFailureMessage());
   Require(updated.RemoveWasSuccess(), ErrorCodes::LikedBeatmapsRemovingFailed, updated.GetRemoveFailureMessage());
   events->Dispatch(LikedBeatmapsUpdatedEvent{int(audit.toAdd_id.size()), int(audit.toRemove_id.size())});

@@ -65,6 +65,17 @@ void UserGrades::Recalculate(Transaction* transaction) {
   events->Dispatch(GradeCountsChangedEvent{});
 }
 
+void UserGrades::Cmd_RestoreLostGrades() {
+  bool hasChanged = false;
+  for (const auto* songs : {&beatmaps->Songs(), &beatmaps->DisabledSongs(), &beatmaps->RemovedSongs()})
+    for (model::BeatmapTO& song : *songs) {
+      if (song.HighestGrade_id == 0 || song.HighestGrade() || !song.template_()) continue;
+      song.set_HighestGrade(grading->CalculateGradeFromScore(song.HighestScore.get(), *song.template_()));
+      hasChanged = true;
+    }
+  if (hasChanged) Recalculate(nullptr);
+}
+
 void UserGrades::PopulateTotalMedalAnalytics(VexorAnalyticEvent& event) const {
   int medals = 0, deluxeMedals = 0;
   for (const config::Grade* grade : gameConfig->FrontEndConfig->MedalGrades()) {

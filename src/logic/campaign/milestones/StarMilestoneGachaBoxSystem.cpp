@@ -55,7 +55,8 @@ bool StarMilestoneGachaBoxSystem::GachaBoxValid(const model::GachaBoxTO* box) {
     // A box that has its songs already is being opened at the moment. One of them may be the last of the campaign.
     return BoxTests::IsRewardsPopulated(box) || !BoxTests::TestIsWishlistBox(box) ||
            likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() != 0;
-  return BoxTests::HasAllItsSongs(box) && !AnyOf(box->beatmapSelection->beatmaps(), [&](const auto* beatmap) {
+  return BoxTests::HasSongs(box) && !BoxTests::LacksSongs(box) &&
+         !AnyOf(box->beatmapSelection->beatmaps(), [&](const auto* beatmap) {
            return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
          });
 }

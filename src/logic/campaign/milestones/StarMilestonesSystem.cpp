@@ -11,11 +11,13 @@
 #include "logic/profile/ProgressSteps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/rewards.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro::logic {
 
@@ -161,6 +163,49 @@ VexorResult StarMilestonesSystem::Cmd_ClaimMilestone(
   if (own) own->Complete();
   events->Dispatch(ClaimStarMilestoneEvent{milestone, AuditHelpers::GetBalanceChanges(transaction)});
   return VexorResult::CreateSuccess();
+}
+
+// Returns a milestone that the player has reached, but whose box they have not got yet.
+StarMilestoneTemplate* StarMilestonesSystem::FindMilestoneWithoutBox() {
+  for (StarMilestoneTemplate* milestone : milestones->StarMilestones())
+    if (milestones->GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Claimable &&
+        BaseRewardTemplateExtensions::GetBoxRewarded(milestone->reward.get()) &&
+        !starMilestoneBoxes->HasGachaBoxReward(milestone))
+      return milestone;
+  return nullptr;
+}
+
+// An author can ask for more stars than the player had when they reached a milestone, or remove it. The player gets its
+// box now. But if the milestone only has another id, its box stays there.
+void StarMilestonesSystem::Cmd_GiveBoxesOfMovedMilestones() {
+  std::vector<Ptr<model::StarMilestoneGachaBoxTO>> moved;
+  for (auto& entry : storedBoxes->GetBoxData()) {
+    const StarMilestoneTemplate* milestone = entry.starMilestone();
+    if (!milestone || milestones->GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Locked)
+      moved.push_back(&entry);
+  }
+  for (const auto& entry : moved) {
+    storedBoxes->Cmd_Remove(*entry);
+    const StarMilestoneTemplate* milestone = entry->starMilestone();
+    const StarMilestoneTemplate* successor = milestone ? nullptr : FindMilestoneWithoutBox();
+    if (milestone) milestones->Cmd_SetClaimed(*milestone);
+    if (successor) storedBoxes->Cmd_StoreGachaBox(*successor, entry->gachaBox);
+    else if (entry->gachaBox && entry->gachaBox->box()) GiveBox(entry->gachaBox);
+  }
+}
+
+void StarMilestonesSystem::GiveBox(Ptr<model::GachaBoxTO> box) {
+  const Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
+  if (BoxTests::IsFilledWhenOpened(box->box())) {
+    auto reward = New<config::GachaBoxRewardTemplate>(gameConfig->Root());
+    reward->GachaBox_id = box->box_id;
+    rewardSystem->AddRewardFromTemplate(rewardSystem->FindRewardToGive(*reward).get(), transaction.get());
+  } else {
+    auto reward = New<model::GachaBoxRewardTO>(gameConfig->Root());
+    reward->GachaBox = box;
+    rewardSystem->AddRewardFromTO(*reward, transaction.get());
+  }
+  transaction->CompleteForHome();
 }
 
 void StarMilestonesSystem::Cmd_GiveMissedRewards() {

@@ -16,6 +16,7 @@ class IRewardSystem;
 class IVexorAnalytics;
 class ProgressSteps;
 class StarMilestoneGachaBoxSystem;
+class UserStarMilestoneGachaBoxes;
 
 struct ClaimStarMilestoneEvent {
   Ptr<StarMilestoneTemplate> Milestone;
@@ -68,13 +69,16 @@ class StarMilestonesSystem final : public Object {
   // Without a transaction, it creates and completes one.
   VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction,
                                  TransactionStep* parentStep, model::RewardSource source);
-  void Cmd_GiveMissedRewards();  // at the start of a session, without a screen. The player claims boxes
+  void Cmd_GiveBoxesOfMovedMilestones();  // at the start of a session
+  void Cmd_GiveMissedRewards();           // at the start of a session, without a screen. The player claims boxes
   void Cmd_EnsureMilestoneGachaBoxesAreGenerated();
   void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_SendUnlockMilestoneAnalyticEvent(const StarMilestoneTemplate& reached);
 
  private:
   bool ClaimQuietly(StarMilestoneTemplate& milestone);
+  StarMilestoneTemplate* FindMilestoneWithoutBox();
+  void GiveBox(Ptr<model::GachaBoxTO> box);
 
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CasesSystem> cases;
@@ -87,6 +91,7 @@ class StarMilestonesSystem final : public Object {
   Inject<ProgressSteps> progress;
   Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
   Inject<UserCurrencies> currencies;
+  Inject<UserStarMilestoneGachaBoxes> storedBoxes;
   Inject<UserStarMilestones> milestones;
   Inject<UserTransactions> transactions;
   std::list<StarMilestoneGroup> groups;

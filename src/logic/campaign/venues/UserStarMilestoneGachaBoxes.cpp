@@ -1,7 +1,5 @@
 #include "logic/campaign/venues/UserStarMilestoneGachaBoxes.h"
 
-#include "logic/profile/UserCurrencies.h"
-
 namespace lumaro::logic {
 
 UserStarMilestoneGachaBoxes::Entry* UserStarMilestoneGachaBoxes::FindDataFromMilestone(
@@ -37,10 +35,6 @@ void UserStarMilestoneGachaBoxes::Cmd_ForgetGachaBoxesAboveMyStar(int stars) {
     const StarMilestoneTemplate* milestone = data->gachaBoxes[i].starMilestone();
     if (!milestone || milestone->starsRequired > stars) data->gachaBoxes.RemoveAt(i);
   }
-}
-
-void UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted() {
-  Cmd_ForgetGachaBoxesAboveMyStar(currencies->ActualStarCurrencyAmount());
 }
 
 std::vector<config::BeatmapTemplate*> UserStarMilestoneGachaBoxes::GetStarRoadBeatmaps() const {

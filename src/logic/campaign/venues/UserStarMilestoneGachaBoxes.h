@@ -6,7 +6,6 @@
 
 namespace lumaro::logic {
 
-class UserCurrencies;
 using config::StarMilestoneTemplate;
 
 // The unopened boxes of the star road, at most one for each milestone.
@@ -24,11 +23,10 @@ class UserStarMilestoneGachaBoxes final : public Object {
   void Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box);
   void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone);
   void Cmd_ForgetGachaBoxesAboveMyStar(int stars);
-  void Cmd_OnSessionStarted();  // also removes the boxes of milestones that no longer exist
+  void Cmd_Remove(const Entry& entry) { data->gachaBoxes.Remove(entry); }
 
  private:
   Inject<MyProfileTO> profileTO;
-  Inject<UserCurrencies> currencies;
   Ptr<model::StarMilestoneGachaBoxesTO> data;
 };
 

@@ -142,9 +142,10 @@ void UserStarMilestones::OnVenueRewardClaimed(
   if (transaction) transaction->AddStep(New<VenueUnlockedTransactionStep>(data->Root(), venue.id), parentStep, source);
 }
 
+// The venue may have left the road since the last session.
 void UserStarMilestones::Cmd_OnSessionStarted() {
-  if (!GetStarMilestoneTemplateForVenue(data->currentVenue())) data->currentVenue_id = 0;
-  std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) { return !gameConfig->StarMilestones.ById(id); });
+  if (data->currentVenue_id != 0 && !GetStarMilestoneTemplateForVenue(data->currentVenue()))
+    data->set_currentVenue(GetHighestUnlockedVenueTemplate());
 }
 
 void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
@@ -161,7 +162,7 @@ void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
 }
 
 bool UserStarMilestones::IsReached(const Transaction& transaction) {
-  for (const VenueUnlockedTransactionStep* step : transaction.FindStepsForType<VenueUnlockedTransactionStep>()) {
+  for (const auto* step : transaction.FindStepsForType<VenueUnlockedTransactionStep>(YesNoAny::No)) {
     const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(step->Venue());
     if (!milestone || GetMilestoneStatus(*milestone) == MilestoneState::Locked) return false;
   }

@@ -61,7 +61,7 @@ class UserStarMilestones final : public Object {
   bool GetIsInLastVenueMilestone();
 
   // ---- Call these only while a command runs
-  void Cmd_OnSessionStarted();                   // forgets what the road no longer has
+  void Cmd_OnSessionStarted();                   // replaces a venue that is no longer on the road
   void Cmd_SanitiseVenueUnlockedTransactions();  // removes those with venues that the road no longer has
   void Cmd_RecalculateMilesStonesDueToStarLoss();
   // The new venue may be an earlier one.

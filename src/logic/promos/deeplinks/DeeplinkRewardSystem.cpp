@@ -132,11 +132,6 @@ CollectRewardsState DeeplinkRewardSystem::GetCollectRewardsResult(const Template
 
 void DeeplinkRewardSystem::Cmd_OnSessionStarted() {
   if (data->debugViewerType == DeeplinkViewerType::Unknown) data->debugViewerType = DeeplinkViewerType::OnlyLive;
-  for (std::size_t i = data->liveOpsPendingRewards.size(); i-- > 0;)
-    if (!data->liveOpsPendingRewards[i].rewardTemplate()) data->liveOpsPendingRewards.RemoveAt(i);
-  std::erase_if(data->liveOpsCollectedRewards_id, [&](const std::string& id) {
-    return !rewardConfig->GetLiveOpsDeeplinkRewardById(id);
-  });
 }
 
 void DeeplinkRewardSystem::Cmd_Claim(const Template& reward, const std::string& campaignIdForAnalytics) {

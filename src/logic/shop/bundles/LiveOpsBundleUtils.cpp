@@ -8,10 +8,7 @@ using BundleGroup = LiveOpsBundleUtils::Group;
 using BundleSlot = LiveOpsBundleUtils::Slot;
 
 static std::vector<BundleGroup*> GroupsInUse(const LiveOpsBundleConfig& config) {
-  std::vector<BundleGroup*> groups;
-  if (config.settings) groups = config.settings->bundleGroupsToUse();
-  std::erase(groups, nullptr);
-  return groups;
+  return config.settings ? config.settings->bundleGroupsToUse() : std::vector<BundleGroup*>();
 }
 
 // The server divides seconds as doubles. Dividing ticks as integers would give another cycle at some borders.

@@ -88,7 +88,7 @@ std::string GachaBoxExtensions::GetGachaBoxContentInfo(const BoxTO& box) {
         .Bind("pullCount", kind.BeatmapPicker->PullCount)
         .ToString();
 
-  const int songs = box.beatmapSelection ? static_cast<int>(box.beatmapSelection->beatmaps_id.size()) : 0;
+  const int songs = box.beatmapSelection ? static_cast<int>(box.beatmapSelection->beatmaps().size()) : 0;
   const char* id =
       songs > 1 && box.beatmapSelection->beatmapsAreOptions ? "gacha-box-content-info-options"
       : songs > 0                                           ? "gacha-box-content-info-num-songs"

@@ -1,0 +1,193 @@
+#include <set>
+
+#include "data/ProtoInput.h"
+#include "logic/RulesForTests.h"
+#include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/campaign/boxes/UserCases.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/session/LostRows.h"
+#include "logic/session/SavedReferences.h"
+#include "logic/session/SessionSteps.h"
+#include "logic/shop/UserShopItems.h"
+#include "logic/testing/Fair.h"
+#include "model/vantor.commands/seasons.h"
+#include "model/vantor.model/ads.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Authors publish new content every week. This player's game was saved with the old one.
+class ChangedContentTest : public PlayerTest {
+ protected:
+  ChangedContentTest() {
+    Fair{*game};
+    NextSession();
+  }
+  void NextSession() {
+    RestartRules();
+    clock->Add(TimeSpan::FromMinutes(10));
+    Cmd_SettleLostRows(*profile);
+    const auto request = New<commands::StartVexorSessionRequest>(game->root);
+    request->set_timestamp(clock->Now());
+    for (auto step : SessionSteps()) step(Ask<DiContainer>(), *request, {});
+  }
+  template <class TRow> static void Remove(Table<TRow>& table, auto id) {
+    for (std::size_t i = table.size(); i-- > 0;)
+      if (table[i].id == id) table.RemoveAt(i);
+  }
+  template <class TRow> static void Rename(Table<TRow>& table, auto id, auto newId) {
+    const Ptr<TRow> row = DeepCopy(*table.ById(id));
+    Remove(table, id);
+    row->id = newId;
+    table.Add(row);
+  }
+  Table<BaseLiveOpsEventTemplate>& Events() {
+    return game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents;
+  }
+  template <class TRecord> TRecord& StartEvent(std::uint32_t id) {
+    auto audit = New<commands::LiveOpsEvent_Start_VexorAudit>(game->root);
+    audit->eventToStart_id = id;
+    EXPECT_EQ(Run(audit), 0);
+    return *Cast<TRecord>(&Ask<UserLiveOpsEvents>().Find(Events().ById(id))->BaseData());
+  }
+};
+
+// A new reference in a saved record needs its line in SavedReferences.cpp.
+TEST(SavedReferencesTest, EachHasItsAnswer) {
+  std::set<const TypeInfo*> known;
+  std::set<const SavedReference*> used;
+  std::vector<const TypeInfo*> types = {&MyProfileTO::info};
+  while (!types.empty()) {
+    const TypeInfo* type = types.back();
+    types.pop_back();
+    if (!type || !IsSavedRecord(*type) || !known.insert(type).second) continue;
+    types.push_back(type->base);
+    if (type->family) types.insert(types.end(), type->family->subTypes.begin(), type->family->subTypes.end());
+    for (const FieldInfo& field : type->fields) {
+      if (field.kind == FieldKind::Item) types.push_back(field.item);
+      if (!field.database) continue;
+      const SavedReference* saved = FindSavedReference(*type, field);
+      EXPECT_TRUE(saved) << type->ShortName() << "." << field.name;
+      used.insert(saved);
+    }
+  }
+  for (const SavedReference& saved : SavedReferences())
+    EXPECT_TRUE(used.contains(&saved)) << saved.record << "." << saved.field << " does not exist";
+}
+
+TEST_F(ChangedContentTest, StarsAndVenueSurviveNewIds) {
+  ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+  ASSERT_EQ(Run(End(*game, 1, 650)), 0);
+  ASSERT_EQ(Ask<UserStarMilestones>().CurrentVenue()->id, 2u);
+  for (std::uint32_t rank : {1, 2, 3}) Rename(game->config->Grades, rank, rank + 10);
+  Rename(game->config->Venues, 2u, 12u);
+  Cast<config::VenueRewardTemplate>(game->config->StarMilestones.ById(2u)->reward.get())->Venue_id = 12;
+  NextSession();
+  EXPECT_EQ(Ask<UserGrades>().TotalStarsEarned(), 2);
+  EXPECT_EQ(profile->beatmaps->beatmaps[0].HighestGrade_id, 12u);
+  EXPECT_EQ(Ask<UserStarMilestones>().CurrentVenue()->id, 12u);
+}
+
+TEST_F(ChangedContentTest, TheShopGivesWhatItOffersNow) {
+  const auto coins = [&] {
+    const model::ShopItemTO& item = *Ask<UserShopItems>().GetItem(game->config->ShopItems.ById(1u));
+    return Cast<model::CurrencyRewardTO>(&item.PreCalculatedRewards->Rewards[0])->Currency->amount;
+  };
+  ASSERT_EQ(coins(), 100);
+  Ask<UserShopItems>().Cmd_PurchasedItem(*game->config->ShopItems.ById(1u), clock->Now(), false);
+  auto* sold = Cast<config::InGameCurrencyPurchasableTemplate>(game->config->Purchasables.ById(1u));
+  Cast<config::CurrencyRewardTemplate>(&sold->Rewards->Rewards[0])->Amount = 120;
+  NextSession();
+  EXPECT_EQ(coins(), 120);
+  EXPECT_EQ(Ask<UserShopItems>().GetItem(game->config->ShopItems.ById(1u))->TimesPurchased, 1);
+}
+
+TEST_F(ChangedContentTest, ARunningEventFollowsItsRow) {
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  auto& contest = StartEvent<model::LiveOpsLeaderboardEventTO>(3);
+  StartEvent<model::LiveOpsTotaliserEventTO>(2).totaliserTO->totalPointsCollected = 7;
+  contest.leaderboardSegmentIndex = 5;
+  contest.leaderboardId = "room";
+  contest.leaderboardBeatmap_id = 99;  // it has left the game
+  const DateTime later = Events().ById(2u)->endTime() + TimeSpan::FromHours(72);
+  Events().ById(2u)->set_endTime(later);
+  NextSession();
+  const auto* points = Ask<UserLiveOpsEvents>().Find(Events().ById(2u));
+  EXPECT_EQ(points->EventEndTime(), later);
+  EXPECT_EQ(Cast<model::LiveOpsTotaliserEventTO>(&points->BaseData())->totaliserTO->totalPointsCollected, 7);
+  EXPECT_EQ(contest.leaderboardSegmentIndex, -1) << "the player may join with another song";
+  EXPECT_EQ(contest.leaderboardId, "");
+
+  Rename(Events(), 3u, 9u);
+  Rename(Events(), 2u, 3u);  // a totaliser has the contest's id now
+  NextSession();
+  EXPECT_TRUE(Ask<UserLiveOpsEvents>().ActiveEvents().empty());
+}
+
+TEST_F(ChangedContentTest, CoinsAndBoxesSurviveNewSlots) {
+  auto& slots = profile->campaignGachaBoxSlots->slots;
+  ASSERT_EQ(slots.size(), 2u);
+  slots[0].currentAmount = 60;
+  Rename(game->config->CampaignGachaBoxSlots, 1u, 7u);
+  game->config->CampaignGachaBoxesSettings->slots_id = {7, 2};
+  NextSession();
+  ASSERT_EQ(slots.size(), 2u);
+  EXPECT_EQ(slots[0].template_id, 7u);
+  EXPECT_EQ(slots[0].currentAmount, 60);
+
+  game->config->CampaignGachaBoxesSettings->slots_id = {2};
+  NextSession();
+  ASSERT_EQ(slots.size(), 1u);
+  EXPECT_EQ(slots[0].currentAmount, 60) << "the coins go to the other slot";
+}
+
+TEST_F(ChangedContentTest, CardsOfALostKindBecomeOthers) {
+  Rename(game->config->Cards, 1u, 3u);
+  Rename(game->config->CardBoxes, 1u, 3u);
+  game->config->CardBoxes.ById(3u)->card_id = 3;
+  game->config->CaseSettings->allCardBoxes_id = {3};
+  game->config->CaseSettings->cardRewardPrimaryReplacement_id = 3;
+  auto waiting = New<model::GachaBoxTO>(game->root);
+  waiting->cardSelection = New<model::CardSelectionTO>(game->root);
+  for (int count : {1, 2}) {
+    auto cards = New<model::CardAndCountTO>(game->root);
+    cards->card_id = 1;
+    cards->count = count;
+    waiting->cardSelection->cardOptions.Add(cards);
+  }
+  profile->videoAds->BonusCardsGachaBoxInProgress = waiting;
+  NextSession();
+  ASSERT_EQ(waiting->cardSelection->cardOptions.size(), 2u);
+  EXPECT_EQ(waiting->cardSelection->cardOptions[1].card()->id, 3u);
+  EXPECT_EQ(waiting->cardSelection->cardOptions[1].count, 2);
+}
+
+TEST_F(ChangedContentTest, AShorterRowOfAdsStillGivesTheSong) {
+  ASSERT_EQ(profile->adTotaliser->currentTotaliserRewards.size(), 2u);
+  profile->adTotaliser->numberOfAdsWatchedInCurrentTotaliser = 1;
+  profile->adTotaliser->currentTotaliserRewards[1].collected = true;
+  Rename(game->config->VideoAdsProfiles, "everybody", "all");
+  game->config->VideoAdsProfilePickers[0].profile_id = "all";
+  config::TotaliserTemplate& ads = *game->config->TotaliserTemplates.ById(1u);
+  ads.totalCountRequired = ads.rewards[0].countRequired = 1;
+  const int songs = Ask<UserBeatmaps>().NumUnlockedSongs();
+  NextSession();
+  EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), songs + 1);
+  EXPECT_EQ(profile->adTotaliser->activeVideoAdsProfileId, "all");
+  EXPECT_EQ(profile->adTotaliser->numberOfAdsWatchedInCurrentTotaliser, 0) << "the next one has begun";
+}
+
+TEST_F(ChangedContentTest, AProfileThatFitsStaysAsItIs) {
+  Play(3);
+  const Bytes before = Saved();
+  Cmd_SettleLostRows(*profile);
+  EXPECT_EQ(ToBytes(*profile), before);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic
