@@ -18,8 +18,9 @@ void ContextImage::LoadAsset(const Ptr<EngineAsset>& asset) {
   engineFactory->LoadAsync<EngineObject>(
       asset, {this, [this, asset, request = NewRequest()](EngineObject* picture) {
                 if (!Counts(request)) return engineFactory->UnloadObject(asset);
-                assetInMemory = asset;
+                const Ptr<EngineAsset> previous = std::exchange(assetInMemory, asset);
                 Show(picture);
+                engineFactory->UnloadObject(previous);
               }});
 }
 
@@ -43,7 +44,8 @@ Graphic* DynamicContextImage::Target() const {
 void DynamicContextImage::SetImage(Source newSource, Callback<> onImageSet, Callback<> onImageCleared, int priority) {
   if (newSource.streamingImage && newSource.streamingImage == source.streamingImage) return;
   WithdrawInterest();
-  Release();
+  // An asset replaces the previous one when it is loaded. If both are the same, the picture is there at once.
+  if (!newSource.imageAsset) Release();
   source = std::move(newSource);
   OnImageSet = std::move(onImageSet);
   OnImageCleared = std::move(onImageCleared);
@@ -76,7 +78,7 @@ void DynamicContextImage::Load() {
 }
 
 void DynamicContextImage::Show(const Ref<EngineObject>& picture) {
-  Target()->Owner()->SetActive(true);
+  Target()->Owner()->SetActive(bool(picture));  // without a picture, its place would be a white rectangle
   Place(Target(), picture);
   if (OnImageSet) OnImageSet();
 }

@@ -156,4 +156,23 @@ TEST_F(PicturesTest, TheLatestOneCountsAndSleepsWithItsContext) {
   EXPECT_EQ(web->interest, 0) << "a streamed one will not appear either";
 }
 
+TEST_F(PicturesTest, OneThatIsSetAgainStaysAndOneThatIsMissingLeavesNoWhiteRectangle) {
+  auto asset = AddAsset("leaf", ""), missing = AddAsset("gone", "");
+  auto* picture = Make<DynamicContextImage>(
+      R"("image": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
+  auto* shown = Part<Image>("Art");
+  int told = 0;
+  const Callback<> onSet(picture, [&told] { ++told; });
+  picture->SetImage({.imageAsset = asset}, onSet);
+  Frames(5);
+  picture->SetImage({.imageAsset = asset}, onSet);
+  EXPECT_TRUE(shown->Owner()->ActiveSelf()) << "even in the frame in which it is set";
+  EXPECT_EQ(shown->Picture()->picture, leaf);
+  EXPECT_EQ(told, 2);
+  picture->SetImage({.imageAsset = missing}, onSet);
+  Frames(5);
+  EXPECT_FALSE(shown->Owner()->ActiveSelf());
+  EXPECT_EQ(told, 3) << "whoever waits for the picture goes on";
+}
+
 }  // namespace lumaro

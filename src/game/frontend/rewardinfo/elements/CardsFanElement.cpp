@@ -7,21 +7,24 @@
 namespace lumaro {
 
 void CardsFanElement::Setup(const config::CardTemplate& card, int count) {
-  UnloadDrawn();
-  if (largeQtyImage && card.largeQtySprite() && count >= card.largeQtyThreshold)
-    return largeQtyImage->SetImage({.imageAsset = card.largeQtySprite()});
-  const int index = GetIndexForCount(count);
-  if (index < 0) return;
-  countsContainer[index]->SetActive(true);
-  for (auto* picture : countsContainer[index]->GetComponentsInChildren<DynamicContextImage>(/*includeInactive=*/true))
-    picture->SetImage({.imageAsset = card.texture()});
+  const bool isLarge = largeQtyImage && card.largeQtySprite() && count >= card.largeQtyThreshold;
+  if (largeQtyImage) largeQtyImage->SetImage({.imageAsset = isLarge ? card.largeQtySprite() : nullptr});
+  ShowFan(isLarge ? -1 : GetIndexForCount(count), card.texture());
 }
 
 void CardsFanElement::UnloadDrawn() {
   if (largeQtyImage) largeQtyImage->SetImage({});
-  for (const Ref<SceneObject>& fan : countsContainer) {
-    for (auto* picture : fan->GetComponentsInChildren<DynamicContextImage>(/*includeInactive=*/true)) picture->Clear();
-    fan->SetActive(false);
+  ShowFan(/*index=*/-1, /*picture=*/nullptr);
+}
+
+void CardsFanElement::ShowFan(int index, assets::EngineAsset* picture) {
+  for (int fan = 0; fan < static_cast<int>(countsContainer.size()); ++fan) {
+    const bool isShown = fan == index;
+    countsContainer[fan]->SetActive(isShown);
+    for (auto* card : countsContainer[fan]->GetComponentsInChildren<DynamicContextImage>(/*includeInactive=*/true)) {
+      if (isShown) card->SetImage({.imageAsset = picture});
+      else card->Clear();
+    }
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
+#include "model/assets.fwd.h"
 #include "model/config/boxes.fwd.h"
 #include "model/config/game.fwd.h"
 
@@ -17,6 +18,8 @@ class CardsFanElement final : public UIElement {
   int GetIndexForCount(int count) const;  // the index of the fan; -1: there is none
 
  private:
+  void ShowFan(int index, assets::EngineAsset* picture);  // -1: hides all fans
+
   Inject<config::GameConfig> gameConfig;
   std::vector<Ref<SceneObject>> countsContainer;  // the fans, from narrow to wide; each has one picture per card
   Ref<DynamicContextImage> largeQtyImage;

@@ -21,7 +21,12 @@ void CosmeticPicture::Setup(const Cosmetic& cosmetic) {
   if (cosmetic.callingCard) callingCardElement->Setup(cosmetic.callingCard);
   else if (cosmetic.trackSkin) trackSkinElement->SetImage(PictureOf(*cosmetic.trackSkin));
   else if (cosmetic.profileIcon) profileIconElement->SetImage({.streamingImage = cosmetic.profileIcon->icon});
-  else if (cosmetic.emoji) emoteElement->Setup(cosmetic.emoji);
+  else if (cosmetic.emoji && !ShowsEmoji(*cosmetic.emoji)) emoteElement->Setup(cosmetic.emoji);
+}
+
+bool CosmeticPicture::ShowsEmoji(const liveopsemojiconfig::LiveOpsEmojiTemplate& emoji) const {
+  return emoteElement->LoadState() == StreamableEmoji::State::Loaded &&
+         emoteElement->LiveOpsEmojiTemplate().get() == &emoji;
 }
 
 void CosmeticPicture::ShowSeasonLevel(const Ptr<config::CallingCardTemplate>& card, int level) {

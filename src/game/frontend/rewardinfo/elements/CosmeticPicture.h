@@ -16,6 +16,8 @@ class CosmeticPicture final : public UIElement {
   void ShowSeasonLevel(const Ptr<config::CallingCardTemplate>& card, int level);
 
  private:
+  bool ShowsEmoji(const liveopsemojiconfig::LiveOpsEmojiTemplate& emoji) const;
+
   Ref<FlowMultiToggle> state;
   Ref<CallingCardElement> callingCardElement;
   Ref<DynamicContextImage> trackSkinElement, profileIconElement;
