@@ -51,7 +51,7 @@ float StarMilestonesScreenListElement::GetScrollOffset() const {
   StarMilestonesScreenElement& row = *ActiveElements().front();
   const RectTransform& area = *row.Area();
   const auto* view = As<RectTransform>(Placement());
-  const float pivot = view->InverseTransformPoint(area.Position()).y - view->Rect().y;
+  const float pivot = view->InverseTransformPoint(area.Position()).y - view->Rect().Max().y;
   return pivot + area.Rect().y + area.Rect().height / 2 - CentreOfRow(row.Index());
 }
 

@@ -21,7 +21,7 @@ class StarMilestonesScreenListElement final
 
   // The distance from the start of the road to the middle of the row.
   float GetYPositionOfMilestone(const Group* group) const;
-  // The distance from the bottom of the view to the start of the road.
+  // The height of the road's start above the top of the view. It is negative while the start lies below.
   float GetScrollOffset() const;
 
   void OnCreated() override;

@@ -1,5 +1,6 @@
 #include "game/frontend/profile/starroad/list/VenueBackgrounds.h"
 
+#include "game/assets/templates/VantorPooling.h"
 #include "game/frontend/profile/starroad/VenueElement.h"
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenElement.h"
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenListElement.h"
@@ -28,9 +29,6 @@ void InitialStarMilestonesScreenVenueBackgroundElement::UpdatePosition(float sta
 }
 
 void VenueBackgrounds::OnInjected() {
-  venueBackgrounds = {engineFactory.get(), venueBackgroundElementPrefab};
-  initialBackgrounds = {engineFactory.get(), initialVenueBackgroundElementPrefab};
-  lastBackgrounds = {engineFactory.get(), lastBackgroundElementPrefab};
   listElement->GetFlowList()->AddLateUpdateCompleteCallback({this, &Self::HandleListLateCallbackComplete});
 }
 
@@ -40,15 +38,28 @@ void VenueBackgrounds::HandleListLateCallbackComplete() {
     for (const auto* stretch : model->GetVenueVisualsInfos(row->Config().MilestoneGroup))
       if (std::ranges::count(stretchesInView, stretch) == 0) stretchesInView.push_back(stretch);
   // Lower venues are drawn above higher ones, so the highest venue comes first.
-  std::ranges::sort(stretchesInView, std::greater(), &Background::VenueInfo::StarsRequired);
+  std::ranges::sort(stretchesInView, std::greater(), &VenueInfo::StarsRequired);
 
-  for (auto* pool : {&venueBackgrounds, &initialBackgrounds, &lastBackgrounds}) pool->ResetIndex();
-  for (const auto* stretch : stretchesInView) {
-    auto* pool = stretch->StarsRequired == 0 ? &initialBackgrounds : &venueBackgrounds;
-    if (!stretch->Venue) pool = &lastBackgrounds;
-    pool->GetNext()->Setup(*listElement, *stretch);
+  // A background keeps its venue while the venue is in view. The picture of another venue would have to load first.
+  auto before = std::exchange(backgrounds, {});
+  for (const VenueInfo* stretch : stretchesInView) {
+    Ref<Background>& background = backgrounds[stretch];
+    background = std::exchange(before[stretch], nullptr);
+    if (!background) background = Create(*stretch);
+    background->Placement()->SetAsLastSibling();
+    background->Setup(*listElement, *stretch);
   }
-  for (auto* pool : {&venueBackgrounds, &initialBackgrounds, &lastBackgrounds}) pool->HideRemaining();
+  for (const auto& [stretch, background] : before)
+    if (background) GameObjectPool::Release(background->Owner().get());
+}
+
+VenueBackgrounds::Background* VenueBackgrounds::Create(const VenueInfo& stretch) const {
+  const Ref<Background>& prefab =
+      !stretch.Venue ? lastBackgroundElementPrefab
+      : stretch.StarsRequired == 0
+          ? initialVenueBackgroundElementPrefab
+          : venueBackgroundElementPrefab;
+  return pool->TryGet(prefab, prefab->Placement()->Parent(), /*worldPositionStays=*/false);
 }
 
 }  // namespace lumaro

@@ -1,14 +1,15 @@
 #pragma once
+#include <map>
+
 #include "engine/scene/Authored.h"
 #include "engine/scene/Component.h"
 #include "game/frontend/profile/starroad/StarMilestonesScreenModel.h"
 #include "game/ui/UIElement.h"
-#include "game/ui/lists/LocalPrefabPool.h"
 
 namespace lumaro {
 
-class EngineFactory;
 class StarMilestonesScreenListElement;
+class VantorPooling;
 class VenueElement;
 
 // The background of one venue, from the venue's row to the row of the next venue. It scrolls with the list.
@@ -19,7 +20,7 @@ class StarMilestonesScreenVenueBackgroundElement : public UIElement {
   void Setup(const StarMilestonesScreenListElement& list, const VenueInfo& venueInfo);
 
  protected:
-  // `start` and `end` are the middles of the two rows, measured from the bottom of the view.
+  // `start` and `end` are the middles of the two rows, measured from the top of the view.
   virtual void UpdatePosition(float start, float end);
 
   Ref<RectTransform> moveableRectTransform;
@@ -54,17 +55,19 @@ class VenueBackgrounds final : public Component {
 
  private:
   using Background = StarMilestonesScreenVenueBackgroundElement;
+  using VenueInfo = Background::VenueInfo;
 
   void HandleListLateCallbackComplete();
+  Background* Create(const VenueInfo& stretch) const;
 
-  Inject<EngineFactory> engineFactory;
   Inject<StarMilestonesScreenModel> model;
+  Inject<VantorPooling> pool;
 
   Ref<StarMilestonesScreenListElement> listElement;
   Ref<Background> venueBackgroundElementPrefab, initialVenueBackgroundElementPrefab, lastBackgroundElementPrefab;
 
-  LocalPrefabPool<Background> venueBackgrounds, initialBackgrounds, lastBackgrounds;
   StarMilestonesScreenModel::VenueInfos stretchesInView;
+  std::map<const VenueInfo*, Ref<Background>> backgrounds;
 
  public:
   using Self = VenueBackgrounds;
