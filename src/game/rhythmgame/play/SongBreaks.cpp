@@ -167,7 +167,6 @@ void SongBreaks::OnEndNowButtonPressed(Callback<> cancelled) {
 }
 
 void SongBreaks::GoStraightToResults() {
-  if (rhythmGameHUD->HudState() == HudState::Paused) rhythmGameHUD->SetHudState(HudState::Playing);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayQuitSong()});
   gameController->EndSong(SongResultType::Fail);
