@@ -93,6 +93,7 @@ Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
     audioBankLoader->LoadBankImmediately(CompanyLogoBankKey, startupData.CompanyLogoBank.get());
   co_await NextFrame();  // lets the other objects of the first scene start
   Ref<VantorAudioState> audioState = bootstrapContainer->Resolve<VantorAudioState>();
+  startupData.LogoScreen->Owner()->SetActive(true);
   if (startupData.LogoScreen->HasPartnerAnim()) co_await startupData.LogoScreen->PlayPartnerAnim();
   const TaskHandle logo = coroutineRunner->StartCoroutine(startupData.LogoScreen->Play());
   audioState->CompanyLogoBegin();
