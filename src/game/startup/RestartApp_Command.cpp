@@ -36,6 +36,7 @@ void RestartApp_Command::Execute(const RestartEvent&) {
   // Removes all input locks before the tasks stop. Otherwise one task could end its lock while another task still has
   // it lifted, which the locker logs as an error.
   AppContext::Instance().Container()->Resolve<InteractionLocker>()->Reset();
+  loadingScreenController->ShowAtOnce(LoadingScreenType::Default);  // otherwise the player would see a black picture
   StopSession();
   SceneManager::LoadScene("blank");
   sessionStartupCoroutineRunner->StartCoroutine(StartupOnNextFrame(ending));

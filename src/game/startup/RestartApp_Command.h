@@ -32,6 +32,7 @@ class RestartApp_Command final : public SignalCommand<RestartEvent> {
   Inject<LocalisationSystem> localisationSystem;
   Inject<FontFallbackHandler> fontFallbackHandler;
   Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
+  Inject<LoadingScreenController> loadingScreenController;
 };
 
 class RestartForThirdPartyLoginChange_Command final : public SignalCommand<RestartForThirdPartyLoginChange_Event> {

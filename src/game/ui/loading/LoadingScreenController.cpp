@@ -20,6 +20,10 @@ void LoadingScreenController::Show(LoadingScreenType type, Callback<> onComplete
   coroutineRunner->StartCoroutine(Then(ShowInternal(type, data, factory), std::move(onComplete)));
 }
 
+void LoadingScreenController::ShowAtOnce(LoadingScreenType type) {
+  coroutineRunner->StartCoroutine(ShowInternal(type, {}, nullptr, /*skipTransition=*/true));
+}
+
 // The controller's own runner runs this, and also HideCoroutine. Both continue when the caller is stopped.
 Task<> LoadingScreenController::ShowCoroutine(
     LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
@@ -27,7 +31,7 @@ Task<> LoadingScreenController::ShowCoroutine(
 }
 
 Task<> LoadingScreenController::ShowInternal(
-    LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
+    LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory, bool skipTransition) {
   if (TransitioningIn()) {  // the running transition also serves this request
     while (Transitioning()) co_await NextFrame();
     co_return;
@@ -44,7 +48,8 @@ Task<> LoadingScreenController::ShowInternal(
       type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
   if (activeLoadingScreen) {
     activeLoadingScreen->Setup(data);
-    co_await ByItself(activeLoadingScreen->EnterCoroutine());
+    if (skipTransition) co_await ByItself(activeLoadingScreen->EnterCoroutine(/*skipTransitionInAnimation=*/true));
+    else co_await ByItself(activeLoadingScreen->EnterCoroutine());
   }
   transitioningState = State::NotTransitioning;
 }
@@ -142,8 +147,11 @@ static constexpr LoadingScreenType kSessionScreens[] = {
     LoadingScreenType::Default, LoadingScreenType::RhythmGame, LoadingScreenType::IntroQuestionnaire};
 
 Task<> LoadingScreenControllerSessionContext::SetupSessionContextLoadingScreens() {
-  for (LoadingScreenType type : kSessionScreens)
-    co_await loadingScreenController->PreloadLoadingScreensForType(type, sessionEngineFactory.get());
+  for (LoadingScreenType type : kSessionScreens) {
+    // The default screen also covers the change to the next session. So it must not depend on this session's services.
+    EngineFactory* factory = type == LoadingScreenType::Default ? nullptr : sessionEngineFactory.get();
+    co_await loadingScreenController->PreloadLoadingScreensForType(type, factory);
+  }
 }
 
 void LoadingScreenControllerSessionContext::OnDiDestroyed() {

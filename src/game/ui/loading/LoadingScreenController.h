@@ -16,6 +16,7 @@ class LoadingScreenController final : public Object {
             const Ref<EngineFactory>& factory = nullptr);
   Task<> ShowCoroutine(LoadingScreenType type, LoadingScreenDataProvider data = {},
                        Ref<EngineFactory> factory = nullptr);
+  void ShowAtOnce(LoadingScreenType type);  // without a transition
   // Replaces the visible screen without a transition.
   Task<> SwitchLoadingScreen(LoadingScreenType type, LoadingScreenDataProvider data);
   void Hide(Callback<> onComplete = {});
@@ -42,7 +43,8 @@ class LoadingScreenController final : public Object {
 
  private:
   enum class State { NotTransitioning, TransitioningIn, TransitioningOut };
-  Task<> ShowInternal(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory);
+  Task<> ShowInternal(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory,
+                      bool skipTransition = false);
   Task<> HideInternal();
   Task<> ByItself(Task<> ofScreen);
   bool IsHeldByProvider() const;
