@@ -124,7 +124,8 @@ Task<> PromoRewardClaimDialog::TransitionOut() {
   if (money || pass) rewarderHelper->SendTransactionStepSeenAudit(reward.get());
   if (money) co_await currencyCollector->ShowCurrencies(currencyElement->IconTransform(), {money});
   if (pass) playSongScreenController->RewindHardGatePassBoughtAnimation(pass->duration());
-  if (money || pass) co_await BaseRewardScreen::TransitionOut();  // other rewards are presented at once
+  if (money || pass) co_await BaseRewardScreen::TransitionOut();
+  else co_await NextFrame();  // other rewards are presented at once, on the RewardGround, which appears in this frame
   if (pass) playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(pass->duration());
 }
 

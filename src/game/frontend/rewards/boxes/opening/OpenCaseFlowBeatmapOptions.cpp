@@ -25,8 +25,8 @@ Task<Ptr<config::BeatmapTemplate>> OpenCaseFlowBeatmapOptions::Choose(
     std::vector<Ptr<config::BeatmapTemplate>> options) {
   activeOptions = std::move(options);
   confirmed = {};
-  Owner()->SetActive(true);
   continueButton->SetInteractable(false);
+  Owner()->SetActive(true);
   FanOut();
   co_await tempo->Pause(0.5f);
   box->Leave();

@@ -11,6 +11,8 @@
 
 namespace lumaro {
 
+static constexpr float kFullSeconds = 0.6f;
+
 void CaseOpeningSequenceCaseElement::Setup(config::CaseTemplate& which, int potentialGain) {
   Setup(which, userCases->GetLastSeenCardCountForCase(&which), 0, potentialGain);
 }
@@ -22,6 +24,7 @@ void CaseOpeningSequenceCaseElement::Setup(
   animationStepCount = startingCount;
   stepEndCount = startingCount + potentialGain;
   boxFilledCount = 0;
+  isShownFull = false;
   boxFilledCountTxt->Owner()->SetActive(false);
   ShowWhereItWillEnd();
   caseElement->Setup(which, startingCount);
@@ -30,7 +33,7 @@ void CaseOpeningSequenceCaseElement::Setup(
 
 void CaseOpeningSequenceCaseElement::OnCardLandedInside(int cardsGained) {
   animationStepCount += cardsGained;
-  const int filledBefore = boxFilledCount;
+  const int filledBefore = boxFilledCount, requiredBefore = required;
   for (; required > 0 && animationStepCount >= required; ++boxFilledCount) {
     animationStepCount -= required;
     stepEndCount -= required;
@@ -40,15 +43,26 @@ void CaseOpeningSequenceCaseElement::OnCardLandedInside(int cardsGained) {
   const float swell = filled ? 1.45f : 1.14f;
   Tweens::KillAll(cardTarget);
   ScaleTo(*cardTarget, {1, 1, 1}, filled ? 0.5f : 0.2f).From(Vec3(swell, swell, 1)).Ease(EaseKind::OutBack);
-  caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
-  if (!filled) return;
+  if (!filled) {
+    if (!isShownFull) caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
+    return;
+  }
 
-  ShowWhereItWillEnd();
+  caseElement->SetCount(requiredBefore, requiredBefore, /*animateBar=*/true);
+  if (!std::exchange(isShownFull, true)) StartCoroutine(EmptySoon());
   boxFilledCountTxt->Owner()->SetActive(true);
   boxFilledCountTxt->SetText(
       SwayLang::GetTranslator("opencaseflow-case-filled").Bind("count", boxFilledCount).ToString());
   flakes->Burst(40);
   if (audio) audio->PostEvent("CaseFilled");
+}
+
+// The player sees the full case before it is empty again.
+Task<> CaseOpeningSequenceCaseElement::EmptySoon() {
+  co_await Wait(kFullSeconds);
+  isShownFull = false;
+  caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
+  ShowWhereItWillEnd();
 }
 
 void CaseOpeningSequenceCaseElement::ShowWhereItWillEnd() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/tasks/TaskRunner.h"
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
 #include "model/config/boxes.fwd.h"
@@ -26,6 +27,7 @@ class CaseOpeningSequenceCaseElement final : public UIElement {
   int BoxFilledCount() const { return boxFilledCount; }
 
  private:
+  Task<> EmptySoon();
   void ShowWhereItWillEnd();
 
   Inject<logic::UserCases> userCases;
@@ -40,6 +42,7 @@ class CaseOpeningSequenceCaseElement final : public UIElement {
   // that filled it.
   int animationStepCount = 0, stepEndCount = 0;
   int required = 0, boxFilledCount = 0;
+  bool isShownFull = false;
 
  public:
   using Self = CaseOpeningSequenceCaseElement;
