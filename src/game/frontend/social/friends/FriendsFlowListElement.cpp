@@ -29,7 +29,8 @@ void FriendsFlowListElement::OnStarted() {
   SetupList();
 }
 
-void FriendsFlowListElement::OnUpdate() {
+// Runs after the tasks, because the rows change in them. The list must be sorted in the same frame.
+void FriendsFlowListElement::OnLateUpdate() {
   const bool isSilent = !connection->ServerAnswers();
   if (std::exchange(isServerSilent, isSilent) != isSilent) needRefreshing = true;
   if (needRefreshing && featureFlags->FriendListEnabled()) SetupList();

@@ -22,7 +22,7 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
   bool SupportsSocialFriends() const;  // whether friends from a linked account are supported
 
   void OnStarted() override;
-  void OnUpdate() override;
+  void OnLateUpdate() override;
   void OnDisabled() override { needRefreshing = true; }
 
  private:
