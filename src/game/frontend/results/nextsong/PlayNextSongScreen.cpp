@@ -6,7 +6,7 @@
 #include "game/frontend/songinfo/SongBestScoreElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/grades/GradeDisplayElement.h"
-#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -84,8 +84,9 @@ void PlayNextSongScreen::OfferSongs() {
 }
 
 Task<> PlayNextSongScreen::TransitionIn() {
-  if (autoSelectSong && elementToSelectOnEnable) std::exchange(elementToSelectOnEnable, nullptr)->Select();
   co_await transitionInChainStep->Play({}, /*speed=*/1);
+  // Until now the results were visible, and would have changed to the colours of the selected song.
+  if (autoSelectSong && elementToSelectOnEnable) std::exchange(elementToSelectOnEnable, nullptr)->Select();
 }
 
 void PlayNextSongScreen::OnNextSongSelected(PlayNextSongScreenSongElement* element) {
@@ -100,7 +101,7 @@ void PlayNextSongScreen::SetNextSongSelected(bool isSelected, const config::Beat
   activeSongGrade->Setup(userBeatmaps->GetOwnedBeatmap(&beatmap));
   config::SongTemplate* song = beatmap.Song();
   Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
-  if (isSelected) musicPlayer->PrepareNextMusic(song, /*playImmediately=*/true, {});
+  if (isSelected) appMusicSelector->SelectMusic(song);
   for (auto& button : playButtons) button->SetInteractable(isSelected);
 }
 

@@ -10,10 +10,10 @@ class HardGates;
 
 namespace lumaro {
 
+class AppMusicSelector;
 class BaseChainStep;
 class GradeDisplayElement;
 class MultiChainStep;
-class MusicPlayer;
 class PlayNextSongScreenReasonToReturnHomeElement;
 class SongBestScoreElement;
 class SongInfoElement;
@@ -76,8 +76,8 @@ class PlayNextSongScreen final : public UIAnimationScreen {
   void OnPlayButtonPressed();
   void OnMenuButtonPressed();
 
+  Inject<AppMusicSelector> appMusicSelector;
   Inject<PlayNextSongModel> model;
-  Inject<MusicPlayer> musicPlayer;
   Inject<logic::HardGates> hardGates;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
