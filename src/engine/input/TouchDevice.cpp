@@ -148,7 +148,10 @@ int OnEvent(void*, SDL_Event* event) {
       break;
     default: break;
   }
-  device->happened.reset();  // some events come without the system's one, such as keys that an input method has read
+  // The time belongs to one event of a key or the mouse. The next one may come without the system's event, such as a
+  // key that an input method has read. Other events do not use up the time, because other threads push them, too.
+  const bool isKeyOrMouse = event->type >= SDL_KEYDOWN && event->type <= SDL_MOUSEWHEEL;
+  if (isKeyOrMouse) device->happened.reset();
   return 0;
 }
 
