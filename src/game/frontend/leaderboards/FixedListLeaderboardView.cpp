@@ -15,7 +15,6 @@ Task<> FixedListLeaderboardView::SetupWithRankChangeAnimations(LeaderboardRows r
   co_await NextFrame();  // and creates its rows in the second
   MoveToPlayer();
   flowListScroll->SetNormalizedPosition({0, std::clamp(flowListScroll->NormalizedPosition().y, 0.0f, 1.0f)});
-  flowListScroll->velocity = {};
   co_await NextFrame();
   PutRowsAsTheyWere();
   lastBeatmapScore->Reset();

@@ -241,6 +241,10 @@ void FlowBaseScroll::FillItems(int index, float offset) {
     SetContentPosition(ContentPosition() + SpaceAfterEnd());
     UpdateListItems();
   }
+  if (ContentPosition() > 0 && IsContentSmallerThanViewport()) {  // the list was scrolled, and now all its rows fit
+    SetContentPosition(0);
+    UpdateListItems();
+  }
 }
 
 void FlowBaseScroll::EstimateTheRest() {
@@ -365,6 +369,12 @@ void FlowBaseScroll::OnLateUpdate() {
     if (speed <= squaredSnapVelocityThreshold && speed < speedBefore) SnapAfterScroll(before);
   }
   lateUpdateCompleteCallback.Dispatch();
+}
+
+// A hidden list is not told when its drag ends.
+void FlowBaseScroll::OnDisabled() {
+  lastDragEventData.reset();
+  SmoothScrollRect::OnDisabled();
 }
 
 void FlowBaseScroll::OnDestroyed() {

@@ -81,6 +81,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   void OnStarted() override;
   void OnUpdate() override;
   void OnLateUpdate() override;
+  void OnDisabled() override;
   void OnDestroyed() override;
   void OnPotentialDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;

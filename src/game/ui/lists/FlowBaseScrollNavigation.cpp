@@ -79,6 +79,8 @@ void FlowBaseScroll::GoToListItem(int index, ListAnchor listAnchor, ItemAnchor i
         (index == 0 ? 0 : spacing + PaddingAtStart()) + (isLast && itemAnchor == ItemAnchor::End ? PaddingAtEnd() : 0);
   if (index != 0 && !(isLast && itemAnchor != ItemAnchor::End))
     offset += GetOffsetFromAnchoring(scrollInfo.CurrentAvgSize(), listAnchor, itemAnchor);
+  ResetScroll();
+  StopMovement();
   Fill(index, offset);
 }
 

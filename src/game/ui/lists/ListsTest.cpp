@@ -218,6 +218,41 @@ TEST_F(Lists, AFingerPullsItOnlyWhileItMay) {
   EXPECT_EQ(list->ContentPosition(), 300);
 }
 
+TEST_F(Lists, AJumpEndsWhatMovedTheList) {
+  Open(1000);
+  const std::string start = Seen();
+  for (const bool isFlung : {true, false}) {
+    list->GoToListItem(500, ListAnchor::Beginning, ItemAnchor::Beginning);
+    if (isFlung) list->velocity = {0, 3000};
+    else list->ScrollToEnd();
+    Wait();
+    list->GoToStart();
+    Wait(20);
+    EXPECT_EQ(Seen(), start) << isFlung;
+  }
+}
+
+TEST_F(Lists, AScrolledListThatShrinksShowsAllItsRowsAtOnce) {
+  Open(100);
+  list->GoToListItem(50, ListAnchor::Beginning, ItemAnchor::Beginning);
+  Wait();
+  filler->names.resize(3);
+  filler->SetDirty();
+  EXPECT_EQ(Seen(), "n0@0 n1@100 n2@200");
+}
+
+TEST_F(Lists, AListThatWasHiddenDuringADragMovesAgain) {
+  Open(100);
+  PointerEvent event;
+  list->OnBeginDrag(event);
+  view->SetActive(false);
+  view->SetActive(true);
+  list->RebuildContent();
+  list->velocity = {0, 600};
+  Wait(10);
+  EXPECT_GT(list->ContentPosition(), 50);
+}
+
 TEST_F(Lists, FiltersAndSortsMapTheData) {
   Open(6);
   const Func<bool, int> even = [](int i) { return i % 2 == 0; };
