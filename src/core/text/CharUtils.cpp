@@ -15,10 +15,12 @@ char16_t ValidateNameInput(std::u16string_view text, int charIndex, char16_t add
   auto spaceAt = [&](int index) {
     return index >= 0 && index < static_cast<int>(text.size()) && u_isUWhiteSpace(text[index]);
   };
+  // Many scripts write vowels and accents as characters of their own, which stand after a letter.
+  const bool isMark = U_GET_GC_MASK(addedChar) & U_GC_M_MASK;
   bool accepted =
       u_isUWhiteSpace(addedChar)
           ? charIndex != 0 && !spaceAt(charIndex - 1) && !spaceAt(charIndex + 1)
-          : u_isalnum(addedChar);
+          : u_isalnum(addedChar) || (isMark && charIndex != 0 && !spaceAt(charIndex - 1));
   return accepted ? addedChar : u'\0';
 }
 
@@ -60,6 +62,11 @@ std::string RemoveSymbols(std::string_view text) {
 std::string ToLower(std::string_view text) {
   std::string lower;
   return icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot()).toUTF8String(lower);
+}
+
+std::string ToUpper(std::string_view text) {
+  std::string upper;
+  return icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale::getRoot()).toUTF8String(upper);
 }
 
 std::string FoldCase(std::string_view text) {

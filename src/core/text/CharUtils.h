@@ -26,7 +26,8 @@ std::string RemoveSymbols(std::string_view text);  // keeps letters, digits and 
 
 const char* GetCharacterRangeName(char16_t ch);  // "Hiragana"; null for the few characters outside all blocks
 
-std::string ToLower(std::string_view text);   // for any script: "ÉMILE" becomes "émile"
+std::string ToLower(std::string_view text);  // for any script: "ÉMILE" becomes "émile"
+std::string ToUpper(std::string_view text);
 std::string FoldCase(std::string_view text);  // for comparisons: "Straße" and "STRASSE" become equal
 std::string_view TrimWhitespace(std::string_view text);
 

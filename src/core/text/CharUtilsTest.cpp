@@ -11,8 +11,9 @@ TEST(CharUtils, NamesAreLettersAndSingleSpaces) {
   const struct {
     const char* name;
     bool valid;
-  } cases[] = {{"ab cd", true}, {" ab cd", false}, {"ab  cd", false}, {"ab ", true},
-               {"ab!", false},  {"", true},        {"Zoë 七", true},  {"a\U0001F3B5", false}};
+  } cases[] = {{"हिन्दी", true}, {"i\u0307rem", true}, {"\u0307a", false}, {"a \u0307", false},
+               {"ab cd", true}, {" ab cd", false},    {"ab  cd", false},  {"ab ", true},
+               {"ab!", false},  {"", true},           {"Zoë 七", true},   {"a\U0001F3B5", false}};
   for (auto& c : cases) EXPECT_EQ(IsValidNameInput(c.name), c.valid) << c.name;
   EXPECT_FALSE(StringMeetsLength("ab"));
   EXPECT_TRUE(StringMeetsLength("七"));

@@ -1,5 +1,6 @@
 #include "game/frontend/profile/naming/NameEntryDialog.h"
 
+#include "core/text/CharUtils.h"
 #include "engine/ui/InputField.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/config/AppConfig.h"
@@ -34,7 +35,7 @@ void NameEntryDialog::OnInjected() {
   UpdateButtonState();
 }
 
-const std::string& NameEntryDialog::Username() const { return inputField->Text(); }
+std::string NameEntryDialog::Username() const { return std::string(TrimWhitespace(inputField->Text())); }
 
 bool NameEntryDialog::HasEnteredUsername() const { return namingUtils->IsValidNewName(Username()); }
 

@@ -28,7 +28,7 @@ class NameEntryDialog : public UIDialog {
   void OnUpdate() override;
 
  protected:
-  const std::string& Username() const;
+  std::string Username() const;  // without spaces around it, which the player does not see
   bool HasEnteredUsername() const;
   virtual bool CanContinue() const { return HasEnteredUsername(); }
   virtual void ContinueButtonClicked() { Continue(); }

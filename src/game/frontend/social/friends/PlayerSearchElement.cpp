@@ -45,7 +45,7 @@ void PlayerSearchElement::OnTyped(const std::string& text) {
 
 void PlayerSearchElement::DoSearch() {
   waitTimer.reset();
-  const std::string term = ToLower(inputField->Text());
+  const std::string term = ToLower(TrimWhitespace(inputField->Text()));
   if (term.empty()) return;
   if (!namingUtils->IsValid(term)) return ShowStatus(WhatIsWrongWith(term));
   searchingTerm = term;
