@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "core/text/Ascii.h"
+#include "core/text/StringUtils.h"
 #include "engine/app/DesktopWebView.h"
 #include "engine/app/HangWatchdog.h"
 #include "engine/app/PlatformServices.h"
@@ -50,17 +51,34 @@ struct DesktopUrlOpener final : UrlOpener {
   }
 };
 
-struct DesktopLocale final : Locale {
-  std::string language = "en", region = "GB";
-  DesktopLocale() {
-    std::unique_ptr<SDL_Locale, void (*)(void*)> preferred(SDL_GetPreferredLocales(), &SDL_free);
-    if (!preferred || !preferred->language) return;
-    language = preferred->language;
-    region = preferred->country ? preferred->country : "";
+// As for other programs, LANGUAGE can list several languages, and comes before the locale.
+std::vector<std::string> PreferredLanguages() {
+  const auto valueOf = [](const char* name) {
+    const char* value = std::getenv(name);
+    return std::string(value ? value : "");
+  };
+  std::string locale;
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    if (locale.empty()) locale = valueOf(name);
+  std::vector<std::string> languages;
+  for (std::string& each : SplitBy(':', Concat(valueOf("LANGUAGE"), ":", locale))) {
+    each.resize(std::min(each.find_first_of(".@"), each.size()));  // "de_DE.UTF-8@euro"
+    std::ranges::replace(each, '_', '-');
+    if (!each.empty() && each != "C" && each != "POSIX") languages.push_back(std::move(each));
   }
-  std::string Language() override { return language; }
+  if (languages.empty()) languages.push_back("en-GB");
+  return languages;
+}
+
+struct DesktopLocale final : Locale {
+  const std::vector<std::string> preferred = PreferredLanguages();
+  std::string Language() override { return preferred[0].substr(0, preferred[0].find('-')); }
   std::string LanguageId() override { return {}; }  // a desktop has none, so the game derives it
-  std::string Region() override { return region; }
+  std::string Region() override {
+    const std::size_t dash = preferred[0].find('-');
+    return dash == std::string::npos ? "" : preferred[0].substr(dash + 1);
+  }
+  std::vector<std::string> Preferred() override { return preferred; }
 };
 
 struct DesktopPower final : Power {

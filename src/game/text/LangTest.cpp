@@ -65,6 +65,29 @@ TEST_F(Languages, ATextWithoutWordsFallsBackToEnglishThenToWhatTheCallerSays) {
   EXPECT_FALSE(Lang::HasTran("songs-left"));
 }
 
+TEST_F(Languages, TheFirstOneIsWhatTheDesktopPrefersAndTheGameHas) {
+  AddLanguage("zh-cn", "zh-CN");
+  Start("en");
+  const struct {
+    const char *language, *all, *messages, *lang, *expected;
+  } cases[] = {
+      {"en_US", "", "", "de_DE.UTF-8", "en"},
+      {"fr:de:en", "", "", "fr_FR", "de"},
+      {"", "de_AT@euro", "en_US", "en_US", "de"},
+      {"", "", "de_DE", "en_US", "de"},
+      {"", "C", "", "de_DE", "en"},
+      {"", "", "", "zh_CN.UTF-8", "zh-cn"},
+      {"", "", "", "", "en"}};
+  for (const auto& c : cases) {
+    setenv("LANGUAGE", c.language, /*replace=*/1);
+    setenv("LC_ALL", c.all, /*replace=*/1);
+    setenv("LC_MESSAGES", c.messages, /*replace=*/1);
+    setenv("LANG", c.lang, /*replace=*/1);
+    PlatformServices::Current().locale = std::move(PlatformServices::Desktop().locale);
+    EXPECT_EQ(SwayLang::GetDeviceLanguage(), c.expected) << c.language << " " << c.all << " " << c.lang;
+  }
+}
+
 TEST_F(Languages, NumbersAreWrittenAsTheLanguageWritesThem) {
   EXPECT_EQ(Lang::Number(1'200'000).ToString(), "1,200,000");
   EXPECT_EQ(Lang::Number(-7, 3).ToString(), "-007");

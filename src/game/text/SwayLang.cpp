@@ -1,5 +1,6 @@
 #include "game/text/SwayLang.h"
 
+#include "core/text/Ascii.h"
 #include "core/text/StringUtils.h"
 #include "core/time/FrameClock.h"
 #include "engine/app/PlatformServices.h"
@@ -77,9 +78,13 @@ std::vector<sharedlang::LanguageConfig*> SwayLang::GetAvailableLanguagesForLangC
 }
 
 std::string SwayLang::GetDeviceLanguage() {
-  std::string device = PlatformServices::Current().locale->Language();
-  for (auto* language : AvailableLanguages())
-    if (language->id == device) return device;
+  const std::vector<sharedlang::LanguageConfig*> available = AvailableLanguages();
+  for (const std::string& wanted : PlatformServices::Current().locale->Preferred()) {
+    const std::string withRegion = ToLowerAscii(wanted), withoutRegion = withRegion.substr(0, withRegion.find('-'));
+    for (const std::string& id : {withRegion, withoutRegion})
+      for (const sharedlang::LanguageConfig* language : available)
+        if (ToLowerAscii(language->id) == id) return language->id;
+  }
   return Lang::FallbackLanguage;
 }
 
