@@ -17,7 +17,7 @@ namespace engine {
 static constexpr const char* kBothStages = R"(
 precision highp float;
 precision highp int;
-uniform float uTime;  // seconds since the start
+uniform float uTime;  // seconds, from 0 to an hour
 uniform vec3 uEye;    // where the camera is
 uniform vec4 uAmbient[3];      // light from the sky, from the sides and from the ground
 uniform vec4 uFog, uFogColor;  // kind (0 none, 1 linear, 2 exponential, 3 its square), density, start, end

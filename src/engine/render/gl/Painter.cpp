@@ -288,13 +288,16 @@ void Painter::UseMask(const DrawItem& item) {
   glColorMask(shown, shown, shown, shown);
 }
 
+// A float loses precision as it grows, and after some days effects would jerk. So the time begins anew each hour.
+static float SecondsForShaders() { return static_cast<float>(std::fmod(FrameClock::Current().Time(), 3600)); }
+
 void Painter::UseValues(const DrawItem& item, const View& view, Shader& shader) {
   std::span<const std::string> keywords;
   if (item.material) keywords = item.material->keywords;
   GlProgram* wanted = GlProgram::Of(shader, keywords, 0);
   if (wanted != program) {
     program = wanted;
-    program->Use(view.worldToClip, view.eye, static_cast<float>(FrameClock::Current().Time()));
+    program->Use(view.worldToClip, view.eye, SecondsForShaders());
   } else if (!item.block && material == item.material && mainTexture == item.texture && material) {
     return;
   }
@@ -315,7 +318,7 @@ void Painter::Copy(Texture& source, RenderTexture* target, Material* through, in
   std::span<const std::string> keywords;
   if (through) keywords = through->keywords;
   program = GlProgram::Of(shader, keywords, pass);
-  program->Use(kWholeScreen, {}, static_cast<float>(FrameClock::Current().Time()));
+  program->Use(kWholeScreen, {}, SecondsForShaders());
   program->SetValues(nullptr, through, &source);
   program->Place(Matrix());
   GlMesh::FillScreen();
