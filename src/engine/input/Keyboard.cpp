@@ -23,6 +23,8 @@ bool Keyboard::WentDown(Key key) { return Has(keys->now.wentDown, key); }
 bool Keyboard::WentUp(Key key) { return Has(keys->now.wentUp, key); }
 bool Keyboard::IsDown(Key key) { return Has(keys->down, key); }
 const std::string& Keyboard::Written() { return keys->now.written; }
+bool IsAnyKeyPressed() { return !keys->now.wentDown.empty() || !keys->now.written.empty(); }
+void UseUp(Key key) { std::erase(keys->now.wentDown, key); }
 std::vector<Keystroke> TakeKeystrokes() { return std::exchange(keys->now.keystrokes, {}); }
 
 void Keyboard::ForgetWritten() {

@@ -12,5 +12,8 @@ struct Keystroke {
 // Returns the keystrokes of this frame, in their order, for the field that is being edited.
 // A second call in the same frame returns none.
 std::vector<Keystroke> TakeKeystrokes();
+bool IsAnyKeyPressed();  // in this frame; also for text without a key, as from an input method
+// Hides that a key went down in this frame, because the text field has used it.
+void UseUp(Key key);
 
 }  // namespace engine

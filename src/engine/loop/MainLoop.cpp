@@ -60,7 +60,12 @@ double SecondsSinceStartup() {
   return static_cast<double>(SDL_GetPerformanceCounter() - start) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
-std::optional<Key> KeyOf(SDL_Keycode code) {
+constexpr SDL_Keycode kFirstGreekLetter = 0x370;  // all Latin letters are before it
+
+// Ctrl with a letter is a shortcut, and types nothing. Ctrl with Alt counts as AltGr, which types signs such as @.
+bool IsShortcut(std::uint16_t modifiers) { return (modifiers & KMOD_CTRL) && !(modifiers & (KMOD_ALT | KMOD_MODE)); }
+
+std::optional<Key> KeyOf(const SDL_Keysym& pressed) {
   static constexpr std::pair<SDL_Keycode, Key> keys[] = {
       {SDLK_ESCAPE, Key::Back},
       {SDLK_AC_BACK, Key::Back},
@@ -88,6 +93,11 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
       {SDLK_LALT, Key::Alt},
       {SDLK_RALT, Key::Alt},
       {SDLK_BACKQUOTE, Key::BackQuote}};
+  SDL_Keycode code = pressed.sym;
+  // With other alphabets, such as Russian, a letter's place tells which shortcut is meant.
+  const bool isOtherAlphabet = code >= kFirstGreekLetter && !(code & SDLK_SCANCODE_MASK);
+  if (isOtherAlphabet && pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z)
+    code = SDLK_a + static_cast<int>(pressed.scancode) - static_cast<int>(SDL_SCANCODE_A);
   if (code >= SDLK_a && code <= SDLK_z) return static_cast<Key>(static_cast<int>(Key::A) + code - SDLK_a);
   if (code >= SDLK_0 && code <= SDLK_9) return static_cast<Key>(static_cast<int>(Key::Digit0) + code - SDLK_0);
   auto found = std::ranges::find(keys, code, &std::pair<SDL_Keycode, Key>::first);
@@ -167,10 +177,13 @@ void MainLoop::ReadEvents() {
       case SDL_APP_WILLENTERBACKGROUND: nowPaused = true; break;
       case SDL_APP_DIDENTERFOREGROUND: nowPaused = false; break;
       case SDL_MOUSEWHEEL: TellWheel(event.wheel.preciseX, event.wheel.preciseY); break;
-      case SDL_TEXTINPUT: Keyboard::TellWritten(event.text.text); break;
+      case SDL_TEXTINPUT:
+        if (!IsShortcut(modifiers)) Keyboard::TellWritten(event.text.text);
+        break;
       case SDL_KEYDOWN:
       case SDL_KEYUP:
-        if (auto key = KeyOf(event.key.keysym.sym)) Keyboard::Tell(*key, event.type == SDL_KEYDOWN);
+        modifiers = event.key.keysym.mod;
+        if (auto key = KeyOf(event.key.keysym)) Keyboard::Tell(*key, event.type == SDL_KEYDOWN);
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) nowPaused = true;
@@ -178,6 +191,8 @@ void MainLoop::ReadEvents() {
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) WindowFocus::Tell(/*hasFocus=*/false);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) WindowFocus::Tell(/*hasFocus=*/true);
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && display) Screen::Tell(*display);
+        if (event.window.event == SDL_WINDOWEVENT_DISPLAY_CHANGED && display)
+          Screen::Tell(*display);  // its refresh rate
         if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++KeptPicture::Current().number;
         break;
       default: break;

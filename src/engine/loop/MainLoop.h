@@ -27,7 +27,8 @@ class MainLoop final {
   double SecondsPerFrame() const;
 
   Display* display;
-  bool paused = false;  // the app is in the background, and no frames run
+  std::uint16_t modifiers = 0;  // SDL's flags for Ctrl, Alt and the like at the last key
+  bool paused = false;          // the app is in the background, and no frames run
   double nextPicture = 0;
   int unchangedFrames = 0;  // a screen that rests for longer is updated only in every second frame
   int changedFrames = 0;    // two in a row are an animation, and end the rest; a single one does not

@@ -69,11 +69,14 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   if (current) throw InvalidOperationError("There is a display already");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the first click into the window presses a button, too
+  // What an input method composes is seen in its own window, because the game's text fields only show finished text.
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
   bool first = !SDL_WasInit(SDL_INIT_VIDEO);
   if (first && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     Logger::WarnCh("Render", "No screen, nothing will be seen:", SDL_GetError());
     return nullptr;
   }
+  SDL_StopTextInput();  // a desktop begins with it; see TextInput
   // Without a window system, SDL draws off-screen. That is only allowed if the user has asked for it.
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   const bool isUnseen = driver == "offscreen" || driver == "dummy";

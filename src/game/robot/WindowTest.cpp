@@ -50,12 +50,18 @@ class PersonAtWindow final : public Object {
     co_await Wait(1);
     SDL_WarpMouseInWindow(Window(), 45, 100);
     Tell<&SDL_Event::wheel>(SDL_MOUSEWHEEL, [](SDL_MouseWheelEvent& wheel) { wheel.preciseY = -1; });
+    if (SDL_IsTextInputActive()) throw Error("An input method takes the keys, although nobody types");
     co_await Click("Songs/Search");
-    Tell<&SDL_Event::text>(SDL_TEXTINPUT, [](SDL_TextInputEvent& text) { std::strcpy(text.text, "kix"); });
+    if (!SDL_IsTextInputActive()) throw Error("An input method cannot help with the search");
+    Type("kix");
     co_await Press(SDLK_BACKSPACE, SDL_SCANCODE_BACKSPACE);
-    co_await Until("the search field takes what is typed", [] {
-      return std::ranges::any_of(FindComponents<InputField>(), [](InputField* field) { return field->Text() == "ki"; });
-    });
+    co_await Until("the search field takes what is typed", [] { return IsInField("ki"); });
+    PlatformServices::Current().clipboard->Set("tes");
+    co_await PasteWithRussianKeys();
+    co_await Until("the search field takes what is pasted", [] { return IsInField("kites"); });
+    co_await Press(SDLK_ESCAPE, SDL_SCANCODE_ESCAPE);
+    if (SDL_IsTextInputActive()) throw Error("Escape does not end the typing");
+    if (!WindowTest::CanTap("Songs/Search")) throw Error("Escape has also left the page");
     for (int escape = 0; escape < 4 && !WindowTest::CanTap("Page/Play"); ++escape)
       co_await Press(SDLK_ESCAPE, SDL_SCANCODE_ESCAPE);
 
@@ -114,14 +120,30 @@ class PersonAtWindow final : public Object {
   }
   Task<> Press(SDL_Keycode key, SDL_Scancode position) {
     for (const std::uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
-      Tell<&SDL_Event::key>(type, [=](SDL_KeyboardEvent& event) {
-        event.keysym.sym = key;
-        event.keysym.scancode = position;
-        event.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
-      });
+      Tell(type, key, position);
       co_await Wait(0.1f);
     }
     co_await Wait(0.5f);
+  }
+  Task<> PasteWithRussianKeys() {
+    constexpr SDL_Keycode kLetterAtV = 0x43C;
+    Tell(SDL_KEYDOWN, SDLK_LCTRL, SDL_SCANCODE_LCTRL, KMOD_LCTRL);
+    Tell(SDL_KEYDOWN, kLetterAtV, SDL_SCANCODE_V, KMOD_LCTRL);
+    Type("\u043C");
+    co_await Wait(0.1f);
+    Tell(SDL_KEYUP, kLetterAtV, SDL_SCANCODE_V, KMOD_LCTRL);
+    Tell(SDL_KEYUP, SDLK_LCTRL, SDL_SCANCODE_LCTRL);
+  }
+  static void Type(const char* typed) {
+    Tell<&SDL_Event::text>(SDL_TEXTINPUT, [typed](SDL_TextInputEvent& text) { std::strcpy(text.text, typed); });
+  }
+  static void Tell(std::uint32_t type, SDL_Keycode key, SDL_Scancode position, int modifiers = KMOD_NONE) {
+    Tell<&SDL_Event::key>(type, [=](SDL_KeyboardEvent& event) {
+      event.keysym.sym = key;
+      event.keysym.scancode = position;
+      event.keysym.mod = static_cast<std::uint16_t>(modifiers);
+      event.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
+    });
   }
   static void Touch(SDL_EventType type, int finger, Vec2 place) {  // the place is a share of the window
     Tell<&SDL_Event::tfinger>(type, [=](SDL_TouchFingerEvent& touch) {
@@ -143,6 +165,9 @@ class PersonAtWindow final : public Object {
   }
 
   // ---- What the person sees
+  static bool IsInField(std::string_view text) {
+    return std::ranges::any_of(FindComponents<InputField>(), [=](InputField* field) { return field->Text() == text; });
+  }
   // Waits until the object can be touched, and returns its place as a share of the window, from the top left.
   Task<Vec2> Find(std::string pathEnd) {
     co_await Until("there is " + pathEnd, [pathEnd] { return WindowTest::CanTap(pathEnd); });

@@ -124,6 +124,7 @@ TEST_F(NamingTest, AChangeIsBoughtUsedAtOnceAndThenTakesAWeek) {
   Wait(1);
   Tap("Buttons/Buy", 4);
   EXPECT_EQ(Changes(), 1);
+  PressBack();  // ends the typing
   PressBack();
   EXPECT_EQ(Changes(), 1) << "the change is kept";
   PressBack();
@@ -151,6 +152,7 @@ TEST_F(NamingTest, AGivenChangeIsOfferedAndTheRewardsGoOnHoweverItEnds) {
     Tap(uses ? "Buttons/Claim" : "Buttons/Close", 2);
     if (uses) {
       EXPECT_EQ(completed, 0);
+      PressBack();  // ends the typing
       PressBack();
       Wait(1);
     }

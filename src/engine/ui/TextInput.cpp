@@ -1,0 +1,31 @@
+#include "engine/ui/TextInput.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/render/Display.h"
+#include "engine/render/Screen.h"
+
+namespace engine {
+
+static Static<int> users;
+
+void TextInput::Begin() {
+  if (++*users == 1) SDL_StartTextInput();
+}
+
+void TextInput::End() {
+  if (--*users == 0) SDL_StopTextInput();
+}
+
+void TextInput::ShowBeside(const Rect& field) {
+  const Display* display = Display::Current();
+  if (!display) return;
+  const Vec2 window = display->WindowSize();
+  const float height = static_cast<float>(Screen::Height()), top = height - field.y - field.height;
+  const float scaleX = window.x / static_cast<float>(Screen::Width()), scaleY = window.y / height;
+  const SDL_Rect place{TruncToInt(field.x * scaleX), TruncToInt(top * scaleY), TruncToInt(field.width * scaleX),
+                       TruncToInt(field.height * scaleY)};
+  SDL_SetTextInputRect(&place);
+}
+
+}  // namespace engine
