@@ -8,6 +8,7 @@
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/actions/FtueTriggersSystem.h"
+#include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -63,7 +64,7 @@ float FrontendInputMonitor::AudioTimeout() const {
 void FrontendInputMonitor::Update() {
   UpdateIdleBubble();
   if (playbackState == PlaybackState::WaitingForFrontendChange) return;
-  if (Fingers::Count() > 0) {
+  if (AnyTouch::IsPlayerThere()) {
     untouchedFor = 0;
     return SetPlaybackState(PlaybackState::AudioPlaying);
   }

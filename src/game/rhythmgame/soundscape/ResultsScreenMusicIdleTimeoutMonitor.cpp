@@ -1,7 +1,7 @@
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 
-#include "engine/input/Fingers.h"
 #include "game/audio/NoxAudio.h"
+#include "game/ui/input/AnyTouch.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -26,7 +26,7 @@ void ResultsScreenMusicIdleTimeoutMonitor::SetPlaybackState(eAudioLegalPlaybackS
 
 void ResultsScreenMusicIdleTimeoutMonitor::Update() {
   if (!monitoring) return;
-  if (Fingers::Count() > 0) SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
+  if (AnyTouch::IsPlayerThere()) SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
   else if (FrameClock::Current().RealtimeSinceStartup() - timeOfPlayingStart >= AudioTimeout())
     SetPlaybackState(eAudioLegalPlaybackState::AudioSuspended);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/input/Fingers.h"
+#include "engine/input/Keystrokes.h"
 #include "game/app/logging/IDeveloperConsole.h"
 
 namespace lumaro {
@@ -9,6 +10,10 @@ namespace lumaro {
 struct AnyTouch {
   static bool WentDown() { return PrimaryPointer::WentDown() && !IDeveloperConsole::IsShown(); }  // in this frame
   static bool IsDown() { return Fingers::Count() > 0 && !IDeveloperConsole::IsShown(); }
+  // Whether somebody uses the game in this frame, also with the wheel or the keys. Music rests when nobody does.
+  static bool IsPlayerThere() {
+    return Fingers::Count() > 0 || Fingers::WheelOfFrame().scroll != Vec2() || IsAnyKeyPressed();
+  }
 };
 
 }  // namespace lumaro
