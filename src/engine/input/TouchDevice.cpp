@@ -6,7 +6,7 @@
 #include <chrono>
 #include <optional>
 
-#include "engine/input/FingerKeys.h"
+#include "core/text/CharUtils.h"
 #include "engine/input/TouchSource.h"
 
 namespace engine {
@@ -159,6 +159,12 @@ int OnEvent(void*, SDL_Event* event) {
 
 bool TouchDevice::IsTouchedByFingers() { return device->touchedByFingers; }
 void TouchDevice::ActAsTouchScreen() { device->touchedByFingers = true; }
+
+std::string TouchDevice::NameOf(FingerKey key) {
+  const SDL_Scancode place = std::ranges::find(kFingerKeys, key, &std::pair<SDL_Scancode, FingerKey>::second)->first;
+  const std::string name = SDL_GetKeyName(SDL_GetKeyFromScancode(place));
+  return name.empty() ? SDL_GetScancodeName(place) : ToUpper(name);  // without a window there is no layout
+}
 
 void TouchDevice::Open() {
   if (device->open) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/input/FingerKeys.h"
 
 namespace engine {
 
@@ -11,6 +12,8 @@ class TouchDevice {
   static void Close();
   static bool IsTouchedByFingers();  // true if the last touch came from a touch screen
   static void ActAsTouchScreen();    // for code that creates touches without a window
+  // What stands on the key with the player's keyboard layout: on a French keyboard, the left lane's key is "Q".
+  static std::string NameOf(FingerKey key);
   // For when the window loses the focus: the system then no longer reports when fingers leave.
   static void CancelAll();
 };

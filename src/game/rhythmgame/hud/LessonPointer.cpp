@@ -18,7 +18,6 @@
 namespace lumaro {
 
 static constexpr float kSecondsOfPulse = 1.1f;
-static constexpr const char* kLaneKeys[] = {"A", "S", "D"};  // as in KeyboardFingers
 
 void LessonPointer::OnUpdate() {
   const Interaction* waiting = nullptr;
@@ -52,7 +51,8 @@ void LessonPointer::PointTo(const Interaction& note) {
   // The words stay in the view, also above an outer lane.
   plate->SetAnchoredPosition({middle.x * 0.25f, middle.y + width * 0.9f});
   const std::string text = TextFor(note);
-  words->SetLoc(SwayLang::GetTranslator(text).Bind("key", kLaneKeys[std::clamp(lane, 0, 2)]));
+  words->SetLoc(
+      SwayLang::GetTranslator(text).Bind("key", TouchDevice::NameOf(static_cast<FingerKey>(std::clamp(lane, 0, 2)))));
   if (IRhythmGameLanesFeedback* lights = track->LanesFeedback())
     lights->HighlightLaneTemporarily(lane, gameController->SongTime(), {1, 0.85f, 0.53f, 0.6f});
 }

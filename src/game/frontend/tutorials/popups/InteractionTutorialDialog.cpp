@@ -1,10 +1,12 @@
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 
+#include "engine/input/TouchDevice.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/config/AppConfig.h"
+#include "game/text/SwayText.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/UIButton.h"
 #include "model/config/game.h"
@@ -16,6 +18,12 @@ void InteractionTutorialDialog::OnInjected() {
   UIDialog::OnInjected();
   SetDestroyOnTransitionOut(true);
   CloseAtTap(*this, closeButton);
+  if (laneKeys)
+    laneKeys->SetLoc(
+        SwayLang::GetTranslator(laneKeys->LocalisedKey())
+            .Bind("left", TouchDevice::NameOf(FingerKey::LeftLane))
+            .Bind("middle", TouchDevice::NameOf(FingerKey::MiddleLane))
+            .Bind("right", TouchDevice::NameOf(FingerKey::RightLane)));
   AutoSignalDetach::Add(*exitingGameEvent, {this, [this](ExitingGameEvent) { Close(); }}, *this);
 }
 

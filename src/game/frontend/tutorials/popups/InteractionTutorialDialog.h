@@ -3,6 +3,7 @@
 
 namespace lumaro {
 
+class SwayText;
 class UIButton;
 struct ExitingGameEvent;
 
@@ -21,12 +22,13 @@ class InteractionTutorialDialog final : public UIDialog {
 
   Inject<Signal<ExitingGameEvent>> exitingGameEvent;
   Ref<VideoPlayer> videoPlayer;  // can be null
+  Ref<SwayText> laneKeys;        // a text with the names of the three lanes' keys; can be null
   Ref<UIButton> closeButton;
   Ref<FlowMotion> closeButtonAni;  // null: the button is visible from the start
 
  public:
   using Authored = Fields<UIDialog, &InteractionTutorialDialog::closeButton, &InteractionTutorialDialog::closeButtonAni,
-                          &InteractionTutorialDialog::videoPlayer>;
+                          &InteractionTutorialDialog::videoPlayer, &InteractionTutorialDialog::laneKeys>;
 };
 
 }  // namespace lumaro
