@@ -14,7 +14,7 @@ class AppPauseResumeRestartDetection final : public Component {
   bool StartUpSequenceComplete = false;  // set by the start of the app; before that there is no session to restart
   // During a purchase the absence may be longer.
   void SetIAPPurchaseActive(bool active) { isIAPPurchaseActive = active; }
-  // Commands that the server has not received would be lost by a restart.
+  // A restart would lose a song, and commands that the server has not received.
   void SetHasUnsavedProgress(bool value) { hasUnsavedProgress = value; }
   void SetToForceRestartOnResume() { forceRestartOnResume = true; }
   void DebugSetPaused(bool paused) { OnAppPause(paused); }

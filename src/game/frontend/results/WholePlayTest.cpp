@@ -1,4 +1,5 @@
 #include "engine/app/ScriptedServices.h"
+#include "engine/input/FingerKeys.h"
 #include "engine/render/Camera.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/audio/NoxAudio.h"
@@ -212,6 +213,23 @@ TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   ASSERT_TRUE(Reaches(State::Playing));
   EXPECT_NE(Ask<logic::GameSetup>().BeatMap, first);
   EXPECT_EQ(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), Ask<logic::GameSetup>().PlayId);
+}
+
+TEST_F(WholePlayTest, TheBackKeyPausesWhileNotesAreHeldAndTheSongSurvivesALongBreak) {
+  StartSong();
+  for (const FingerKey lane : {FingerKey::LeftLane, FingerKey::RightLane})
+    FingerKeys::Tell({lane, /*isDown=*/true, TouchSource::CurrentTouchTime()});
+  Wait(0.1f);
+  PressBack();
+  EXPECT_EQ(Game()->CurrentState(), State::Paused);
+  for (const FingerKey lane : {FingerKey::LeftLane, FingerKey::RightLane})
+    FingerKeys::Tell({lane, /*isDown=*/false, TouchSource::CurrentTouchTime()});
+  FrameLoop::Pause(/*paused=*/true);
+  StopSystemClockAt(SystemClock::Read() + TimeSpan::FromHours(2));
+  FrameLoop::Pause(/*paused=*/false);
+  Wait(1);
+  PressBack();
+  EXPECT_TRUE(Reaches(State::Playing));
 }
 
 TEST_F(WholePlayTest, HomePlaysTheSongThatItShowsAfterOthersWereHeard) {

@@ -14,6 +14,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/SongBreaks.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
@@ -145,10 +146,10 @@ void RhythmGameHUD::QuitTapped() {
 
 void RhythmGameHUD::ConfirmationScreenCancelled() { SetActiveIfExists(PauseStateButtonArea, true); }
 
+// A finger that plays a note can touch a button by mistake, but not this key. So it also works while notes are held.
 void RhythmGameHUD::AndroidBackButton() {
-  if (Fingers::Count() > 1) return;
   if (hudState == StateType::Paused) ResumeTapped();
-  else if (hudState == StateType::Playing) PauseTapped();
+  else if (hudState == StateType::Playing && songBreaks) songBreaks->HandlePause();
 }
 
 void RhythmGameHUD::RefreshState() {

@@ -51,7 +51,8 @@ void CommsBootstrap::OnAppPause(bool paused) {
     if (paused) services->Pause();
     else services->Resume();
   }
-  if (paused) pauseDetection->SetHasUnsavedProgress(GetNumberOfRequestsInQueue() > 0);
+  const bool isInSong = appState->AppState() == AppStateType::RhythmGame;
+  if (paused) pauseDetection->SetHasUnsavedProgress(isInSong || GetNumberOfRequestsInQueue() > 0);
 }
 
 // Sends the player's last commands, which may still be in the queue.
