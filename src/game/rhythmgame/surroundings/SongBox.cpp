@@ -95,6 +95,7 @@ void SongBox::OnScoreRecorded(const ScoreRecordedEvent& event) {
 void SongBox::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using State = GameController::StateType;
   if (event.NewState == State::SongCompleteWaitingForResults) light.Finish();
+  if (event.NewState == State::Playing) light.GoOn();
   if (event.NewState == State::SongIntro && cover) light.ShowSong(*cover->papers);
 }
 
@@ -144,12 +145,14 @@ void SongBox::TellPapers() {
   eventBus->Fire(StagePapersChangedEvent{papers, light.Chorus()});
 }
 
+double SongBox::Beat() const { return beatmapPlayer ? beatmapPlayer->SongTimeInBeats() : 0; }
+
 void SongBox::OnUpdate() {
   if (!cover) return;
   const float passed = FrameClock::Current().DeltaTime();
   const bool moves = !featureScaling || featureScaling->WhizzbangsEnabled();
   const float secondsOfBeat = beatmapPlayer ? beatmapPlayer->BeatIndexToSeconds() : 0;
-  const double beat = secondsOfBeat > 0 ? beatmapPlayer->SongTimeInBeats() : 0;
+  const double beat = Beat();
   const float sinceBeat = secondsOfBeat > 0 ? static_cast<float>(beat - std::floor(beat)) * secondsOfBeat : 1;
   if (lastChord > 0 && beat >= lastChord) light.Finish();
   light.Advance(passed, sinceBeat);

@@ -21,7 +21,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   void ShowSong(const LightBox& cover);
   void VisualIntensityChanged(int intensityLevel, bool instant) override;  // 0: as at the start, 3: fully lit
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
-  void Begin(StageLight::Part part) { light.Begin(part); }
+  void Begin(StageLight::Part part) { light.Begin(part, Beat()); }
 
   void OnInjected() override;
   void OnStarted() override;
@@ -34,6 +34,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   void ShowFigures();
   void ShowLight();
   void TellPapers();
+  double Beat() const;  // 0 before the song
 
   Inject<VisualIntensityChangeNotifier> visualIntensity{optional};
   Inject<RhythmGameDataChangeNotifier> dataChange{optional};

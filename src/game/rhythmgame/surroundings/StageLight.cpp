@@ -20,10 +20,13 @@ void StageLight::ShowSteps(float newSteps, bool instant) {
   if (instant) steps = earned;
 }
 
-void StageLight::Begin(Part next) {
+void StageLight::Begin(Part next, double atBeat) {
+  const int beatOfPart = TruncToInt(atBeat);
   if (next == Part::Chorus) {
     wave = 0;
-    chorusPapers = &CompanionOf(*chorusPapers);
+    // After a pause, the same chorus can begin once more. It keeps its colours.
+    if (beatOfPart > latestChorus) chorusPapers = &CompanionOf(*chorusPapers);
+    latestChorus = std::max(latestChorus, beatOfPart);
   }
   part = next;
 }

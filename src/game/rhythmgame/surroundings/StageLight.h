@@ -21,8 +21,9 @@ class StageLight {
   void Hit() { earned = std::min(earned + kStepsForHit, kMostSteps); }
   void Miss() { earned = std::max(earned - 1, 0.0f); }
   void ShowSteps(float steps, bool instant);  // 0: as at the start of a song; 3: all sheets are lit
-  void Begin(Part next);
-  void Finish();  // the last chord: all sheets light up, from the nearest to the lamp
+  void Begin(Part next, double atBeat);
+  void Finish();               // the last chord: all sheets light up, from the nearest to the lamp
+  void GoOn() { finish = 0; }  // the song was paused after the last chord, and plays its last bars again
 
   // `sinceBeat` is the time since the last beat. Both are in seconds.
   void Advance(float passed, float sinceBeat);
@@ -42,6 +43,7 @@ class StageLight {
   const Papers* ownPapers = &PapersNamed("dusk");
   Part part = Part::Verse;
   const Papers* chorusPapers = ownPapers;  // of the latest chorus
+  int latestChorus = -1;                   // the beat at which it began; -1: there was none
   int beats = 0;
   float earned = 0, steps = 0;  // steps follows earned
   float chorus = 0, calm = 0;   // the progress of the change into these parts

@@ -71,7 +71,7 @@ TEST(StageLight, EachChorusHasColoursOfItsOwn) {
   for (const Papers& papers : AllPapers()) {
     Stage stage(papers);
     auto seen = [&](StageLight::Part part) {
-      stage.light.Begin(part);
+      stage.light.Begin(part, stage.beat);
       stage.Play(3);
       return stage.light.Tone(3);
     };
@@ -82,6 +82,8 @@ TEST(StageLight, EachChorusHasColoursOfItsOwn) {
     EXPECT_GT(differ(first, verse), 0.3f) << papers.name;
     EXPECT_GT(differ(second, verse), 0.3f) << papers.name;
     EXPECT_GT(differ(second, first), 0.3f) << papers.name;
+    stage.beat -= 8;
+    EXPECT_LT(differ(seen(StageLight::Part::Chorus), second), 0.1f) << papers.name << ": it began again after a pause";
   }
 }
 
@@ -92,7 +94,7 @@ TEST(StageLight, NotesAreBrighterUntilTheLastOneWasPlayed) {
     float brightest = 0;
     for (auto part : {StageLight::Part::Chorus, StageLight::Part::Verse, StageLight::Part::Chorus,
                       StageLight::Part::Chorus, StageLight::Part::Calm}) {
-      stage.light.Begin(part);
+      stage.light.Begin(part, stage.beat);
       stage.Play(4, [&] { brightest = std::max(brightest, Brightness(stage.light.Tone(4))); });
     }
     EXPECT_LT(brightest, Brightness(light::kLampCore) - 0.15f) << papers.name;
