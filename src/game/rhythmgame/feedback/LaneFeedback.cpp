@@ -17,24 +17,24 @@ void LaneFeedback::ShowLaneTemporaryFeedback(double songTime, int laneIndex, Col
   if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightLaneTemporarily(laneIndex, songTime, color);
 }
 
-void LaneFeedback::StartLaneFeedback(int touchId, ScoreType scoreType, double songTime, int laneIndex) {
+void LaneFeedback::StartLaneFeedback(int noteId, ScoreType scoreType, double songTime, int laneIndex) {
   if (auto* lanes = trackView->LanesFeedback())
-    lanes->StartLaneHighlight(touchId, laneIndex, songTime, ColorOf(scoreType));
+    lanes->StartLaneHighlight(noteId, laneIndex, songTime, ColorOf(scoreType));
 }
 
-void LaneFeedback::ShowDynamicLaneFeedback(int touchId, float laneX, ScoreType scoreType, double songTime) {
+void LaneFeedback::ShowDynamicLaneFeedback(int noteId, float laneX, ScoreType scoreType, double songTime) {
   if (auto* lanes = trackView->LanesFeedback())
-    lanes->HighlightDynamicLane(touchId, laneX, songTime, ColorOf(scoreType));
+    lanes->HighlightDynamicLane(noteId, laneX, songTime, ColorOf(scoreType));
 }
 
 void LaneFeedback::ShowDynamicLanesFeedback(
-    int touchId, float laneX, float scaleX, ScoreType scoreType, double songTime) {
+    int noteId, float laneX, float scaleX, ScoreType scoreType, double songTime) {
   if (auto* lanes = trackView->LanesFeedback())
-    lanes->HighlightDynamicLanes(touchId, laneX, scaleX, songTime, ColorOf(scoreType));
+    lanes->HighlightDynamicLanes(noteId, laneX, scaleX, songTime, ColorOf(scoreType));
 }
 
-void LaneFeedback::StopLaneFeedback(int touchId, double songTime) {
-  if (auto* lanes = trackView->LanesFeedback()) lanes->StopHighlight(touchId, songTime);
+void LaneFeedback::StopLaneFeedback(int noteId, double songTime) {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->StopHighlight(noteId, songTime);
 }
 
 Color LaneFeedback::ColorOf(ScoreType scoreType) const { return rhythmGameColours->GetLaneColourForScore(scoreType); }

@@ -16,10 +16,10 @@ class LaneFeedback final : public Object {
   void ShowLaneTemporaryFeedback(double songTime, int laneIndex, ScoreType scoreType) {
     ShowLaneTemporaryFeedback(songTime, laneIndex, ColorOf(scoreType));
   }
-  void StartLaneFeedback(int touchId, ScoreType scoreType, double songTime, int laneIndex);
-  void ShowDynamicLaneFeedback(int touchId, float laneX, ScoreType scoreType, double songTime);
-  void ShowDynamicLanesFeedback(int touchId, float laneX, float scaleX, ScoreType scoreType, double songTime);
-  void StopLaneFeedback(int touchId, double songTime);
+  void StartLaneFeedback(int noteId, ScoreType scoreType, double songTime, int laneIndex);
+  void ShowDynamicLaneFeedback(int noteId, float laneX, ScoreType scoreType, double songTime);
+  void ShowDynamicLanesFeedback(int noteId, float laneX, float scaleX, ScoreType scoreType, double songTime);
+  void StopLaneFeedback(int noteId, double songTime);
 
  private:
   Color ColorOf(ScoreType scoreType) const;

@@ -19,6 +19,7 @@ void BaseSwitchHoldInteraction::Setup(const InteractionSetup& setup) {
 void BaseSwitchHoldInteraction::Reset() {
   HeldInteraction::Reset();
   touchSplineTime = SwitchHoldSpline::NotTouched;
+  lastScoreType = {};
   perfectLockAchieved = false;
   interactionSpline.ResetActiveSpine();
 }

@@ -34,7 +34,8 @@ void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime)
   failTime = std::min(failTime, failVisualTime);
   failedInteractionsLeftScreen.push_back(&note);
   if (!gameBehaviourController->SoftFailEnabled()) return;
-  ScoreMiss(note, failVisualTime);
+  // The first song's lesson comes back to the note, which is judged when it is played.
+  if (!gameBehaviourOptions->RewindOnMiss) ScoreMiss(note, failVisualTime);
   lanes->ShowLaneMissFeedback(failVisualTime, note.Info().FirstLaneIndex());
 }
 
@@ -199,17 +200,23 @@ void FailState::ResumeAfterFail() {
   for (const Interactions* failed :
        {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
     for (const Ref<Interaction>& note : *failed) note->Reset();
-  // Notes that the player was holding are also played again.
-  for (auto& [id, finger] : touches->TouchesByFingerId())
-    if (Interaction* note = finger.InteractionClaimingTouch.get(); note && !note->LogicComplete()) {
-      timeToResumeAt = std::min(timeToResumeAt, note->Info().StartExecuteTime - TravelTimeOf(*note));
-      note->Reset();
-    }
-  touches->Reset();
-  lanes->ResetLaneFeedback();
+  for (const Ref<Interaction>& note : TakeBackHeldNotes())
+    timeToResumeAt = std::min(timeToResumeAt, note->Info().StartExecuteTime - TravelTimeOf(*note));
   ResetFailState();
   coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(
       static_cast<float>(std::max(timeToResumeAt, 0.0)), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/false));
+}
+
+// The notes that the player was holding are also played again.
+auto FailState::TakeBackHeldNotes() -> Interactions {
+  Interactions held;
+  for (auto& [id, finger] : touches->TouchesByFingerId())
+    if (finger.InteractionClaimingTouch && !finger.InteractionClaimingTouch->LogicComplete())
+      held.push_back(finger.InteractionClaimingTouch);
+  for (const Ref<Interaction>& note : held) note->Reset();
+  touches->Reset();
+  lanes->ResetLaneFeedback();
+  return held;
 }
 
 double FailState::TravelTimeOf(const Interaction& note) const {
@@ -247,6 +254,7 @@ Task<> FailState::DoRewindForRewindForMissState() {
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});
   if (gameController->CurrentState() != StateType::RewindForMiss) co_return;
   beatmapPlayer->SkipToTime(timeToRewindTo);
+  TakeBackHeldNotes();
   for (const Ref<Interaction>& note : failedInteractionsLeftScreen) {
     note->Reset();
     note->TickVisual(gameController->SongTime());

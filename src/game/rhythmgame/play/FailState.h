@@ -48,6 +48,7 @@ class FailState final : public Object {
   void ResumeAfterFail();
   void EndAfterFail();
   Task<> DoRewindForRewindForMissState();
+  Interactions TakeBackHeldNotes();
   double EarliestResumeTime() const;
   double TravelTimeOf(const Interaction& note) const;  // the time from the start of the track to the perfect line
 

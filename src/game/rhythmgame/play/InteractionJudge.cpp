@@ -84,16 +84,17 @@ void InteractionJudge::PlaySound(InteractionSoundPlayer::SoundType sound, float 
 
 void InteractionJudge::ShowOnLanes(const NoteEvent& event, NoteKind::LaneLight light) {
   const Interaction& note = *event.note;
-  const int finger = note.TouchFingerId(), lane = note.Info().FirstLaneIndex();
+  // Not the finger, because the mouse can leave a note that goes on, and touch the next one.
+  const int id = note.Info().Id, lane = note.Info().FirstLaneIndex();
   switch (light) {
     case NoteKind::LaneLight::Flash: return lanes->ShowLaneTemporaryFeedback(event.songTime, lane, event.scoreType);
-    case NoteKind::LaneLight::On: return lanes->StartLaneFeedback(finger, event.scoreType, event.songTime, lane);
+    case NoteKind::LaneLight::On: return lanes->StartLaneFeedback(id, event.scoreType, event.songTime, lane);
     case NoteKind::LaneLight::UnderFinger: {
       const auto offsets = Cast<const BaseSwitchHoldInteraction>(&note)->CalculateLaneOffsetAtTime(event.songTime);
       return lanes->ShowDynamicLanesFeedback(
-          finger, offsets.StretchyPosition, offsets.StretchyScale, event.scoreType, event.songTime);
+          id, offsets.StretchyPosition, offsets.StretchyScale, event.scoreType, event.songTime);
     }
-    case NoteKind::LaneLight::Off: return lanes->StopLaneFeedback(finger, event.songTime);
+    case NoteKind::LaneLight::Off: return lanes->StopLaneFeedback(id, event.songTime);
   }
 }
 

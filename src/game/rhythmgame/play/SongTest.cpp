@@ -115,22 +115,33 @@ TEST_F(SongTest, ATapIsJudgedByItsDistanceFromThePerfectMoment) {
 TEST_F(SongTest, AFlickThatIsLostLeavesNoLaneLit) {
   Notes().AddFlick(2, 4, FlickDirection::Up).AddFlick(1, 8, FlickDirection::Up).AddTap(3, 16);
   StartSong();
-  const auto& litFingers = container.Resolve<FlatTrack>()->litFingers;
+  const auto& litNotes = container.Resolve<FlatTrack>()->litNotes;
   finger->Hold(2, 3, 2);
   PlayUntil(2.1);
-  EXPECT_EQ(litFingers.size(), 1u);
+  EXPECT_EQ(litNotes.size(), 1u);
   PlayUntil(2.8);
-  EXPECT_TRUE(litFingers.empty()) << "held, but never swiped";
+  EXPECT_TRUE(litNotes.empty()) << "held, but never swiped";
   finger->Swipe(4.3, 1, FlickDirection::Up);
   PlayUntil(5);
-  EXPECT_TRUE(litFingers.empty()) << "swiped after it was missed";
+  EXPECT_TRUE(litNotes.empty()) << "swiped after it was missed";
   EXPECT_EQ(container.Resolve<FlatTrack>()->missedLanes, (std::vector{1, 0}));
 
   auto* lanes = container.Resolve<LaneFeedback>();
   lanes->ShowDynamicLaneFeedback(2, /*laneX=*/0.5f, ScoreType::A, 5);
-  EXPECT_EQ(litFingers.size(), 1u);
+  EXPECT_EQ(litNotes.size(), 1u);
   lanes->StopLaneFeedback(2, 5.1);
-  EXPECT_TRUE(litFingers.empty());
+  EXPECT_TRUE(litNotes.empty());
+}
+
+TEST_F(SongTest, ALongNoteIsLitWhenAFingerSlidesToItFromAnother) {
+  Notes().AddHold(1, 8, 12).AddHold(2, 8, 16).AddTap(3, 20);
+  StartSong();
+  PlayUntil(4);
+  finger->TouchNow(TouchPhase::Began, 1);
+  PlayFor(0.05);
+  finger->TouchNow(TouchPhase::Moved, 2);
+  PlayUntil(5);
+  EXPECT_EQ(container.Resolve<FlatTrack>()->litNotes.size(), 1u);
 }
 
 TEST_F(SongTest, TheTwoDeprecatedKindsOfHoldArePlayedAsHolds) {

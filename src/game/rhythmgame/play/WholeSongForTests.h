@@ -163,11 +163,11 @@ class FlatTrack final
   IRhythmGameLanesFeedback* LanesFeedback() override { return this; }
   void HighlightMissLane(int lane, double, Color) override { missedLanes.push_back(lane); }
   void HighlightLaneTemporarily(int, double, Color) override {}
-  void StartLaneHighlight(int touchId, int, double, Color) override { litFingers.insert(touchId); }
-  void HighlightDynamicLane(int touchId, float, double, Color) override { litFingers.insert(touchId); }
+  void StartLaneHighlight(int noteId, int, double, Color) override { litNotes.insert(noteId); }
+  void HighlightDynamicLane(int noteId, float, double, Color) override { litNotes.insert(noteId); }
   void HighlightDynamicLanes(int, float, float, double, Color) override {}
-  void StopHighlight(int touchId, double) override { litFingers.erase(touchId); }
-  void ResetHighlights() override { litFingers.clear(); }
+  void StopHighlight(int noteId, double) override { litNotes.erase(noteId); }
+  void ResetHighlights() override { litNotes.clear(); }
   float PerfectZoneBarHeightInSeconds() const override { return 0; }
   void SetPerfectZoneLerpValue(float value) override { perfectZoneRisen = value; }
   void SetPerfectZoneIndentLerpValue(float) override {}
@@ -190,8 +190,8 @@ class FlatTrack final
   void ReturnInteractionVisual(InteractionVisual&) override {}
 
   float perfectZoneRisen = 0;
-  std::unordered_set<int> litFingers;  // the fingers whose lanes are lit
-  std::vector<int> missedLanes;        // those that were lit for a lost note
+  std::unordered_set<int> litNotes;  // the notes whose lanes are lit
+  std::vector<int> missedLanes;      // those that were lit for a lost note
 };
 
 class WholeSongForTests : public SongContentForTests {

@@ -24,10 +24,10 @@ class IRhythmGameLanesFeedback {
   virtual void HighlightMissLane(int laneIndex, double songTime, Color color) = 0;
   virtual void HighlightLaneTemporarily(int laneIndex, double songTime, Color color) = 0;
   // Visible until StopHighlight.
-  virtual void StartLaneHighlight(int touchId, int laneIndex, double songTime, Color color) = 0;
-  virtual void HighlightDynamicLane(int touchId, float laneX, double songTime, Color color) = 0;
-  virtual void HighlightDynamicLanes(int touchId, float laneX, float scaleX, double songTime, Color color) = 0;
-  virtual void StopHighlight(int touchId, double songTime) = 0;
+  virtual void StartLaneHighlight(int noteId, int laneIndex, double songTime, Color color) = 0;
+  virtual void HighlightDynamicLane(int noteId, float laneX, double songTime, Color color) = 0;
+  virtual void HighlightDynamicLanes(int noteId, float laneX, float scaleX, double songTime, Color color) = 0;
+  virtual void StopHighlight(int noteId, double songTime) = 0;
   virtual void ResetHighlights() = 0;
 };
 

@@ -128,6 +128,39 @@ TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   EXPECT_EQ(reported->Told("tutorial.progress", {"tutorial_phase_id", "tutorial_phase_name"}), "4 tap.after.miss");
 }
 
+TEST_F(TutorialTest, ANoteThatWasPlayedAfterItsMissCountsAsPlayed) {
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/true);
+  Notes().AddTap(2, 8).AddTap(1, 12).AddTap(3, 16);
+  StartSong();
+  for (const int lane : {2, 1}) {  // the song waits for the first note, and comes back to the second
+    ReachState(State::WaitingForInputOnInteractions);
+    finger->TouchNow(TouchPhase::Began, lane);
+    finger->TouchNow(TouchPhase::Ended, lane);
+    ReachState(State::Playing);
+  }
+  finger->PlaySong({});
+  ReachState(State::Results);
+  EXPECT_EQ(scoring->ScoreTypeCounts().at(ScoreType::APLUS), 3);
+  EXPECT_EQ(scoring->ScoreTypeCounts().at(ScoreType::Miss), 0);
+}
+
+TEST_F(TutorialTest, ALongNoteThatWasLetGoWhileTheSongWentBackIsPlayedAgain) {
+  game->Gameplay->softFailEnabled = false;
+  Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
+  Notes().AddTap(1, 8).AddHold(2, 8.5f, 14).AddTap(3, 20);
+  StartSong();
+  finger->Hold(4.25, 10, 2);
+  ReachState(State::RewindForMiss);
+  finger->TouchNow(TouchPhase::Ended, 2);
+  finger->Forget();
+  ReachState(State::WaitingForInputOnInteractions);
+  finger->TouchNow(TouchPhase::Began, 1);
+  finger->TouchNow(TouchPhase::Ended, 1);
+  ReachState(State::Playing);
+  ReachState(State::WaitingForInputOnInteractions);
+  EXPECT_NEAR(controller->SongTime(), 4.25, 0.05) << "nobody has held it";
+}
+
 TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   game->Gameplay->softFailEnabled = false;
   Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);

@@ -35,7 +35,7 @@ void TrackControllerViewLanesFeedback::Cleanup() {
       if (light) Destroy(light->Owner());
     lights->clear();
   }
-  laneHighlightedByTouch.clear();
+  lightsOfNotes.clear();
 }
 
 void TrackControllerViewLanesFeedback::TickVisual(double songTime) {
@@ -54,32 +54,32 @@ void TrackControllerViewLanesFeedback::HighlightLaneTemporarily(int laneIndex, d
     laneFeedbacks[laneIndex]->HighlightWithColor(songTime, color, TIME_TO_FADE_OUT);
 }
 
-TrackControllerViewLanesFeedback::TouchedLight* TrackControllerViewLanesFeedback::LightOf(int touchId) {
-  auto found = std::ranges::find(laneHighlightedByTouch, touchId, &TouchedLight::touchId);
-  return found == laneHighlightedByTouch.end() ? nullptr : &*found;
+TrackControllerViewLanesFeedback::NoteLight* TrackControllerViewLanesFeedback::LightOf(int noteId) {
+  auto found = std::ranges::find(lightsOfNotes, noteId, &NoteLight::noteId);
+  return found == lightsOfNotes.end() ? nullptr : &*found;
 }
 
-void TrackControllerViewLanesFeedback::StartLaneHighlight(int touchId, int laneIndex, double songTime, Color color) {
+void TrackControllerViewLanesFeedback::StartLaneHighlight(int noteId, int laneIndex, double songTime, Color color) {
   if (laneIndex < 0 || laneIndex >= std::ssize(laneFeedbacks)) return;
-  TouchedLight* touched = LightOf(touchId);
-  if (touched && touched->light != laneIndex) {
-    laneFeedbacks[touched->light]->StopHighlight(songTime, TIME_TO_FADE_OUT_QUICK);
-    if (IsDynamic(touched->light)) freeDynamicLaneFeedbackIndices.push_back(touched->light);
+  NoteLight* own = LightOf(noteId);
+  if (own && own->light != laneIndex) {
+    laneFeedbacks[own->light]->StopHighlight(songTime, TIME_TO_FADE_OUT_QUICK);
+    if (IsDynamic(own->light)) freeDynamicLaneFeedbackIndices.push_back(own->light);
   }
-  if (touched) touched->light = laneIndex;
-  else laneHighlightedByTouch.push_back({touchId, laneIndex});
+  if (own) own->light = laneIndex;
+  else lightsOfNotes.push_back({noteId, laneIndex});
   laneFeedbacks[laneIndex]->HighlightWithColor(songTime, color);
 }
 
-// Returns the light of this finger, or an unused one. Returns null if two other fingers already have a moving light.
-TrackControllerViewLaneFeedback* TrackControllerViewLanesFeedback::TakeDynamicLight(int touchId, bool onlyDynamic) {
-  TouchedLight* touched = LightOf(touchId);
-  if (touched && (!onlyDynamic || IsDynamic(touched->light))) return laneFeedbacks[touched->light].get();
+// Returns the light of this note, or an unused one. Returns null if two other notes already have a moving light.
+TrackControllerViewLaneFeedback* TrackControllerViewLanesFeedback::TakeDynamicLight(int noteId, bool onlyDynamic) {
+  NoteLight* own = LightOf(noteId);
+  if (own && (!onlyDynamic || IsDynamic(own->light))) return laneFeedbacks[own->light].get();
   if (freeDynamicLaneFeedbackIndices.empty()) return nullptr;
   const int light = freeDynamicLaneFeedbackIndices.back();
   freeDynamicLaneFeedbackIndices.pop_back();
-  if (touched) touched->light = light;
-  else laneHighlightedByTouch.push_back({touchId, light});
+  if (own) own->light = light;
+  else lightsOfNotes.push_back({noteId, light});
   return laneFeedbacks[light].get();
 }
 
@@ -88,28 +88,28 @@ static void MoveTo(Transform& light, float laneX) {
   light.SetLocalPosition({laneX, place.y, place.z});
 }
 
-void TrackControllerViewLanesFeedback::HighlightDynamicLane(int touchId, float laneX, double songTime, Color color) {
-  if (Light* light = TakeDynamicLight(touchId, /*onlyDynamic=*/false)) {
+void TrackControllerViewLanesFeedback::HighlightDynamicLane(int noteId, float laneX, double songTime, Color color) {
+  if (Light* light = TakeDynamicLight(noteId, /*onlyDynamic=*/false)) {
     light->HighlightWithColor(songTime, color);
     MoveTo(*light->Placement(), laneX);
   }
 }
 
 void TrackControllerViewLanesFeedback::HighlightDynamicLanes(
-    int touchId, float laneX, float scaleX, double songTime, Color color) {
-  if (Light* light = TakeDynamicLight(touchId, /*onlyDynamic=*/true)) {
+    int noteId, float laneX, float scaleX, double songTime, Color color) {
+  if (Light* light = TakeDynamicLight(noteId, /*onlyDynamic=*/true)) {
     light->HighlightWithColor(songTime, color);
     MoveTo(*light->Placement(), laneX);
     light->Placement()->SetLocalScale({scaleX, 1, 1});
   }
 }
 
-void TrackControllerViewLanesFeedback::StopHighlight(int touchId, double songTime) {
-  TouchedLight* touched = LightOf(touchId);
-  if (!touched) return;
-  const int light = touched->light;
-  *touched = laneHighlightedByTouch.back();
-  laneHighlightedByTouch.pop_back();
+void TrackControllerViewLanesFeedback::StopHighlight(int noteId, double songTime) {
+  NoteLight* own = LightOf(noteId);
+  if (!own) return;
+  const int light = own->light;
+  *own = lightsOfNotes.back();
+  lightsOfNotes.pop_back();
   laneFeedbacks[light]->StopHighlight(songTime, TIME_TO_FADE_OUT);
   if (IsDynamic(light)) freeDynamicLaneFeedbackIndices.push_back(light);
 }
@@ -117,7 +117,7 @@ void TrackControllerViewLanesFeedback::StopHighlight(int touchId, double songTim
 void TrackControllerViewLanesFeedback::ResetHighlights() {
   for (const Ref<Light>& light : laneFeedbacks) light->ResetHighlight();
   for (const Ref<Light>& light : laneMissFeedbacks) light->ResetHighlight();
-  laneHighlightedByTouch.clear();
+  lightsOfNotes.clear();
   freeDynamicLaneFeedbackIndices.clear();
   for (int i = 0; i < kDynamicLights; ++i) freeDynamicLaneFeedbackIndices.push_back(dynamicLaneIndicesStart + i);
 }

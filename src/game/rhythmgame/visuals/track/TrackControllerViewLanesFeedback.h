@@ -15,22 +15,22 @@ class TrackControllerViewLanesFeedback final : public Component, public IRhythmG
 
   void HighlightMissLane(int laneIndex, double songTime, Color color) override;
   void HighlightLaneTemporarily(int laneIndex, double songTime, Color color) override;
-  void StartLaneHighlight(int touchId, int laneIndex, double songTime, Color color) override;
-  void HighlightDynamicLane(int touchId, float laneX, double songTime, Color color) override;
-  void HighlightDynamicLanes(int touchId, float laneX, float scaleX, double songTime, Color color) override;
-  void StopHighlight(int touchId, double songTime) override;
+  void StartLaneHighlight(int noteId, int laneIndex, double songTime, Color color) override;
+  void HighlightDynamicLane(int noteId, float laneX, double songTime, Color color) override;
+  void HighlightDynamicLanes(int noteId, float laneX, float scaleX, double songTime, Color color) override;
+  void StopHighlight(int noteId, double songTime) override;
   void ResetHighlights() override;
 
  private:
   using Light = TrackControllerViewLaneFeedback;
-  struct TouchedLight {
-    int touchId = 0, light = 0;
+  struct NoteLight {
+    int noteId = 0, light = 0;
   };
 
   Ref<Light> CreateLane(const Ref<Light>& original, int laneIndex, const TrackSplineData& track,
                         const TrackSplineBeatmapData& lanes);
-  TouchedLight* LightOf(int touchId);
-  Light* TakeDynamicLight(int touchId, bool onlyDynamic);
+  NoteLight* LightOf(int noteId);
+  Light* TakeDynamicLight(int noteId, bool onlyDynamic);
   bool IsDynamic(int light) const { return light >= dynamicLaneIndicesStart; }
 
   Inject<DiInjector> injector;
@@ -38,7 +38,7 @@ class TrackControllerViewLanesFeedback final : public Component, public IRhythmG
 
   std::vector<Ref<Light>> laneFeedbacks;  // one for each lane, then the two that follow fingers
   std::vector<Ref<Light>> laneMissFeedbacks;
-  std::vector<TouchedLight> laneHighlightedByTouch;  // a list is sufficient for the few fingers
+  std::vector<NoteLight> lightsOfNotes;  // a list is sufficient for the few fingers
   std::vector<int> freeDynamicLaneFeedbackIndices;
   int dynamicLaneIndicesStart = 0;
 
