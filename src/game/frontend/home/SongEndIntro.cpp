@@ -113,6 +113,7 @@ Task<> SongEndIntro::AnimateStarsToSongElement() {
        .ElementCountOverride = newStars});
   co_await landed;
   starsInFlight = nullptr;
+  if (newMedal->isPerfect) co_return;  // the fanfare of the perfect medal follows at once
   if (noxaudio::AudioTrigger* sound = gameConfig->Audio->StarsFinishAwardingToSong())
     eventBus->Fire(PostAudioTrigger{sound});
 }

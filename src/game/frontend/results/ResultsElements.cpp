@@ -9,6 +9,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/JudgementRow.h"
+#include "game/ui/widgets/PlayAudioAction.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/grades/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
@@ -67,7 +68,8 @@ void ResultsNewBestElement::OnInjected() {
       *friendScoreShareSent, {this, [this](const FriendScoreShareSent&) { shareObject->SetActive(false); }}, *this);
 }
 
-void ResultsNewBestElement::Setup(bool newBestScore) {
+void ResultsNewBestElement::Setup(bool newBestScore, bool isPerfect) {
+  if (sound) sound->Mute = isPerfect;  // the fanfare of a perfect song begins at the same time
   shareObject->SetActive(newBestScore && developerSettings->DebugSettings_EnableScoreShareFeature.Value());
   SetActiveIfExists(bestScoreRoot, newBestScore);
   if (newBestScoreProxyChainStep)

@@ -16,6 +16,7 @@ class DeveloperSettings;
 class Face;
 class GradeElement;
 class JudgementRow;
+class PlayAudioAction;
 class SongResultsScreen;
 class SwayText;
 struct FriendScoreShareSent;
@@ -62,7 +63,7 @@ class ResultsScoreTypeCountersElement final : public Component {
 // Announces a new high score as one step of the screen's animation, and offers to share it.
 class ResultsNewBestElement final : public Component {
  public:
-  void Setup(bool newBestScore);
+  void Setup(bool newBestScore, bool isPerfect);
   void OnInjected() override;
 
  private:
@@ -71,11 +72,12 @@ class ResultsNewBestElement final : public Component {
   Ref<SceneObject> bestScoreRoot, shareObject;
   Ref<ProxyChainStep> newBestScoreProxyChainStep;
   Ref<BaseChainStep> newBestScoreChainStep;
+  Ref<PlayAudioAction> sound;
 
  public:
-  using Authored =
-      Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::shareObject,
-             &ResultsNewBestElement::newBestScoreProxyChainStep, &ResultsNewBestElement::newBestScoreChainStep>;
+  using Self = ResultsNewBestElement;
+  using Authored = Fields<Component, &Self::bestScoreRoot, &Self::shareObject, &Self::newBestScoreProxyChainStep,
+                          &Self::newBestScoreChainStep, &Self::sound>;
 };
 
 // Stars or season points that the play gives. They arrive grade by grade, and the number counts up.

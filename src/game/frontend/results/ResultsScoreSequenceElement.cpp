@@ -29,7 +29,7 @@ void ResultsScoreSequenceElement::Setup(const Ref<GameResultPlayerData>& result)
   if (gradeAchievedElement) gradeAchievedElement->Setup(*result);
   if (radialScore) radialScore->Setup(result);
   if (scoreInterpolateAction) scoreInterpolateAction->Setup(0, static_cast<float>(result->Score->absoluteScore));
-  if (newBestElement) newBestElement->Setup(result->IsNewHighScore());
+  if (newBestElement) newBestElement->Setup(result->IsNewHighScore(), result->IsPerfect());
   if (scoreTypes) scoreTypes->Setup(*result);
   ftueMedalDescription->Setup(result->GameResult.get(), result->Score.get());
   DisableScoreBreakdown();

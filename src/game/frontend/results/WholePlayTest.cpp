@@ -78,8 +78,9 @@ TEST_F(WholePlayTest, ASongIsHeardFromItsFirstNoteToItsResults) {
     heard.insert(line.message.substr(line.message.find(':') + 1));
   for (const char* sound :
        {"TapInteraction", "HoldInteractionStart", "HoldInteractionEnd", "FlickInteraction", "StarInteraction",
-        "StreakUp", "GradeReached", "SongWon", "ResultsFlowEnter", "ScoreCounts", "NewBestScore"})
+        "StreakUp", "GradeReached", "SongWon", "ResultsFlowEnter", "ScoreCounts"})
     EXPECT_TRUE(heard.contains(sound)) << sound;
+  EXPECT_FALSE(heard.contains("NewBestScore")) << "the fanfare of the perfect song is enough";
 }
 
 TEST_F(WholePlayTest, NoLayerOfASongIsDrawnByTwoCameras) {
