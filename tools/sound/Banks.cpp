@@ -231,8 +231,9 @@ Json Banks::ReadAction(std::istream& words, const std::string& event) {
 
 std::uint32_t Banks::AddSound(const std::string& takes, Settings& settings, const std::string& event) {
   const bool loops = settings["loop"] == "yes";
-  // Each line has its own gain and pitch. Only a loop can be stopped, by its name.
-  const std::uint32_t id = NumberOf(loops ? takes : takes + " for " + event);
+  // Each line has its own gain and pitch. A loop is stopped by its name, another sound by the name after `as`.
+  const std::string named = loops ? takes : settings["as"];
+  const std::uint32_t id = NumberOf(named.empty() ? takes + " for " + event : named);
   Json media = Json::array();
   std::istringstream names(takes);
   for (std::string take; std::getline(names, take, ',');) {

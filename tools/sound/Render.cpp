@@ -72,7 +72,10 @@ Stereo RenderEffect(const Score& score, const Section& section, const Instrument
     for (float value : frame) peak = std::max(peak, std::abs(value));
   for (Frame& frame : sound)
     for (float& value : frame) value *= kEffectPeak / peak;
-  if (section.lines.contains("loop")) return Closed(sound, score.SecondsPerBeat() * section.Beats());
+  if (section.lines.contains("loop")) {
+    FadeEnd(sound);
+    return Closed(sound, score.SecondsPerBeat() * section.Beats());
+  }
   const auto silent = [](const Frame& frame) { return std::abs(frame[0]) + std::abs(frame[1]) < 0.0005f; };
   while (sound.size() > 2400 && silent(sound.back())) sound.pop_back();
   FadeEnd(sound);

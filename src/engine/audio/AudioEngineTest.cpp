@@ -18,7 +18,7 @@ constexpr auto kMeta = R"({
   "params":[{"id":50, "drive":"musicPlaying"}, {"id":51, "default":3}, {"id":52, "default":0},
             {"id":53, "drive":"songKey"}],
   "meters":[{"param":60, "bus":"music", "hz":[2000,20000], "releaseMs":100}],
-  "sounds":[{"id":1, "media":"tap.wav", "bus":"sfx", "pitchParam":52}, {"id":2, "media":"loop.wav", "loop":true},
+  "sounds":[{"id":1, "media":"tap.wav", "bus":"sfx", "pitchParam":52}, {"id":2, "media":"loop.wav", "loop":true, "maxVoices":1},
             {"id":3, "media":"tap.wav", "bus":"sfx", "above":{"param":60, "db":[-46,-40]}}],
   "events":[
     {"id":1, "name":"START_MUSIC", "do":[{"a":"music"}]},
@@ -299,6 +299,9 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   EXPECT_EQ(FirstSound(Hear(480)), -1) << "a loop starts softly";
   Hear(kRate);
   EXPECT_GE(FirstSound(Hear(480)), 0) << "repeats";
+  PostEvent("START_LOOP");
+  Hear(480);
+  EXPECT_GE(FirstSound(Hear(480)), 0) << "goes on when it is started again";
   PostEvent("STOP_LOOP");
   Hear(kRate / 2);
   EXPECT_EQ(FirstSound(Hear(kRate)), -1);

@@ -124,6 +124,11 @@ void Mixer::Apply(Voice& voice) {
     ++all;
     if (each.sound == voice.sound) ++same;
   }
+  // A loop goes on. It does not start again.
+  if (voice.loop && same >= voice.maxVoices) {
+    happened.push_back({Event::Kind::VoiceEnded, voice.playing, 0, voice.samples});
+    return;
+  }
   // Voices are sorted by their start. If there are too many, the oldest one stops.
   for (Voice& each : voices) {
     const bool tooMany = all >= kVoices || (same >= voice.maxVoices && each.sound == voice.sound);

@@ -25,6 +25,8 @@ namespace engine {
 
 namespace {
 
+constexpr int kSoundFadeMs = 50;  // also the time in which the device plays what it has already received
+
 constinit std::atomic<bool> shouldRaiseWindow = false, shouldQuit = false;
 
 // While this exists, a request of the system to end the program closes the app like its window. Otherwise the last
@@ -144,7 +146,10 @@ void MainLoop::Run() {
     Show();
   }
   TouchDevice::Close();
+  // The sound fades out while the game ends. If it stopped in the middle of a wave, the player would hear a click.
+  audio::StopAll();
   FrameLoop::Quit();
+  SDL_Delay(kSoundFadeMs);
   audio::Shutdown();
 }
 

@@ -132,6 +132,7 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
 
   beatmapPlayer->SetPlaying(false);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayPause()});
+  if (noxAudio) noxAudio->PostEvent("SongWaitsForPlayer");
   beatmapPlayer->SkipToTime(static_cast<float>(stopAt));
   gameBehaviourOptions->BlockAndStop = false;
   EnterWaitForInputState(std::exchange(interactionsToStopOn, {}), stopAt);

@@ -7,6 +7,7 @@ namespace lumaro {
 class BeatmapPlayer;
 class IRhythmGameScreens;
 class MusicPlayer;
+class NoxAudio;
 class SongTouches;
 class TouchRouting;
 struct GameBehaviourOptions;
@@ -58,6 +59,7 @@ class WaitForInput final : public Object {
   Inject<GameBehaviourOptions> gameBehaviourOptions;
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<MusicPlayer> musicPlayer;
+  Inject<NoxAudio> noxAudio{optional};
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
   Inject<TouchRouting> touches;

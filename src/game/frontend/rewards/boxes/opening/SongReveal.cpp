@@ -9,6 +9,7 @@
 #include "game/frontend/rewards/boxes/opening/OpeningTempo.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/SongArtworkElement.h"
@@ -21,7 +22,7 @@
 namespace lumaro {
 
 static constexpr Vec3 kFullSize{1, 1, 1};
-static constexpr float kLongestLoad = 2;  // seconds
+static constexpr float kLongestLoad = 2, kLongestSilence = 0.5f;  // seconds
 
 static const char* TextForKind(const config::BeatmapTemplate& beatmap, bool wasWishedFor) {
   if (wasWishedFor) return "open-record-box-wished-song";
@@ -32,8 +33,9 @@ static const char* TextForKind(const config::BeatmapTemplate& beatmap, bool wasW
 Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor) {
   songInfoElement->Setup(*beatmap);
   co_await RaiseCover();
-  if (audio) audio->PostEvent("SongWon");
   Preview(beatmap, wasWishedFor);
+  co_await WaitForMusic(beatmap);
+  if (audio) audio->PostEvent("SongWon");
   StepIntoCover();
   co_await tempo->Pause(0.7f);
 }
@@ -47,6 +49,12 @@ Task<> SongReveal::RaiseCover() {
   co_await tempo->Pause(0.4f);
   box->Leave();
   co_await tempo->Pause(0.75f);
+}
+
+// The fanfare has the key of the song that plays. A song that is not on the device yet is not awaited.
+Task<> SongReveal::WaitForMusic(Ptr<config::BeatmapTemplate> beatmap) {
+  for (float waited = 0; waited < kLongestSilence && !musicPlayer->IsMusicPlaying(beatmap->Song()); waited += 0.05f)
+    co_await tempo->Pause(0.05f);
 }
 
 void SongReveal::StepIntoCover() {

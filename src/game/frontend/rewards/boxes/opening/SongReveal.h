@@ -9,6 +9,7 @@ namespace lumaro {
 class AppMusicSelector;
 class BeatmapInstance;
 class GachaBoxOpeningSequence;
+class MusicPlayer;
 class NoxAudio;
 class OpeningTempo;
 class PaperFlakes;
@@ -27,11 +28,13 @@ class SongReveal final : public UIElement {
 
  private:
   Task<> RaiseCover();
+  Task<> WaitForMusic(Ptr<config::BeatmapTemplate> beatmap);
   void StepIntoCover();
 
   Inject<AppMusicSelector> appMusicSelector;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<config::GameConfig> gameConfig;
+  Inject<MusicPlayer> musicPlayer;
   Inject<NoxAudio> audio{optional};
   Ref<OpeningTempo> tempo;
   Ref<GachaBoxOpeningSequence> box;
