@@ -49,14 +49,12 @@ void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollection
       std::tie(originalParent, originalPlace) = std::pair(Placement()->Parent(), Placement()->SiblingIndex());
     Placement()->SetParent(event.UiContainer, /*worldPositionStays=*/false);
   }
+  const bool isOpen = songCollection->IsShowingCollection();
+  if (isOpen) songCollection->ShowSongList();  // comes first, because a hidden list does not notice the end of a search
   SetFilters(event);
   if (!event.KeepPreviousSettings) mode = event;
-  if (songCollection->IsShowingCollection()) {
-    songCollection->ShowSongList();
-    ShowMode();
-  } else {
-    Open();
-  }
+  if (isOpen) ShowMode();
+  else Open();
   if (event.OpeningWishlistBox && !openingWishlistBoxTrigger.empty())
     ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, openingWishlistBoxTrigger));
 }
@@ -68,8 +66,9 @@ void SongCollectionController::Open() {
 }
 void SongCollectionController::SetFilters(const JumpToSongCollectionEvent& event) {
   if (event.FilterTypeToSet != config::SongCollectionFilterType::NA) {
-    filterController->ClearFilters();  // together with a filter of the player, the list could be empty
-    filterController->EnableFilter(event.FilterTypeToSet);
+    // Together with another filter or a search, the list could be empty.
+    filterController->EnableOnly(event.FilterTypeToSet);
+    filterController->ClearSearch();
   }
   if (event.FiltersToSet) {
     filterController->ClearFilters();

@@ -196,6 +196,12 @@ void SongCollectionFilterController::EnableFilter(FilterType type) {
     if (filter->Type == type) return EnableFilter(*filter, /*enableMultiFilters=*/false);
 }
 
+void SongCollectionFilterController::EnableOnly(FilterType type) {
+  EnableFilter(type);
+  for (Filter* filter : std::vector(model->ActiveFilters()))
+    if (filter->Type != type) ToggleFilter(*filter);
+}
+
 bool SongCollectionFilterController::ClearFilters() {
   if (model->ActiveFilters().empty() || model->IsFilterActive(*Settings().DefaultFilter())) return false;
   for (Filter* filter : std::vector(model->ActiveFilters())) ToggleFilter(*filter);

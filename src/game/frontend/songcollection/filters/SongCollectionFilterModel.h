@@ -72,6 +72,7 @@ class SongCollectionFilterController final : public Object {
   void ToggleFilter(Filter& filter, bool enableMultiFilters = false);
   void EnableFilter(Filter& filter, bool enableMultiFilters);
   void EnableFilter(config::SongCollectionFilterType type);  // enables the first filter of this type, if there is one
+  void EnableOnly(config::SongCollectionFilterType type);    // fires no signal if no other filter is enabled
   bool ClearFilters();                                       // false: there were no filters to clear
   void SetActiveSort(SongCollectionFilterModel::SortType type);
   // Names start at A, and everything else at the highest value. SetActiveSort can then change the direction.

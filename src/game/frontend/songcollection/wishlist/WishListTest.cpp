@@ -23,6 +23,14 @@ TEST_F(WishListTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedFor) {
   Tap("Add");
   EXPECT_EQ(Listed().find("[Your songs]"), std::string::npos) << Listed();
   EXPECT_NE(Listed().find("ferry"), std::string::npos);
+
+  List().GetFlowList()->SetNormalizedPosition({0, 0.5f});
+  Wait(0.5f);
+  const float place = List().VerticalNormalizedPosition();
+  EXPECT_LT(place, 0.9f);
+  Tap("ShowWishes");
+  Tap("Add");
+  EXPECT_NEAR(List().VerticalNormalizedPosition(), place, 0.01f) << "the player goes on where the last wish was";
 }
 
 TEST_F(WishListTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
