@@ -11,7 +11,7 @@ namespace lumaro::payments {
 using enum PaymentResponseCode;
 using Answer = IAndroidNativeInterface::Answer;
 
-static constexpr int SKU_TYPE_INAPP = 1;
+static constexpr int SKU_TYPE_INAPP = 1, kServiceDisconnected = -1;
 
 static std::string FriendlyMessageOf(int code, const char* otherwise) {
   switch (code) {
@@ -26,7 +26,7 @@ static std::string FriendlyMessageOf(int code, const char* otherwise) {
     case 6: return "Purchase failed";
     case 7: return "Failure to purchase since item is already owned";
     case 8: return "Failure to consume since item is not owned";
-    case -1:
+    case kServiceDisconnected:
       return "Play Store service is not connected now - potentially transient state. Play Store could have been updated in the "
              "background while your app was still running. Try reconnect.";
     case -2: return "Requested feature is not supported by Play Store on the current device.";
@@ -114,9 +114,15 @@ static SkuDetails ToSkuDetails(const Json& json) {
 
 Task<> AndroidPaymentsPlatform::Connect() {
   IAPLog::Debug("Connect()");
+  while (isConnecting) co_await NextFrame();
   if (*connected) co_return;
+  const TrueWhileRunning connecting(isConnecting);
   Mailbox<Answer> setupFinished;
-  nativeInterface->Connect({setupFinished, [flag = connected] { *flag = false; }, purchasesUpdated});
+  const auto disconnected = [flag = connected, setupFinished] {
+    *flag = false;
+    setupFinished({.code = kServiceDisconnected});  // the setup may not have finished
+  };
+  nativeInterface->Connect({setupFinished, disconnected, purchasesUpdated});
   const Answer answer = co_await NextIn(setupFinished);
   IAPLog::Debug("Billing Setup Finished", NameOf(PaymentResponseCode(int(AndroidErrorCodeOffset) + answer.code)));
   TextOf(answer, "Setup Failed");
@@ -171,6 +177,7 @@ Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<Ga
 
 Task<StorePurchases> AndroidPaymentsPlatform::QueryExistingPurchases() {
   IAPLog::Debug("QueryExistingPurchases()");
+  co_await Connect();
   Mailbox<Answer> reply;
   nativeInterface->GetPurchases(SkuType::InAppPurchase, reply);
   StorePurchases purchases = DeserializePurchases(TextOf(co_await NextIn(reply), "Query Purchases Failed"));
@@ -188,7 +195,7 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
     throw StoreFailure(
         SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
   TrueWhileRunning purchasing(isPurchasing);
-  co_await Connect();  // the connection can have been lost since the start of the session
+  co_await Connect();
   Mailbox<Answer> started;
   nativeInterface->StartInAppPurchase(skuDetail.StoreSkuId, obscuredUserId, started);
   TextOf(co_await NextIn(started), "Start Purchase Failed");
@@ -238,6 +245,7 @@ Task<> AndroidPaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
   const std::string token = Cast<AndroidPurchase>(purchase)->purchaseToken;
   auto beginningOf = [](const std::string& secret) { return secret.substr(0, 6); };
   IAPLog::Debug("Consuming", purchase->StoreSkuId, beginningOf(token));
+  co_await Connect();
   Mailbox<Answer> reply;
   nativeInterface->ConsumePurchase(token, reply);
   const std::string consumed = TextOf(co_await NextIn(reply), "Failed to consume purchase");

@@ -71,7 +71,7 @@ class AndroidPaymentsPlatform final : public IPaymentsPlatform {
   Mailbox<Answer> purchasesUpdated;
   Callback<StorePurchases> asyncPurchaseUpdate;
   Ref<TaskRunner> listener = New<TaskRunner>();
-  bool isPurchasing = false;
+  bool isPurchasing = false, isConnecting = false;
 };
 
 }  // namespace lumaro::payments

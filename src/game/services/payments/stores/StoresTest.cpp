@@ -117,10 +117,16 @@ TEST_F(GooglePlay, ConnectsAgainOnlyAfterTheConnectionWasLost) {
   plugin->billing.disconnected();
   Start(store->Connect());
   EXPECT_EQ(Say(plugin->billing.setupFinished, {3}), "error 20003");
+  Start(store->Connect());
+  std::thread(plugin->billing.disconnected).join();
+  frames.Run(2);
+  EXPECT_EQ(*outcome, "error 19999") << "before the setup had finished";
+
+  Start(store->QueryExistingPurchases());
   StartBuying();
   EXPECT_EQ(plugin->asked, "connect");
   Say(plugin->billing.setupFinished, {});
-  EXPECT_EQ(plugin->asked, "chest hash");
+  EXPECT_EQ(plugin->asked, "chest hash") << "both use the same connection";
 }
 
 TEST_F(GooglePlay, AsksForEachSkuOnce) {
