@@ -232,6 +232,7 @@ Task<> RewardWheel3D::SpinDown(float finalRotation) {
 
 void RewardWheel3D::ZoomCamBackOut() {
   holdsStill = false;
+  lastRotation = rotation;  // a finger that comes now has not caused the spin
   for (const Ref<RewardWheelSegment>& segment : segments) segment->SetLit(false);
   Tweens::KillAll(zoomRoot);
   ScaleTo(*zoomRoot, {1, 1, 1}, kZoomSeconds).Ease(EaseKind::InOutQuad);

@@ -73,6 +73,10 @@ TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
     EXPECT_EQ(wheel.RewardAtPointer(), won.get()) << "it holds still until the prize has been shown";
     EXPECT_GT(wheel.Rotation() - before, 720);
     wheel.ZoomCamBackOut();
+    Swipe(*FindAll("Segment/Reward")[0], {}, 0);
+    const float touched = wheel.Rotation();
+    Wait(0.5f);
+    EXPECT_NEAR(wheel.Rotation(), touched, 5) << "a touch does not throw it";
   }
 }
 
