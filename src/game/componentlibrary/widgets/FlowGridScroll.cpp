@@ -8,7 +8,7 @@ void FlowGridScroll::OnCreated() {
   const float across = IsVertical() ? window.x : window.y;
   amountOfItemsPerColumn =
       calculateItemsPerColumn && itemSize > 0
-          ? static_cast<int>(std::floor((across + columnSpacing) / (itemSize + columnSpacing)))
+          ? std::max(1, static_cast<int>(std::floor((across + columnSpacing) / (itemSize + columnSpacing))))
           : itemsPerColumn;
 }
 

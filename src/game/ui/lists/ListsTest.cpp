@@ -271,6 +271,20 @@ TEST_F(Lists, FiltersAndSortsMapTheData) {
   EXPECT_EQ(filler->GetBaseItemCount(), 6);
 }
 
+class FittingGrids : public Grids {
+ protected:
+  std::string SeenWithItemsOf(float size) {
+    *FieldByName<bool>(*list, "calculateItemsPerColumn") = true;
+    *FieldByName<float>(*list, "columnSpacing") = 20;
+    *FieldByName<float>(*list, "itemSize") = size;
+    Open(3);
+    return Seen();
+  }
+};
+
+TEST_F(FittingGrids, ALineHasAsManyAsFit) { EXPECT_EQ(SeenWithItemsOf(60), "n0@0 n1@0 n2@100") << "3 need 220"; }
+TEST_F(FittingGrids, AnItemThatIsTooWideHasItsOwnLine) { EXPECT_EQ(SeenWithItemsOf(210), "n0@0 n1@100 n2@200"); }
+
 TEST_F(Grids, ALineHasSeveral) {
   *FieldByName<int>(*list, "itemsPerColumn") = 3;
   *FieldByName<float>(*list, "spacing") = 50;
