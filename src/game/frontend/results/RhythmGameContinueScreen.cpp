@@ -71,7 +71,7 @@ void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResu
   SetupButtonCost();
   if (CountsAttempts()) {
     if (attemptsLeftElement) attemptsLeftElement->Set(AttemptsLeft(), GetMaxAttemptsForCurrentSong());
-    if (AttemptsLeft() == 0) showExitBtn = false;
+    if (AttemptsLeft() == 0 && !IsIntroOfUsualSong()) showExitBtn = false;  // there is another button then
   }
   if (hasCountdown) UpdateCountdownUI();
   RefreshState();
