@@ -37,11 +37,11 @@ void CosmeticElements::TransitionIn(const CosmeticSetupOptions& options) {
   setupOptions = options;
   Owner()->SetActive(true);
   std::vector<Group> groups = FindAll(Groups(), [](const Group& group) { return !group.items.empty(); });
-  const int hashCode = Collection().HashCode();  // includes the season levels on the banners
-  if (!featureFlags->CosmeticsRefreshHashCodeEnabled() || groups != shownGroups || hashCode != shownHashCode) {
+  // The code includes the season levels on the banners.
+  if (!featureFlags->CosmeticsRefreshHashCodeEnabled() || groups != shownGroups ||
+      Collection().HashCode() != shownHashCode) {
     Clear();
     shownGroups = std::move(groups);
-    shownHashCode = hashCode;
     for (const Group& group : shownGroups) AddGroup(group);
   }
   UpdateSpawnedElements();
@@ -81,6 +81,7 @@ void CosmeticElements::AddGroup(const Group& group) {
 
 void CosmeticElements::UpdateSpawnedElements() {
   logic::CosmeticCollection& collection = Collection();
+  shownHashCode = collection.HashCode();  // also after a choice, which needs no new items
   for (const Item& item : items) {
     const bool isOwned = item.id != setupOptions.Unlocked && collection.IsUnlocked(item.id);
     const bool isNew = isOwned && roostersClient->Contains(collection.GetNewRoosterQueryFor(item.id));

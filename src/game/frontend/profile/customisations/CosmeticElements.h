@@ -98,7 +98,7 @@ class CosmeticElements : public UIElement {
 
   CosmeticSetupOptions setupOptions;
   std::vector<Group> shownGroups;
-  int shownHashCode = 0;  // of the collection, when the items were created
+  int shownHashCode = 0;  // of the collection, when the items were last updated
   std::vector<Item> items;
   std::vector<std::pair<Ref<Face>, Ref<SceneObject>>> headersAndGrids;  // of the groups that are shown
 
