@@ -4,6 +4,7 @@
 #include "core/text/StringExtensions.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ProtoOutput.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/assets.h"
 #include "model/assetspatch.h"
 #include "model/beatmapsconfig.h"
@@ -80,7 +81,7 @@ void Content::LoadDatabases() {
 
   // These databases stay on the server.
   Load<assets::AssetsConfig>();
-  Load<beatmapsconfig::BeatmapsConfig>();
+  Load<beatmapsconfig::BeatmapsConfig>();  // has no rows, because the notes are files of their own
   Load<musickitconfig::MusicKitConfig>();
 }
 
@@ -132,6 +133,14 @@ void Content::Publish(void (*change)(Database&)) {
   if (change) change(*database);
   entry.bytes = ToBytes(*database);
   entry.checksum = ChecksumCalculator::Calc(entry.bytes);
+}
+
+void Content::AttachNotes(const config::BeatmapTemplate* song) const {
+  config::BeatmapVariant* variant = logic::GetBeatmapVariant(song);
+  if (!variant || variant->InteractionsReference()) return;
+  for (const std::filesystem::path& folder : {shippedFolder / "resources/Managed", servedFolder / "assets"})
+    if (const auto bytes = ReadFile(folder / (variant->InteractionsAsset_id + ".bytes")))
+      return variant->set_InteractionsReference(FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(*bytes).get());
 }
 
 std::string Content::PublishTextsFor(const Player& player) {

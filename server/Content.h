@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "BatchService.h"
+#include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/cms.fwd.h"
 
 namespace lumaro::server {
@@ -19,6 +20,8 @@ class Content final : public BatchService {
   void SetWebAddress(std::string address);
   std::optional<Bytes> Download(const std::string& name) const;  // returns a file below cms/
   const std::filesystem::path& ServedFolder() const { return servedFolder; }
+  // The rules need the notes of a song that a player ends. They are read when the first player ends it.
+  void AttachNotes(const config::BeatmapTemplate* song) const;
   enum class Delivery {
     Whole,
     BrokenPatches,  // the game must then download the whole database

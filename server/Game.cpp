@@ -83,8 +83,9 @@ void Enclose(Ptr<Database>& field) {
 
 }  // namespace
 
-Game::Game(const Players& players, Topics& topics, Ref<IClock> clock)
+Game::Game(const Content& content, const Players& players, Topics& topics, Ref<IClock> clock)
     : BatchService(commands::RpcType_info),
+      content(content),
       players(players),
       topics(topics),
       setup(New<logic::VexorGameSetup>(logic::VexorConfig(), std::move(clock))) {
@@ -170,6 +171,7 @@ const payment::config::IAPSkuTemplate* Game::PriceOf(const model::IAPPurchaseDat
 
 void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch) {
   if (const auto* play = As<commands::RhythmGameEnded_VexorAudit>(request.audit)) {
+    content.AttachNotes(play->song());
     CheckScore(play->score.get(), play->song());
     CheckEventPoints(*play);
   }

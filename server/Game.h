@@ -1,4 +1,5 @@
 #pragma once
+#include "Content.h"
 #include "Payments.h"
 #include "Topics.h"
 #include "logic/platform/ServerExecutorUtils.h"
@@ -14,7 +15,7 @@ namespace lumaro::server {
 // a product whose price differs from what was paid.
 class Game final : public BatchService {
  public:
-  Game(const Players& players, Topics& topics, Ref<IClock> clock);
+  Game(const Content& content, const Players& players, Topics& topics, Ref<IClock> clock);
 
  private:
   using Command =
@@ -31,6 +32,7 @@ class Game final : public BatchService {
   Ptr<commands::GetNameUid_Resp> NumberName(const commands::GetNameUid_Req& request, Batch& batch);
   Ptr<commands::SyncShowdown_Resp> SyncShowdown(const commands::SyncShowdown_Req& request, Batch& batch);
 
+  const Content& content;
   const Players& players;
   Topics& topics;
   const Ref<logic::IVexorGameSetup> setup;

@@ -36,7 +36,7 @@ class LocalServer {
   Content content;
   ServedFiles files{content.ServedFolder()};
   Topics topics;
-  Game game{players, topics, clock};
+  Game game{content, players, topics, clock};
   MusicCatalogue music{clock};
   Social social{players, topics, music};
   Payments payments{players};

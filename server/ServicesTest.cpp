@@ -13,6 +13,7 @@
 #include "WebFront.h"
 #include "core/testing/TemporaryFiles.h"
 #include "data/ProtoOutput.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/platform/VexorLogicVersions.h"
@@ -24,6 +25,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
+#include "model/config/notes.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/payment.model.h"
@@ -501,6 +503,14 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
   brag->score->absoluteScore = std::numeric_limits<int>::max();
   Ask(anna, "readonlygameservice", RpcType::Nudge, {brag});
   EXPECT_EQ(error, Refusal::BadRequest) << "a friend would read it";
+}
+
+// With "validationEnabled", the rules compare the judgements of a play with them.
+TEST_F(Server, TheNotesOfShippedAndOfServedSongsAreReadWhenTheyEnd) {
+  for (const config::BeatmapTemplate& song : DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps) {
+    server->content.AttachNotes(&song);
+    EXPECT_GT(logic::GetInteractionData(&song).size(), 50u) << song.idLabel;
+  }
 }
 
 TEST_F(Server, ABatchThatIsTooLargeOrWouldHaveTooLargeAnAnswerIsRefusedWhole) {

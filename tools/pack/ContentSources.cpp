@@ -275,6 +275,18 @@ Json ContentSources::Setting(const std::string& database, const std::string& nam
   return found == databases.end() ? Json::object() : found->second.value(name, Json::object());
 }
 
+Json ContentSources::TakeLastRow(const std::string& database, const std::string& table) {
+  Json& all = databases.at(database).at(table);
+  Json row = std::move(all.back());
+  all.erase(all.size() - 1);
+  if (all.empty()) databases.erase(database);
+  return row;
+}
+
+bool ContentSources::HasRow(const std::string& database, const std::string& table, const std::string& name) const {
+  return rows.contains(core::Concat(database, ".", table, " ", NumberOf(name)));
+}
+
 std::string ContentSources::LineOfText(const std::string& id) const {
   return rows.at("LangConfig.translations " + Json(id).dump());
 }

@@ -33,6 +33,9 @@ class ContentSources {
 
   // Returns a setting as the game stores it. References are numbers, named "Currency_id".
   Json Setting(const std::string& database, const std::string& name) const;
+  // Removes the row of a table that was added last, and returns it in the same form. Other rows can still refer to it.
+  Json TakeLastRow(const std::string& database, const std::string& table);
+  bool HasRow(const std::string& database, const std::string& table, const std::string& name) const;
 
   // Returns the databases in the game's JSON format, by their names. They are only complete if there are no mistakes.
   std::map<std::string, Json> Finish();

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <future>
 #include <sstream>
+#include <thread>
 
 #include "art/Covers.h"
 #include "core/storage/Files.h"
@@ -83,6 +84,12 @@ Json ReadJson(const std::filesystem::path& path) {
   }
 }
 
+core::Bytes PackedRow(const Json& notes) {
+  kestrun::DrovikRoot root;
+  return kestrun::ToBytes(*kestrun::DrovikJson::Deserialize(
+      notes.dump(), kestrun::beatmapsconfig::BeatmapInteractionsTemplate::info, root));
+}
+
 constexpr int kCoverSize = 512;
 
 std::filesystem::path CoverFile(const std::filesystem::path& covers, const std::string& song) {
@@ -100,25 +107,30 @@ void PaintCover(const std::filesystem::path& description, const std::filesystem:
 }  // namespace
 
 void Songs::AddShipped(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
-                       const std::filesystem::path& covers) {
-  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, covers});
+                       const std::filesystem::path& assets) {
+  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, assets});
 }
 
 void Songs::AddServed(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
-                      const std::filesystem::path& covers, Bundles& bundles) {
-  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, covers, &bundles});
+                      const std::filesystem::path& assets, Bundles& bundles) {
+  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, assets, &bundles});
 }
 
 void Songs::AddSongs(const Json& entries, const Source& source) {
-  std::filesystem::create_directories(source.covers);
-  std::vector<std::future<void>> painters;
-  for (const Json& entry : entries) {
-    const std::string song = entry.at("song");
-    if (!exists(source.texts / (song + ".txt")))
+  std::filesystem::create_directories(source.assets);
+  for (const Json& entry : entries)
+    if (const std::string song = entry.at("song"); !exists(source.texts / (song + ".txt")))
       throw std::runtime_error((source.texts / "catalogue.json").string() + ": there is no song '" + song + "'");
-    painters.push_back(std::async(std::launch::async, PaintCover, source.sounds / "songs" / (song + ".json"),
-                                  CoverFile(source.covers, song), song));
-  }
+  // One painter for each core, and not for each of thousands of songs.
+  const std::size_t painterCount = std::max(1u, std::thread::hardware_concurrency());
+  std::vector<std::future<void>> painters;
+  for (std::size_t first = 0; first < painterCount; ++first)
+    painters.push_back(std::async(std::launch::async, [&, first] {
+      for (std::size_t i = first; i < entries.size(); i += painterCount) {
+        const std::string song = entries[i].at("song");
+        PaintCover(source.sounds / "songs" / (song + ".json"), CoverFile(source.assets, song), song);
+      }
+    }));
   for (std::future<void>& painter : painters) painter.get();
   for (const Json& entry : entries) AddSong(entry, source);
 }
@@ -131,7 +143,7 @@ void Songs::AddAssets(const std::string& song, const Json& heardSong, const Sour
   const std::string bank = heardSong.at("audioAsset");
   const std::string atlas = "atlas_" + song;
   const core::Bytes music = core::ReadFile(source.sounds / "resources/Managed" / (bank + ".bytes")).value();
-  const core::Bytes picture = core::ReadFile(CoverFile(source.covers, song)).value();
+  const core::Bytes picture = core::ReadFile(CoverFile(source.assets, song)).value();
   source.bundles->AddServed(song + "_music", {{bank, ".bytes", music}});
   source.bundles->AddServed(song + "_atlas", {{atlas, ".atlas", Bundles::Atlas(atlas, cover, picture, kCoverSize)}});
   source.bundles->AddServed(
@@ -200,7 +212,7 @@ Json Songs::SongRow(const Json& entry, const Json& heardSong) const {
       {"GenreTags", Json::array({entry.at("genre")})}};
   if (entry.contains("artist")) song["artist"] = entry.at("artist");
   if (entry.contains("isrc")) song["ISRC"] = entry.at("isrc");
-  if (HasMusicNumbers(name)) song["MusicKitData"] = name;
+  if (sources.HasRow("MusicKitConfig", "SongData", name)) song["MusicKitData"] = name;
   if (entry.value("underWork", false)) song["BibleId"] = "TST_" + name;
   // The campaign and the venues use the songs in the order of the catalogue. Nobody's taste outweighs a starter.
   const int weight = (entry.value("starter", false) ? 10'000 : 1000) - count;
@@ -227,12 +239,6 @@ void Songs::AddCharts(const Json& entry, const Json& heardSong, const Source& so
   report(pro.TooEasyAfter(basic, beatsPerMinute));
 }
 
-bool Songs::HasMusicNumbers(const std::string& song) const {
-  for (const Json& row : sources.Setting("MusicKitConfig", "SongData"))
-    if (row.value("id", 0u) == ContentSources::NumberOf(song)) return true;
-  return false;
-}
-
 // A song's beatmap has the name of the song. The beatmap for experts is called "kites_pro".
 PackedChart Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
                             const Json& moments, bool isPro, const Source& source) {
@@ -249,7 +255,12 @@ PackedChart Songs::AddChart(const std::string& song, const std::string& chart, c
           {"Stars", notes.Stars()},
           {"VisualImpacts", moments}}}}},
       file);
-  Json variant = {
+  const std::string notesAsset = "notes_" + name;
+  const core::Bytes packed = PackedRow(sources.TakeLastRow("BeatmapsConfig", "beatmapInteractions"));
+  core::WriteFile(source.assets / (notesAsset + ".bytes"), packed);
+  if (source.bundles) source.bundles->AddServed(name + "_notes", {{notesAsset, ".bytes", packed}});
+  else sources.Add("AssetsConfig", {{"assets", {{{"id", notesAsset}, {"name", notesAsset}}}}}, file);
+  const Json variant = {
       {"id", name},
       {"Song", song},
       {"MaxNumLanes", 3},
@@ -258,16 +269,9 @@ PackedChart Songs::AddChart(const std::string& song, const std::string& chart, c
       {"Version", 1},
       {"IsComplete", true},
       {"InteractionsReference", name},
+      {"InteractionsAsset", notesAsset},
       {"NumStars", notes.Stars().size()},
       {"BeatmapType", isPro ? "Promode" : "Regular"}};
-  if (source.bundles) {
-    const Json row = sources.Setting("BeatmapsConfig", "beatmapInteractions").back();
-    kestrun::DrovikRoot root;
-    const auto record =
-        kestrun::DrovikJson::Deserialize(row.dump(), kestrun::beatmapsconfig::BeatmapInteractionsTemplate::info, root);
-    source.bundles->AddServed(name + "_notes", {{"notes_" + name, ".bytes", kestrun::ToBytes(*record)}});
-    variant["InteractionsAsset"] = "notes_" + name;
-  }
   Json beatmap = {
       {"id", name},
       {"availability", isPro ? "OutsideCampaign" : "InCampaign"},

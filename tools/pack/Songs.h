@@ -11,16 +11,17 @@ class Songs {
   // The sources must contain the game's settings already, because they define how points are counted.
   explicit Songs(ContentSources& sources) : sources(sources) {}
 
-  // `sounds` is the sound maker's output folder. Covers are painted into `covers`, as cover_kites.jpg.
+  // `sounds` is the sound maker's output folder. Covers are painted into `assets`, as cover_kites.jpg. The notes of
+  // each beatmap are a file of their own there, notes_kites.bytes, which the game reads when the song starts.
   void AddShipped(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
-                  const std::filesystem::path& covers);
-  // Puts the music, the cover and the notes of each song into bundles.
+                  const std::filesystem::path& assets);
+  // Also puts the music, the cover and the notes of each song into bundles. The server itself reads the files.
   void AddServed(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
-                 const std::filesystem::path& covers, Bundles& bundles);
+                 const std::filesystem::path& assets, Bundles& bundles);
 
  private:
   struct Source {
-    std::filesystem::path texts, sounds, covers;  // folders
+    std::filesystem::path texts, sounds, assets;  // folders
     Bundles* bundles = nullptr;                   // null: the songs are shipped
   };
   void AddSongs(const Json& entries, const Source& source);
@@ -33,7 +34,6 @@ class Songs {
   void AddCharts(const Json& entry, const Json& heardSong, const Source& source);
   PackedChart AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
                        const Json& moments, bool isPro, const Source& source);
-  bool HasMusicNumbers(const std::string& song) const;  // whether the song is in a music service's catalogue
   PackedChart::Points BestPoints(const std::string& difficulty) const;
 
   ContentSources& sources;

@@ -17,6 +17,7 @@
 #include "art/RewardPictures.h"
 #include "core/storage/Files.h"
 #include "data/DrovikJson.h"
+#include "data/ProtoInput.h"
 #include "engine/render/ImageFile.h"
 #include "logic/promos/deeplinks/GiftFaults.h"
 #include "model/all.h"
@@ -134,6 +135,23 @@ void CheckGifts(kestrun::DrovikRoot& root) {
     throw std::runtime_error(faults + "src/logic/promos/deeplinks/GiftFaults.h says what a gift can hold");
 }
 
+fs::path DatabaseFile(const fs::path& folder, const kestrun::TypeInfo& type) {
+  return folder / core::Concat(type.ShortName(), ".bytes");
+}
+
+// The game would take an empty database in place of one that is too large for it.
+void ReadBack(const std::vector<kestrun::Ptr<kestrun::ProtoItem>>& databases, const fs::path& folder) {
+  for (const auto& database : databases) {
+    const fs::path file = DatabaseFile(folder, database->Type());
+    kestrun::DrovikRoot root;
+    try {
+      kestrun::FromBytes(core::ReadFile(file).value(), database->Type(), root);
+    } catch (const kestrun::DecodeError& error) {
+      throw std::runtime_error(core::Concat("The game cannot read ", file.string(), ": ", error.what()));
+    }
+  }
+}
+
 void Write(const std::map<std::string, Json>& databases, const fs::path& folder) {
   kestrun::DrovikRoot root;
   std::vector<kestrun::Ptr<kestrun::ProtoItem>> packed;
@@ -144,6 +162,10 @@ void Write(const std::map<std::string, Json>& databases, const fs::path& folder)
   CheckGifts(root);
   create_directories(folder);
   WriteDatabases(packed, folder);
+  for (const kestrun::TypeInfo* type : kestrun::AllRecords())
+    if (type->kind == kestrun::TypeInfo::Database && !databases.contains(std::string(type->ShortName())))
+      remove(DatabaseFile(folder, *type));
+  ReadBack(packed, folder);
 }
 
 // The build copies the templates beside the databases, and paints the pictures of rewards there. What was deleted must
@@ -159,7 +181,8 @@ void RemoveDeleted(const Folders& folders) {
     const bool isOldPicture = file.extension() == ".png" && !pictures.contains(file.stem());
     const bool isOldTemplate =
         file.extension() == ".json" && !exists(folders.content / "resources" / relative(file, made));
-    if (isOldPicture || isOldTemplate) deleted.push_back(file);
+    const bool isNotes = file.filename().string().starts_with("notes_");  // those of all songs are written anew
+    if (isOldPicture || isOldTemplate || isNotes) deleted.push_back(file);
   }
   for (const fs::path& file : deleted) remove(file);
 }
@@ -202,7 +225,7 @@ void PackServed(const Schema& schema, const Folders& folders) {
   AddShippedRows(sources, songs, folders);
   Bundles bundles(sources, folders.served / "bundles" / kBucketVersion / "Android");
   songs.AddServed(
-      folders.content / "served/songs/catalogue.json", folders.sounds / "served", folders.served / "covers", bundles);
+      folders.content / "served/songs/catalogue.json", folders.sounds / "served", folders.served / "assets", bundles);
   sources.Add(
       "AssetsPatchConfig", {{"downloadUrl", "served://bundles"}, {"downloadBucketVersion", kBucketVersion}}, "bundles");
   WriteLooseFiles(folders.served / "images", "", {&lumaro::MakeServedCosmeticFiles, &lumaro::MakeServedEventFiles});

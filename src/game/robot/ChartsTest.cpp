@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "data/ProtoInput.h"
 #include "game/config/Config.h"
 #include "game/devtools/authoring/score/MaxScoreCalculator.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "game/robot/BuiltContentForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/beatmapsconfig.h"
 #include "model/config/gameplay.h"
 #include "model/songconfig.h"
 
@@ -60,9 +62,14 @@ class ShippedChart : public WholeSongForTests {
 const config::BeatmapTemplate& FindShipped(std::string_view label) {
   static BuiltContent files;
   AppFiles::Install(&files);
-  Config::BeatmapsConfig();  // loads the database with the notes
-  for (const config::BeatmapTemplate& each : Config::SongConfig().Beatmaps)
-    if (each.idLabel == label) return each;
+  for (const config::BeatmapTemplate& each : Config::SongConfig().Beatmaps) {
+    if (each.idLabel != label) continue;
+    config::BeatmapVariant& variant = *each.BeatmapVariantReference();
+    const std::string notes = files.BakedResource("Managed/" + variant.InteractionsAsset_id).value();
+    variant.set_InteractionsReference(
+        FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(Bytes(notes.begin(), notes.end())).get());
+    return each;
+  }
   throw Error(Concat("The content has no beatmap ", label));
 }
 

@@ -81,7 +81,7 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
       {"SongConfig.bytes",
        // An empty file reads as a catalogue without songs.
        [](const fs::path& file) { core::WriteTextFile(file, ""); }},
-      {"BeatmapsConfig.bytes", [](const fs::path&) {}},  // deletes the file
+      {"LangConfig.bytes", [](const fs::path&) {}},  // deletes the file
       {"Managed/bank_init.bytes", [](const fs::path& file) { core::WriteTextFile(file, "Not what was packed"); }},
       {"Managed/bank_init.bytes", [](const fs::path&) {}},
       {"Managed/GameCanvas.json", [](const fs::path& file) { core::WriteTextFile(file, "{"); }}};

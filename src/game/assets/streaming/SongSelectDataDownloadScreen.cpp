@@ -46,7 +46,8 @@ void SongSelectDataDownloadScreen::Follow(
 
 void SongSelectDataDownloadScreen::LoadNotes(const Ptr<config::BeatmapVariant>& variant, std::uint32_t songId) {
   if (!beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
-  Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not downloaded the beatmap for ", variant->idLabel));
+  if (!beatmapDataAssetsLoader->IsBeatmapDataLoaded(*variant))
+    Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not downloaded the beatmap for ", variant->idLabel));
   ++dataProgress[songId].NumBeatmaps;
   beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
       variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }},

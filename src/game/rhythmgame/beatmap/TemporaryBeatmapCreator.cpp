@@ -31,7 +31,13 @@ TemporaryBeatmapCreator* TemporaryBeatmapCreator::Begin(vantor::model::BeatmapTO
 
 TemporaryBeatmapCreator& TemporaryBeatmapCreator::Begin(config::BeatmapTemplate& replaced) {
   beatmap = &replaced;
-  auto& chart = *beatmap->BeatmapVariantReference()->InteractionsReference();
+  config::BeatmapVariant& variant = *beatmap->BeatmapVariantReference();
+  if (!variant.InteractionsReference()) {  // the notes are loaded when the song starts
+    const auto chart = Make<beatmapsconfig::BeatmapInteractionsTemplate>();
+    chart->id = variant.InteractionsReference_id;
+    variant.set_InteractionsReference(chart.get());
+  }
+  auto& chart = *variant.InteractionsReference();
   chart.InteractionData.Clear();
   chart.Stars.Clear();
   chart.VisualImpacts.Clear();
