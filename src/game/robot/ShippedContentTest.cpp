@@ -35,7 +35,7 @@ static std::vector<int> SongsUpToEachVenue() {
 TEST_F(ShippedContent, TheServersOwnSongTakesNoPlaceOfAnother) {
   std::vector<int> expected = SongsUpToEachVenue();
   for (int& songs : expected)
-    if (songs != 1000) ++songs;  // the last venues have all songs
+    if (songs != 1'000'000) ++songs;  // the last venues have all songs
   static BuiltContent served("served");
   AppFiles::Install(&served);
   Config::Handles().ResetConfigs();
