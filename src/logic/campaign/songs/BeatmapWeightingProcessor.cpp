@@ -193,7 +193,6 @@ std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrderedF
 void BeatmapWeightingProcessor::EnsureMaxDifficultyCountsAreMetPerVenue(std::vector<BeatmapTemplate*>& beatmaps) const {
   constexpr int kNoLimit = std::numeric_limits<int>::max();
   using Difficulty = const config::SongDifficulty*;
-  const std::size_t count = beatmaps.size();
   OrderedMap<Difficulty, std::vector<BeatmapTemplate*>> deferred;
   std::unordered_map<Difficulty, int> maxima, counts;
   auto limitOf = [&](Difficulty difficulty) {
@@ -201,9 +200,12 @@ void BeatmapWeightingProcessor::EnsureMaxDifficultyCountsAreMetPerVenue(std::vec
     return limit == maxima.end() ? kNoLimit : limit->second;
   };
 
+  std::vector<BeatmapTemplate*> placed;
+  placed.reserve(beatmaps.size());
+  auto next = beatmaps.begin();
   std::size_t blockEnd = 0, venue = 0;
-  for (std::size_t i = 0; i < count;) {
-    if (i == blockEnd) {
+  while (placed.size() < beatmaps.size()) {
+    if (placed.size() == blockEnd) {
       counts.clear();
       bool hasVenue = venue < sortedVenues.size();
       if (hasVenue) {
@@ -214,26 +216,24 @@ void BeatmapWeightingProcessor::EnsureMaxDifficultyCountsAreMetPerVenue(std::vec
       }
       for (auto& [difficulty, waiting] : deferred) {
         int moved = std::min(int(waiting.size()), std::max(0, limitOf(difficulty)));
-        beatmaps.insert(beatmaps.begin() + std::ptrdiff_t(i), waiting.begin(), waiting.begin() + moved);
+        placed.insert(placed.end(), waiting.begin(), waiting.begin() + moved);
         waiting.erase(waiting.begin(), waiting.begin() + moved);
-        i += std::size_t(moved);
         counts[difficulty] = moved;
       }
-      if (!hasVenue) return;
+      if (!hasVenue) break;
       ++venue;
     }
-    if (i >= beatmaps.size()) {
-      for (auto& [difficulty, waiting] : deferred) beatmaps.insert(beatmaps.end(), waiting.begin(), waiting.end());
-      return;
+    if (next == beatmaps.end()) {
+      for (auto& [difficulty, waiting] : deferred) placed.insert(placed.end(), waiting.begin(), waiting.end());
+      break;
     }
-    Difficulty difficulty = GetDifficulty(beatmaps[i]);
-    if (difficulty && counts[difficulty] + 1 >= limitOf(difficulty)) {
-      deferred[difficulty].push_back(beatmaps[i]);
-      beatmaps.erase(beatmaps.begin() + std::ptrdiff_t(i));
-    } else {
-      ++i;
-    }
+    Difficulty difficulty = GetDifficulty(*next);
+    if (difficulty && counts[difficulty] + 1 >= limitOf(difficulty)) deferred[difficulty].push_back(*next);
+    else placed.push_back(*next);
+    ++next;
   }
+  placed.insert(placed.end(), next, beatmaps.end());
+  beatmaps = std::move(placed);
 }
 
 // ---- Banned songs

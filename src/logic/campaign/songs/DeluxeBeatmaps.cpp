@@ -22,8 +22,21 @@ using Usage = DeluxeBeatmapDataUsage;
 
 static std::string Name(const BeatmapTemplate& beatmap) { return Concat(beatmap.idLabel, " (", beatmap.id, ")"); }
 
+using BeatmapsByMeta = std::unordered_map<const config::SongMetaTemplate*, std::vector<BeatmapTemplate*>>;
+
+static BeatmapsByMeta FindUsualBeatmaps(const std::vector<BeatmapTemplate*>& all) {
+  BeatmapsByMeta usual;
+  for (BeatmapTemplate* beatmap : all) {
+    const bool isUsual =
+        GetBeatmapVariant(beatmap) && GetBeatmapType(beatmap) == BeatmapVariantType::Regular &&
+        (IsInCampaign(beatmap) || IsOutsideCampaign(beatmap));
+    if (isUsual && beatmap->Song()) usual[beatmap->Song()->SongMeta()].push_back(beatmap);
+  }
+  return usual;
+}
+
 static std::variant<BeatmapTemplate*, Usage::Issue> FindCampaignVersion(
-    const std::vector<BeatmapTemplate*>& all, const BeatmapTemplate& deluxe) {
+    BeatmapsByMeta& usual, const BeatmapTemplate& deluxe) {
   const config::SongTemplate* song = deluxe.Song();
   if (!song)
     return Usage::Issue{ErrorCodes::DeluxeModeBeatmapHasNoSong,
@@ -31,12 +44,7 @@ static std::variant<BeatmapTemplate*, Usage::Issue> FindCampaignVersion(
   if (!song->SongMeta())
     return Usage::Issue{ErrorCodes::DeluxeModeSongHasNoSongMeta,
                         Concat("Got a deluxe beatmap that has a null song meta. beatmap: ", Name(deluxe))};
-  std::vector<BeatmapTemplate*> candidates;
-  for (BeatmapTemplate* beatmap : all) {
-    bool isUsual = GetBeatmapVariant(beatmap) && GetBeatmapType(beatmap) == BeatmapVariantType::Regular &&
-                   (IsInCampaign(beatmap) || IsOutsideCampaign(beatmap));
-    if (isUsual && beatmap->Song() && beatmap->Song()->SongMeta() == song->SongMeta()) candidates.push_back(beatmap);
-  }
+  const std::vector<BeatmapTemplate*>& candidates = usual[song->SongMeta()];
   if (candidates.size() == 1) return candidates[0];
   if (candidates.empty())
     return Usage::Issue{
@@ -52,9 +60,10 @@ static std::variant<BeatmapTemplate*, Usage::Issue> FindCampaignVersion(
 
 Usage Usage::Create(const std::vector<BeatmapTemplate*>& beatmapList) {
   Usage usage;
+  BeatmapsByMeta usual = FindUsualBeatmaps(beatmapList);
   for (BeatmapTemplate* deluxe : beatmapList) {
     if (!IsOutsideCampaign(deluxe) || GetBeatmapType(deluxe) != BeatmapVariantType::Promode) continue;
-    auto found = FindCampaignVersion(beatmapList, *deluxe);
+    auto found = FindCampaignVersion(usual, *deluxe);
     if (auto* issue = std::get_if<Issue>(&found)) {
       usage.Issues.push_back(*issue);
       continue;
@@ -138,7 +147,11 @@ void DeluxeBeatmaps::RefreshFeatureUnlockStatus() {
 DeluxeBeatmaps::Lists& DeluxeBeatmaps::Player() {
   if (!player) {
     Lists lists;
-    for (BeatmapTemplate* campaign : Usage().CampaignBeatmaps) Sort(lists, *campaign);
+    if (featureFlags->DeluxeModeEnabled() && IsDeluxeFeatureUnlocked())
+      for (std::size_t i = 0; i < Usage().DeluxeBeatmaps.size(); ++i) {
+        BeatmapTemplate* deluxe = Usage().DeluxeBeatmaps[i];
+        (lists.*ListFor(*Usage().CampaignBeatmaps[i], *deluxe)).push_back(deluxe);
+      }
     player = std::move(lists);
   }
   return *player;
@@ -148,21 +161,24 @@ static void AddOnce(DeluxeBeatmaps::Beatmaps& list, BeatmapTemplate* beatmap) {
   if (!Contains(list, beatmap)) list.push_back(beatmap);
 }
 
+DeluxeBeatmaps::Beatmaps DeluxeBeatmaps::Lists::* DeluxeBeatmaps::ListFor(
+    const BeatmapTemplate& beatmap, const BeatmapTemplate& deluxe) const {
+  if (userBeatmaps->IsOwned(&deluxe)) return &Lists::owned;
+  const model::BeatmapTO* played = userBeatmaps->GetOwnedBeatmap(&beatmap);
+  const config::Grade *reached = played ? played->HighestGrade() : nullptr, *required = GradeToAddSongToBox();
+  return reached && required && reached->rank >= required->rank ? &Lists::unlockable : &Lists::later;
+}
+
 bool DeluxeBeatmaps::Sort(Lists& lists, BeatmapTemplate& beatmap) {
   if (!featureFlags->DeluxeModeEnabled() || !IsDeluxeFeatureUnlocked()) return false;
   BeatmapTemplate* deluxe =
       GetBeatmapType(&beatmap) == BeatmapVariantType::Promode ? &beatmap : GetDeluxeVersion(&beatmap);
   if (!deluxe) return false;
-  if (userBeatmaps->IsOwned(deluxe)) {
-    AddOnce(lists.owned, deluxe);
-    return false;
-  }
-  const model::BeatmapTO* played = userBeatmaps->GetOwnedBeatmap(&beatmap);
-  const config::Grade *reached = played ? played->HighestGrade() : nullptr, *required = GradeToAddSongToBox();
-  bool isEarned = reached && required && reached->rank >= required->rank;
-  AddOnce(isEarned ? lists.unlockable : lists.later, deluxe);
-  if (isEarned) std::erase(lists.later, deluxe);
-  return isEarned;
+  const auto list = ListFor(beatmap, *deluxe);
+  AddOnce(lists.*list, deluxe);
+  if (list != &Lists::unlockable) return false;
+  std::erase(lists.later, deluxe);
+  return true;
 }
 
 bool DeluxeBeatmaps::IsDeluxeBeatmapUnlockable(const BeatmapTemplate* deluxeBeatmap) {

@@ -65,6 +65,8 @@ class DeluxeBeatmaps final : public Object {
 
   const DeluxeBeatmapDataUsage& Usage();
   Lists& Player();
+  // Returns the list to which the deluxe version of a beatmap belongs.
+  Beatmaps Lists::* ListFor(const BeatmapTemplate& beatmap, const BeatmapTemplate& deluxe) const;
   bool Sort(Lists& lists, BeatmapTemplate& beatmap);  // returns whether the deluxe version can be won now
   void RefreshFeatureUnlockStatus();
 

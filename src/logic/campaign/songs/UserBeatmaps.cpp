@@ -21,17 +21,25 @@ using config::BeatmapRewardSource;
 
 void UserBeatmaps::OnInjected() { Data = EnsureRecord(profileTO->beatmaps, profileTO->Root()); }
 
-static model::BeatmapTO* Find(const List<model::BeatmapTO>& songs, const BeatmapTemplate* beatmap) {
+// ---- Songs by id
+
+model::BeatmapTO* SongIndex::Find(const List<model::BeatmapTO>& songs, const BeatmapTemplate* beatmap) {
   if (!beatmap) return nullptr;
-  for (std::size_t i = songs.size(); i-- > 0;)  // the newest first, because it is requested most often
-    if (songs[i].template_id == beatmap->id) return &songs[i];
-  return nullptr;
+  const bool hasRemovals = count > songs.size() || (count > 0 && &songs[count - 1] != last.get());
+  if (hasRemovals) *this = {};
+  for (; count < songs.size(); ++count) {
+    last = &songs[count];
+    songsById.insert_or_assign(last->template_id, last.get());
+  }
+  const auto found = songsById.find(beatmap->id);
+  return found == songsById.end() ? nullptr : found->second;
 }
+
 UserBeatmaps::Song* UserBeatmaps::GetOwnedBeatmap(const BeatmapTemplate* beatmap) const {
-  return Find(Songs(), beatmap);
+  return indexOfSongs.Find(Songs(), beatmap);
 }
 UserBeatmaps::Song* UserBeatmaps::GetDisabledBeatmap(const BeatmapTemplate* beatmap) const {
-  return Find(DisabledSongs(), beatmap);
+  return indexOfDisabledSongs.Find(DisabledSongs(), beatmap);
 }
 
 int UserBeatmaps::NumUnlockedSongsWithoutFtueSongs() const {

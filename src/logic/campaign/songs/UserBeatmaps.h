@@ -32,6 +32,17 @@ struct BeatmapSilentlyReplacedEvent {
   Ptr<config::BeatmapReplacementTemplate> BeatmapReplacementTemplate;
 };
 
+// Finds a song of a list by the id of its beatmap. Of two songs with the same id it finds the newer one.
+class SongIndex {
+ public:
+  model::BeatmapTO* Find(const List<model::BeatmapTO>& songs, const BeatmapTemplate* beatmap);
+
+ private:
+  std::unordered_map<std::uint32_t, model::BeatmapTO*> songsById;  // the first `count` songs of the list
+  std::size_t count = 0;
+  Ptr<model::BeatmapTO> last;  // of these. It moves if a song before it is removed.
+};
+
 // The songs that the player owns, with their scores. Songs that were removed from the game are kept in a separate list
 // with their scores, because they may return.
 class UserBeatmaps final : public Object {
@@ -114,6 +125,7 @@ class UserBeatmaps final : public Object {
   Inject<UserRoosters> roosters;
   Inject<UserTransactions> transactions;
   Ptr<model::BeatmapsTO> Data;
+  mutable SongIndex indexOfSongs, indexOfDisabledSongs;
   std::optional<std::unordered_map<std::uint32_t, Ptr<config::BeatmapReplacementTemplate>>> beatmapReplacementsById;
 };
 
