@@ -30,6 +30,25 @@ class PlayerQueriesTest : public PlayerTest {
   }
 };
 
+TEST_F(PlayerQueriesTest, SongsAreFoundAfterOthersCameAndWent) {
+  auto& songs = Ask<UserBeatmaps>();
+  profile->beatmaps->beatmaps.Clear();
+  const auto owned = [&] {
+    std::string ids;
+    for (const BeatmapTemplate& song : game->songs->Beatmaps)
+      if (const model::BeatmapTO* found = songs.GetOwnedBeatmap(&song)) ids += Concat(found->template_id, " ");
+    return ids;
+  };
+  EXPECT_EQ(owned(), "");
+  for (std::uint32_t id : {1, 2}) profile->beatmaps->beatmaps.Add(Played(id, 100));
+  EXPECT_EQ(owned(), "1 2 ");
+  songs.SubCmd_LockSong(1);
+  EXPECT_EQ(owned(), "2 ");
+  songs.SubCmd_LockSong(2);
+  profile->beatmaps->beatmaps.Add(Played(1, 100));
+  EXPECT_EQ(owned(), "1 ") << "as many songs as before";
+}
+
 TEST_F(PlayerQueriesTest, MedalsCountForTheChartsOfTheirGrade) {
   const auto& grades = Ask<UserGrades>();
   EXPECT_FALSE(grades.HasAnyMedals());
@@ -94,6 +113,17 @@ TEST_F(PlayerQueriesTest, DatesAreFoundNewestFirst) {
   for (const auto* date : roosters.SearchSeenDate({"sf_", /*OpenEnded=*/true})) found += date->key + " ";
   EXPECT_EQ(found, "sf_2 sf_1 ");
   EXPECT_TRUE(roosters.SearchSeenDate({""}).empty());
+}
+
+TEST_F(PlayerQueriesTest, ManyBadgesRemoveTheOldestButNoStoryIsNewAgain) {
+  auto& roosters = Ask<UserRoosters>();
+  for (const char* key : {"s_old", "lns_story", "sr_offer"}) roosters.Cmd_Add({key});
+  for (std::uint32_t song = 0; song < 98; ++song) roosters.Cmd_Add({Concat("rb_", song)});
+  EXPECT_EQ(roosters.QueryStrings().size(), UserRoosters::MaxRecords);
+  EXPECT_FALSE(roosters.Contains({"s_old"}));
+  for (std::uint32_t song = 98; song < 300; ++song) roosters.Cmd_Add({Concat("rb_", song)});
+  for (const char* key : {"lns_story", "sr_offer", "rb_299", "rb_202"}) EXPECT_TRUE(roosters.Contains({key})) << key;
+  EXPECT_FALSE(roosters.Contains({"rb_201"}));
 }
 
 TEST_F(PlayerQueriesTest, EachChallengedSongIsListedOnce) {

@@ -15,6 +15,13 @@ static bool IsStale(std::string_view key, std::string_view start, const std::vec
 
 // ---- Badges
 
+// These keys tell that the player has seen a story or an offer. Without its key, it would be new again. There are only
+// as many as stories and offers.
+static bool MarksAsSeen(std::string_view key) {
+  return key.starts_with(UserRoosters::LiveopsNewsHasBeenSeen_Prefix) ||
+         key.starts_with(UserRoosters::Shop_Rooster_Prefix);
+}
+
 std::vector<RoosterQuery> UserRoosters::Search(const RoosterQuery& query) const {
   std::vector<RoosterQuery> found;
   if (query.IsEmpty()) return found;
@@ -36,7 +43,10 @@ void UserRoosters::Cmd_Add(const RoosterQuery& query) {
   if (Contains(query)) return;
   auto& keys = data->queryStrings;
   keys.push_back(query.Query);
-  if (keys.size() > MaxRecords) keys.erase(keys.begin(), keys.end() - MaxRecords);
+  for (std::size_t i = 0; keys.size() > MaxRecords && i + 1 < keys.size();) {
+    if (MarksAsSeen(keys[i])) ++i;
+    else keys.erase(keys.begin() + std::ptrdiff_t(i));
+  }
 }
 
 void UserRoosters::Cmd_MarkSeen(const RoosterQuery& query) {

@@ -37,7 +37,8 @@ class UserRoosters final : public Object {
   static constexpr const char* Shop_Rooster_Prefix = "sr_";
   static constexpr const char* NewRankHomepage = "new_rank_homepage";
   static constexpr const char* NewRankLeaderboard = "new_rank_leaderboard";
-  static constexpr std::size_t MaxRecords = 100;  // the limit of badges; beyond it, the oldest are removed
+  // The limit of keys. Beyond it, the oldest are removed, but not those of seen stories and offers.
+  static constexpr std::size_t MaxRecords = 100;
 
   void OnInjected() override { data = EnsureRecord(profileTO->roosters, profileTO->Root()); }
 
