@@ -98,6 +98,9 @@ void StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked::Setup(
 
 // ---- Songs
 
+// They fly into the box one after the other. The text says how many songs there are.
+static constexpr std::size_t kMostSongsThatFly = 20;
+
 void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGroup&, config::VenueTemplate& venue) {
   const auto songs = campaignSongs->GetBeatmapsToWinInVenue(&venue);
   hasSomethingToAnimate = !songs.empty();
@@ -108,7 +111,7 @@ void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGrou
        {animateElementsIn, animateElementsUp, animateElementsWait, animateElementsDown})
     step->steps.clear();
   tiles.HideAll();
-  for (const config::BeatmapTemplate* song : songs) {
+  for (const config::BeatmapTemplate* song : std::span(songs).first(std::min(songs.size(), kMostSongsThatFly))) {
     MedalCountAchievedSongElement& tile = *tiles.GetNext();
     tile.Setup(*song);
     tile.SetupAnimations(*animateElementsIn, *animateElementsUp, *animateElementsWait, *animateElementsDown,
