@@ -2,6 +2,7 @@
 #include <zlib.h>
 
 #include <filesystem>
+#include <future>
 #include <thread>
 
 #include "core/storage/Files.h"
@@ -131,11 +132,17 @@ TEST_F(BundleRequestTest, AFullDiskIsAFailure) {
   EXPECT_FALSE(request->asset);
 }
 
+static std::string Store(std::string_view name, const BundleCache::Version& version, std::size_t bytes = 1) {
+  const std::string path = BundleCache::PathOf(name, version);
+  BundleCache::MakeRoom(path, bytes);
+  WriteFile(path, Bytes(bytes));
+  return path;
+}
+
 TEST(BundleCache, KeepsVersionsApartAndStaysInItsFolder) {
   const BundleCache::Version one{1}, two{2};
-  for (const BundleCache::Version& version : {one, two})
-    WriteFile(BundleCache::MakeRoom("a.bundle", version, 1), Bytes{1});
-  WriteFile(BundleCache::MakeRoom("b.bundle", one, 1), Bytes{1});
+  for (const BundleCache::Version& version : {one, two}) Store("a.bundle", version);
+  Store("b.bundle", one);
   BundleCache::ClearOtherVersions("a.bundle", two);
   EXPECT_FALSE(BundleCache::IsCached("a.bundle", one));
   EXPECT_TRUE(BundleCache::IsCached("a.bundle", two));
@@ -149,15 +156,30 @@ TEST(BundleCache, KeepsVersionsApartAndStaysInItsFolder) {
   EXPECT_TRUE(BundleCache::IsCached("b.bundle", one)) << "it is younger than a minute";
   EXPECT_TRUE(BundleCache::Clear());
   EXPECT_FALSE(BundleCache::IsCached("b.bundle", one));
+}
 
-  // The cache is full, so the bundle that was not read for the longest time is deleted.
-  const std::string old = BundleCache::MakeRoom("old.bundle", one, 1),
-                    used = BundleCache::MakeRoom("used.bundle", one, 1);
-  for (const std::string& path : {old, used}) WriteFile(path, Bytes(1000));
+TEST(BundleCache, DeletesTheBundleThatWasNotReadForTheLongestTime) {
+  const BundleCache::Version version{1};
+  const std::string old = Store("old.bundle", version, 1000);
+  Store("used.bundle", version, 1000);
   std::filesystem::last_write_time(old, std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
-  BundleCache::MakeRoom("new.bundle", one, BundleCache::kMostBytes - 1500);
-  EXPECT_FALSE(BundleCache::IsCached("old.bundle", one));
-  EXPECT_TRUE(BundleCache::IsCached("used.bundle", one));
+  BundleCache::MakeRoom(BundleCache::PathOf("new.bundle", version), BundleCache::kMostBytes - 1500);
+  EXPECT_FALSE(BundleCache::IsCached("old.bundle", version));
+  EXPECT_TRUE(BundleCache::IsCached("used.bundle", version));
+}
+
+// Each download is first written to a second file, which is then renamed.
+TEST(BundleCache, HasRoomForSeveralDownloadsAtOnce) {
+  std::vector<std::future<void>> downloads;
+  for (std::uint8_t thread = 1; thread <= 4; ++thread)
+    downloads.push_back(std::async(std::launch::async, [thread] {
+      for (int i = 0; i < 200; ++i) {
+        const std::string path = BundleCache::PathOf(Concat("song-", i, ".bundle"), {thread});
+        BundleCache::MakeRoom(path, BundleCache::kMostBytes);  // looks at all files
+        WriteFile(path, Bytes{1});
+      }
+    }));
+  for (std::future<void>& download : downloads) EXPECT_NO_THROW(download.get());
 }
 
 }  // namespace engine

@@ -26,9 +26,8 @@ AssetBundleManager& AppAssetBundleQueue::Bundles() const { return assetLoader->A
 // ---- The order
 
 AppAssetBundleQueue::Entry AppAssetBundleQueue::FindEntry(const EngineAssetBundle& bundle) const {
-  auto found =
-      std::ranges::find_if(downloadQueue, [&](const Entry& each) { return each->EngineAssetBundle->id == bundle.id; });
-  return found == downloadQueue.end() ? nullptr : *found;
+  const auto found = entriesByBundleId.find(bundle.id);
+  return found == entriesByBundleId.end() ? nullptr : found->second;
 }
 
 // Does not move running downloads. Among entries with the same priority, the newest comes first, because the player is
@@ -38,11 +37,13 @@ void AppAssetBundleQueue::InsertItemIntoQueue(Entry entry) {
   ++totalQueuedToDownloadCount;
   auto place = std::ranges::find_if(
       downloadQueue, [&](const Entry& each) { return !each->IsDownloading && each->Priority <= entry->Priority; });
+  entriesByBundleId[entry->EngineAssetBundle->id] = entry;
   downloadQueue.insert(place, std::move(entry));
 }
 
 void AppAssetBundleQueue::RemoveFromQueue(const Entry& entry) {
   std::erase(downloadQueue, Entry(entry));
+  entriesByBundleId.erase(entry->EngineAssetBundle->id);
   totalQueuedToDownloadBytes -= static_cast<std::int64_t>(entry->EngineAssetBundle->SizeInBytes);
   if (++totalDownloadedCount == totalQueuedToDownloadCount) totalDownloadedCount = totalQueuedToDownloadCount = 0;
 }
@@ -116,11 +117,10 @@ float AppAssetBundleQueue::GetDownloadProgress(const Ptr<EngineAssetBundle>& bun
 
 std::int64_t AppAssetBundleQueue::GetDownloadedBytesOfActiveItems() const {
   std::int64_t bytes = 0;
-  for (const Entry& each : downloadQueue)
-    if (each->IsDownloading)
-      bytes += static_cast<std::int64_t>(
-          static_cast<double>(GetDownloadProgress(each->EngineAssetBundle)) *
-          static_cast<double>(each->EngineAssetBundle->SizeInBytes));
+  for (const Entry& each : running)
+    bytes += static_cast<std::int64_t>(
+        static_cast<double>(GetDownloadProgress(each->EngineAssetBundle)) *
+        static_cast<double>(each->EngineAssetBundle->SizeInBytes));
   return bytes;
 }
 
@@ -151,7 +151,8 @@ void AppAssetBundleQueue::DownloadNextBundle() {
   const double now = FrameClock::Current().RealtimeSinceStartup();
   std::uint64_t bytes = 0;
   int count = 0;
-  for (const Entry& entry : std::vector(downloadQueue)) {
+  for (std::size_t i = 0; i < downloadQueue.size(); ++i) {
+    const Entry entry = downloadQueue[i];
     if (!entry->IsDownloading && entry->NotBefore > now) continue;
     const std::uint64_t size = entry->EngineAssetBundle->SizeInBytes;
     const bool isFirst = count++ == 0;
@@ -164,6 +165,7 @@ void AppAssetBundleQueue::DownloadNextBundle() {
           kQueueChannel,
           Concat("AppAssetBundleQueue::DownloadNextBundle ", entry->EngineAssetBundle->id, " going to start"));
       entry->IsDownloading = true;
+      running.push_back(entry);
       Bundles().LoadAssetBundleAndDependencies(
           entry->EngineAssetBundle, {this, &AppAssetBundleQueue::AssetBundleDownloadComplete});
     }
@@ -176,6 +178,7 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
                                       " result:", result.IsError() ? " FAIL " : " SUCCESS ", result.Error));
   const Entry entry = FindEntry(*result.EngineAssetBundle);
   if (entry && std::exchange(entry->IsDownloading, false)) {
+    std::erase(running, entry);
     if (!result.IsError()) {
       totalDownloadedBytes += static_cast<std::int64_t>(entry->EngineAssetBundle->SizeInBytes);
       RemoveFromQueue(entry);
@@ -198,8 +201,7 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
 }
 
 void AppAssetBundleQueue::Update() {
-  for (const Entry& each : std::vector(downloadQueue))
-    if (each->IsDownloading) NotifyAll(each->EngineAssetBundle);
+  for (const Entry& each : std::vector(running)) NotifyAll(each->EngineAssetBundle);
   DownloadNextBundle();  // a failed download may be ready for its next attempt
   if (state != eActiveState::Paused || Application::InternetReachability() != NetworkReachability::ViaLocalNetwork)
     return;

@@ -111,7 +111,10 @@ class AppAssetBundleQueue final : public Object, public IUpdatableBehaviour {
   Inject<DeveloperSettings> developerSettings;
 
   std::unordered_map<std::string, Listeners<iAppAssetBundleQueueListener>> queueListenersByAssetBundleId;
-  std::vector<Entry> downloadQueue;  // running and waiting downloads
+  // Running and waiting downloads. There are thousands on a new device of a player who owns thousands of songs.
+  std::vector<Entry> downloadQueue;
+  std::unordered_map<std::string, Entry> entriesByBundleId;
+  std::vector<Entry> running;
   eActiveState state = eActiveState::Active;
   Ptr<assets::EngineAssetBundle> previousSelectedSongBundle;
   int previousSelectedSongPriority = 0;  // its priority before it was selected
