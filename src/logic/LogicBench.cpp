@@ -4,6 +4,8 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/liveevents/LiveOpsEventSchedules.h"
+#include "logic/testing/ManySongs.h"
+#include "logic/testing/ShippedGame.h"
 #include "logic/testing/SmallGame.h"
 
 namespace lumaro::logic {
@@ -111,6 +113,38 @@ void SessionStartOfACollector(benchmark::State& state) {
   }
 }
 BENCHMARK(SessionStartOfACollector)->Unit(benchmark::kMillisecond);
+
+// The shipped game with more songs, and a player who owns four of five of them. The limit is 50 ms with 5,000 songs.
+void SessionStartWithManySongs(benchmark::State& state) {
+  const auto songs = static_cast<std::size_t>(state.range(0));
+  const auto clock = New<FixedClock>(DateTime::FromUnixMilliseconds(1'800'000'000'000));
+  const auto game = New<ShippedGame>(clock);
+  auto& catalogue = *game->root.GetDb<SongConfig>();
+  CopySongs(catalogue, catalogue.Songs.size(), songs - catalogue.Songs.size());
+  const auto start = [&](Ptr<MyProfileTO> profile) {
+    clock->Add(TimeSpan::FromMilliseconds(60'000));
+    auto client = New<VexorLegacyClient>(
+        VexorClientSettings{
+            .GameSetup = game,
+            .Root = &game->root,
+            .ExternalDiBindingsRegistra = game->external,
+            .CustomLocalSave = New<SaveInMemory>(profile)},
+        MyProfileTO::info, New<Offline>());
+    client->StartSession(game->NewSession());
+  };
+  const auto profile = New<MyProfileTO>(game->root);
+  start(profile);
+  OwnSongs(*profile, catalogue, songs * 4 / 5);
+  start(profile);  // gives the stars and venues of these songs
+  for (auto _ : state) {
+    state.PauseTiming();
+    const auto loaded = DeepCopy(*profile);
+    state.ResumeTiming();
+    start(loaded);
+    FreeReleased();
+  }
+}
+BENCHMARK(SessionStartWithManySongs)->Arg(20)->Arg(5'000)->Unit(benchmark::kMillisecond);
 
 // The limit is 20 ms. Reads ten years of events from their database and finds today's.
 void EventCalendarOfASessionsStart(benchmark::State& state) {
