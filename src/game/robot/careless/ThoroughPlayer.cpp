@@ -524,17 +524,18 @@ void ThoroughPlayer::CheckHome() {
     throw Error(Concat("Input is locked at home, by: ", CommaSeparated(locker->Debug_GetLockIds())));
   if (app.Resolve<GameCanvas>()->ShowingDialogs()) throw Error("A dialog counts as open at home");
 
-  const Ptr<config::BeatmapTemplate> beatmap = InMenus<PlaySongScreenModel>().CurrentBeatmapTemplate();
-  const config::SongTemplate* heard = InMenus<MusicPlayer>().CurrentPlayingSongTemplate();
-  if (beatmap && heard != beatmap->Song())
-    throw Error(Concat("Home shows ", beatmap->idLabel, ", but plays ", heard ? heard->idLabel : "no song"));
-
   PressBack();
   Wait(kSettling);
   if (!FindScreen<PopupScreen>()) throw Error("The back key does not ask whether to quit");
   PressBack();
   Wait(kSettling);
   if (!IsHome()) throw Error("The question whether to quit does not close");
+
+  // Checked last, because the song needs a moment to load.
+  const Ptr<config::BeatmapTemplate> beatmap = InMenus<PlaySongScreenModel>().CurrentBeatmapTemplate();
+  const config::SongTemplate* heard = InMenus<MusicPlayer>().CurrentPlayingSongTemplate();
+  if (beatmap && heard != beatmap->Song())
+    throw Error(Concat("Home shows ", beatmap->idLabel, ", but plays ", heard ? heard->idLabel : "no song"));
 }
 
 }  // namespace lumaro
