@@ -218,6 +218,10 @@ TEST_F(SoundscapeTest, TheResultsMusicRestsWhenNobodyTouches) {
   Fingers::Tell(0, /*down=*/false, {5, 5});
   game->Audio->PlayerTimeoutSeconds = 5;
   wait(7);
+  Fingers::TellWheel({{5, 5}, {0, 20}});
+  wait(1);
+  EXPECT_EQ(Heard(), "idle /idle") << "the player scrolls";
+  wait(7);
   monitor->StopMonitoring();
   wait(7);
   EXPECT_EQ(Heard(), "idle /idle");
