@@ -53,7 +53,7 @@ void SelectABTestScreen::OnUpdate() {
 }
 
 void SelectABTestScreen::ApplyTests() {
-  if (applying.Done() && OnComplete) applying = coroutineRunner->StartCoroutine(DoApplyTests());
+  if (applying.Done() && OnComplete) applying = RunToTheEnd(DoApplyTests());
 }
 
 Allocations SelectABTestScreen::ChosenAllocations() const {
@@ -71,7 +71,7 @@ Task<> SelectABTestScreen::DoApplyTests() {
   loadingRoot->SetActive(true);
   if (const Allocations allocations = ChosenAllocations(); !allocations.empty()) {
     const double deadline = FrameClock::Current().RealtimeSinceStartup() + kLongestAnswer;
-    const TaskHandle answer = coroutineRunner->StartCoroutine(
+    const TaskHandle answer = RunToTheEnd(
         testing->AllocateTestsAsync(allocations),
         {this, [](std::exception_ptr error) { Logger::Warn("The A/B tests were not chosen.", MessageOf(error)); }});
     while (!answer.Done() && FrameClock::Current().RealtimeSinceStartup() < deadline) co_await NextFrame();

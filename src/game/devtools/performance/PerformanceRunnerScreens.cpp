@@ -31,7 +31,7 @@ void PerformanceRunnerIntroScreen::Setup(
   Write(info, data.InfoText());
   Write(runCount, Concat("Test ", index + 1, "/", total));
   timeToQuit = FrameClock::Current().Time() + TIME_UNTIL_START;
-  coroutineRunner->StartCoroutine(CountDown(TIME_UNTIL_START));
+  RunToTheEnd(CountDown(TIME_UNTIL_START));
 }
 
 void PerformanceRunnerIntroScreen::OnUpdate() {
@@ -59,7 +59,7 @@ void PerformanceRunnerCompleteScreen::Setup() {
 void PerformanceRunnerCompleteScreen::OnStarted() {
   UIScreen::OnStarted();
   timeToQuit = FrameClock::Current().Time() + COUNTDOWN_TIME;
-  finishCountdown = coroutineRunner->StartCoroutine(CountDown(COUNTDOWN_TIME));
+  finishCountdown = RunToTheEnd(CountDown(COUNTDOWN_TIME));
   countingDown = true;
   if (finishButton) finishButton->Owner()->SetActive(false);
 }
@@ -75,7 +75,7 @@ void PerformanceRunnerCompleteScreen::CancelAutoQuitButtonPressed() {
   if (cancelAutoQuitButton) cancelAutoQuitButton->Owner()->SetActive(false);
   if (finishButton) finishButton->Owner()->SetActive(true);
   if (countdownLabel) countdownLabel->Owner()->SetActive(false);
-  coroutineRunner->StopCoroutine(finishCountdown);
+  StopTask(finishCountdown);
 }
 
 Task<> PerformanceRunnerCompleteScreen::CountDown(float seconds) {

@@ -37,7 +37,7 @@ static constexpr int kTooManyRewards = 9054;  // the id of this error in the log
 void AdTotaliserDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  watchAdButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(WatchAd()); }});
+  watchAdButton->AddListener({this, [this] { RunToTheEnd(WatchAd()); }});
   adTotaliserUpdated->Add(this, &AdTotaliserDialog::OnAdTotaliserUpdated);
 }
 
@@ -54,7 +54,7 @@ Task<> AdTotaliserDialog::TransitionIn() {
   SetupTotaliser();
   Refresh();
   ReportOffer();
-  StartCoroutine(ScrollToStep(totaliser->NumberOfAdsWatchedInCurrentTotaliser() + 1));
+  RunWhileOpen(ScrollToStep(totaliser->NumberOfAdsWatchedInCurrentTotaliser() + 1));
   // In the pause after an ad, the dialog counts as both pages.
   if (IsActive() && totaliser->IsAdOnCooldown()) TrackAppView("AdTotaliserActive");
   return UIDialog::TransitionIn();
@@ -141,7 +141,7 @@ void AdTotaliserDialog::OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEven
   if (!totaliser->ShouldShowAdTotaliser()) return Close();
   if (totaliser->NumberOfAdsWatchedInCurrentTotaliser() == 0) {  // a new totaliser may have begun
     SetupTotaliser();
-    StartCoroutine(ScrollToStep(1));
+    RunWhileOpen(ScrollToStep(1));
   }
   Refresh();
 }
@@ -166,7 +166,7 @@ Task<> AdTotaliserDialog::WatchAd() {
   if (State() == ScreenState::Active) Refresh();
 }
 
-void AdTotaliserDialog::Debug_RefreshAfterCheat() { coroutineRunner->StartCoroutine(ShowStepReached()); }
+void AdTotaliserDialog::Debug_RefreshAfterCheat() { RunToTheEnd(ShowStepReached()); }
 
 Task<> AdTotaliserDialog::ShowStepReached() {
   isBusy = true;

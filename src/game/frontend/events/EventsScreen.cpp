@@ -66,7 +66,7 @@ Task<> EventsScreen::PlayTransitionInFlow() {
 // This must wait for the end of the transition: dialogs can follow, and the transition locks the input.
 void EventsScreen::OnTransitionInComplete() {
   UIAnimationScreen::OnTransitionInComplete();
-  coroutineRunner->StartCoroutine(ShowNews());
+  RunToTheEnd(ShowNews());
 }
 
 Task<> EventsScreen::ShowNews() {
@@ -94,7 +94,7 @@ void EventsScreen::OnUpdate() {
   audioFocusAreaController->SetFocusing(!gameCanvas->ShowingDialogs());
   if (refreshing || interactionLocker->Locked()) return;
   const auto isOver = [](const Ref<logic::LiveOpsEvent>& event) { return event->CanEndEventNow(); };
-  if (std::ranges::any_of(liveOpsEvents->ActiveEvents(), isOver)) coroutineRunner->StartCoroutine(Refresh());
+  if (std::ranges::any_of(liveOpsEvents->ActiveEvents(), isOver)) RunToTheEnd(Refresh());
 }
 
 Task<> EventsScreen::Refresh() {

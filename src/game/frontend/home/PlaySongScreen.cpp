@@ -39,7 +39,7 @@ void PlaySongScreen::OnInjected() {
   for (auto* addon : Owner()->GetComponentsInChildren<AbstractPlaySongScreenAddon>(/*includeInactive=*/true))
     addons.push_back(addon);
   OnScreenTransitionEnd.Add(this, &PlaySongScreen::OnTransitionEnd);
-  popups->Completed.Add({this, [this] { coroutineRunner->StartCoroutine(TriggerFtueAndPopups()); }});
+  popups->Completed.Add({this, [this] { RunToTheEnd(TriggerFtueAndPopups()); }});
   popups->TakenOver.Add(this, &PlaySongScreen::TryDispatchPlaySongScreenAnimationEnd);
   eventBus->AddListener<SongCollectionShown>(
       {this, [this](SongCollectionShown shown) { isBehindSongCollection = shown.Visible; }});

@@ -35,7 +35,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   void SetSong();  // shows the song of PlaySongScreenModel
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
-  void PlayBeatmapCollectedAnimation() { coroutineRunner->StartCoroutine(ChangeToCollectedBeatmap()); }
+  void PlayBeatmapCollectedAnimation() { RunToTheEnd(ChangeToCollectedBeatmap()); }
   void PlayHardGatedReminder();                          // points at the full box slots that prevent playing
   void PlayChallengeAndRecordAnimateInFtueAnimations();  // for tutorials: animates the box slots in
   const std::vector<Ref<AbstractPlaySongScreenAddon>>& Addons() const { return addons; }

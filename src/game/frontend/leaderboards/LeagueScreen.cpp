@@ -63,9 +63,7 @@ std::string LeagueScreen::LocalTabText() const {
   return code;
 }
 
-void LeagueScreen::GoToFriends(SocialTab tab) {
-  coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(tab));
-}
+void LeagueScreen::GoToFriends(SocialTab tab) { RunToTheEnd(mainMenuController->StartSocialFlow(tab)); }
 
 BackKey LeagueScreen::OnBackKey() {
   if (!CanClose()) return BackKey::Stays;

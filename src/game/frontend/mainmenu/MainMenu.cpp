@@ -32,8 +32,7 @@ void MainMenu::OnInjected() {
   AutoSignalDetach::Add(model->ActiveTabChanged, {this, &MainMenu::HandleTabChange}, *this);
   AutoSignalDetach::Add(model->BadgesOutdated, {this, &MainMenu::RefreshRoostering}, *this);
   AutoSignalDetach::Add(
-      *mainScreen,
-      {this, [this](MainScreenEvent) { coroutineRunner->StartCoroutine(controller->StartFlow(Place::Main)); }}, *this);
+      *mainScreen, {this, [this](MainScreenEvent) { RunToTheEnd(controller->StartFlow(Place::Main)); }}, *this);
   AutoSignalDetach::Add(
       *animationStart,
       {this,
@@ -67,7 +66,7 @@ void MainMenu::OnInjected() {
 void MainMenu::Setup(bool isVisible, Place startingTab) {
   visible = isVisible;
   for (const Ref<MenuTabButton>& tab : tabs) {
-    tab->Setup({this, [this, place = tab->Place()] { coroutineRunner->StartCoroutine(controller->StartFlow(place)); }},
+    tab->Setup({this, [this, place = tab->Place()] { RunToTheEnd(controller->StartFlow(place)); }},
                /*isOn=*/tab->Place() == startingTab);
   }
   songsTab->Setup({this, &MainMenu::OpenSongs});
@@ -75,7 +74,7 @@ void MainMenu::Setup(bool isVisible, Place startingTab) {
 
 void MainMenu::OpenSongs() {
   if (songsShown) return eventBus->Fire(SongListTabTappedAgain{});
-  if (model->ActiveTab() != Place::Main) coroutineRunner->StartCoroutine(controller->StartPlaySongFlow());
+  if (model->ActiveTab() != Place::Main) RunToTheEnd(controller->StartPlaySongFlow());
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
 }
 

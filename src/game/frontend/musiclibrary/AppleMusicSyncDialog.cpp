@@ -84,11 +84,11 @@ void AppleMusicSyncDialog::OnTransitionInComplete() {
 
 void AppleMusicSyncDialog::Start(Task<> next) {
   EndFlow();
-  flow = StartCoroutine(std::move(next));
+  flow = RunWhileOpen(std::move(next));
 }
 
 void AppleMusicSyncDialog::EndFlow() {
-  StopCoroutine(flow);
+  StopTask(flow);
   activeAction = ActiveActionType::None;
   onSignupButtonPressed = {};
   onSyncCompleteButtonPressed = {};
@@ -290,8 +290,8 @@ Task<> AppleMusicSyncDialog::FinishSync(Songs matchedSongs) {
   if (reward) {
     reasonForClose = ReasonForClose::SyncCompleteWithReward;
     // These tasks continue after the dialog has been destroyed.
-    coroutineRunner->StartCoroutine(ClearHomeScreen(kSecondsUntilRewards));
-    coroutineRunner->StartCoroutine(PresentReward(reward, TakeCompletion()));
+    RunToTheEnd(ClearHomeScreen(kSecondsUntilRewards));
+    RunToTheEnd(PresentReward(reward, TakeCompletion()));
     co_await Wait(kSecondsUntilRewards);
   } else {
     reasonForClose = ReasonForClose::SyncCompleteWithoutReward;

@@ -60,7 +60,7 @@ void AskForAppReviewDialog::OnYes() {
   if (!IsAsking() || !CanClose()) return;
   Track("review_app_yes");
   state->ShowOnly(kAnsweredYes);
-  StartCoroutine(AskForReview());
+  RunWhileOpen(AskForReview());
 }
 
 // The platform decides whether the player sees a review dialog. The game is only told about errors.
@@ -68,7 +68,7 @@ Task<> AskForAppReviewDialog::AskForReview() {
   InteractionLock lock(*eventBus, "appReview");
   if (!co_await RequestAndLaunchReview()) Track("review_app_failed");
   lock.End();
-  if (CanClose()) Close();
+  Close();
 }
 
 static Task<ReviewAnswer> AnswerInTime(Completion<ReviewAnswer> answer) {

@@ -24,7 +24,7 @@ void ChangeMusicPreferenceDialog::OnInjected() {
   UIDialog::OnInjected();
   answers = {engineFactory.get(), answerPrefab};
   CloseAtTap(*this, backButton);
-  changePreferencesButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ChangePreferences()); }});
+  changePreferencesButton->AddListener({this, [this] { RunToTheEnd(ChangePreferences()); }});
 }
 
 Task<> ChangeMusicPreferenceDialog::TransitionIn() {

@@ -50,7 +50,7 @@ void PushNotificationPermissionDialog::ShowLatestBox() {
 
 void PushNotificationPermissionDialog::Answer(bool allows) {
   pushNotificationHandling->SavePromptedTime();
-  if (allows) coroutineRunner->StartCoroutine(pushNotificationHandling->AskPermission(/*showNativeDialog=*/false));
+  if (allows) RunToTheEnd(pushNotificationHandling->AskPermission(/*showNativeDialog=*/false));
   Close();
 }
 

@@ -57,7 +57,7 @@ void PublicViewProfileScreen::OnDataLoaded(
   if (loadedPlayer != player) return;
   state->SetStateActive("loaded", bool(data));
   if (!data) {
-    coroutineRunner->StartCoroutine(CloseOnceOpen());
+    RunToTheEnd(CloseOnceOpen());
     return;
   }
   statsUi->Setup(data);

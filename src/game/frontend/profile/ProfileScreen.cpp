@@ -37,9 +37,9 @@ void ProfileScreen::OnInjected() {
       *enableTabsSignal, {this, [this](EnableTabsEvent event) { tabsRoot->SetActive(event.Enable); }}, *this);
   ActAtTap(*this, customiseButton, {this, [this] {
                                       Close();
-                                      coroutineRunner->StartCoroutine(mainMenu->StartCustomisationsFlow());
+                                      RunToTheEnd(mainMenu->StartCustomisationsFlow());
                                     }});
-  changeNameButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ChangeName()); }});
+  changeNameButton->AddListener({this, [this] { RunToTheEnd(ChangeName()); }});
   social->User().Changed.Add(this, &ProfileScreen::RefreshChangeNameButton);
 }
 
@@ -85,7 +85,7 @@ void ProfileScreen::HandleTabChange() {
   journeyTab->SetOn(showsJourney);
   tabStates->ShowOnly(showsJourney ? "Journey" : "Stats");
   if (showsJourney) {
-    coroutineRunner->StartCoroutine(milestoneScreen->AnimateIn());
+    RunToTheEnd(milestoneScreen->AnimateIn());
   } else {
     milestoneScreen->AnimateOut();
     statsUi->Setup(profileDataProvider->UserStatsData());

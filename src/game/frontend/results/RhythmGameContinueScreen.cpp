@@ -53,8 +53,7 @@ void RhythmGameContinueScreen::OnInjected() {
 
   for (auto& button : backFromBuyMoreGemsButtons)
     button->AddListener({this, [this] { SetVisualState(VisualStateType::Continue); }});
-  if (showGemBundlesButton)
-    showGemBundlesButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowGemBundles()); }});
+  if (showGemBundlesButton) showGemBundlesButton->AddListener({this, [this] { RunToTheEnd(ShowGemBundles()); }});
 }
 
 // ---- The offer
@@ -271,8 +270,7 @@ void RhythmGameContinueScreen::ShowGemPack(const Ref<logic::LegacyShopItem>& pac
   gemShopItemElement->TrafficSource = IAPTrafficSource::RhythmGameContinue;
   gemShopItemElement->ShouldShowRewardsTask = false;
   gemShopItemElement->BuyButton_BeforeClickedCallback = {this, [this](BaseShopItemElement*) { OnBuyButtonPressed(); }};
-  gemShopItemElement->OnPurchaseEnded.Add(
-      {this, [this](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase()); }});
+  gemShopItemElement->OnPurchaseEnded.Add({this, [this](PurchaseResultV2) { RunToTheEnd(ContinueAfterPurchase()); }});
   gemShopItemElement->Populate(pack);
   gemShopItemElement->SetHighlighted(true);
   if (showGemBundlesButton) showGemBundlesButton->Owner()->SetActive(buyingHelper->CanBuyMoreGemsFromBundlesPopup());
@@ -362,7 +360,7 @@ void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
   }
   Logger::LogCh("VideoAds", "Showing video ad to continue gameplay now.");
   visualState = VisualStateType::VideoAdToContinue;
-  coroutineRunner->StartCoroutine(WatchAdToContinue());
+  RunToTheEnd(WatchAdToContinue());
 }
 
 Task<> RhythmGameContinueScreen::WatchAdToContinue() {
@@ -379,7 +377,7 @@ void RhythmGameContinueScreen::CloseWith(ResultType answer, int amountSpent) {
   if (!CanClose()) return;  // the player has already chosen
   hasCountdown = false;
   SetActiveIfExists(totaliserEventConfirmationPopup, false);
-  coroutineRunner->StartCoroutine(CloseWithResults({answer, amountSpent, starIndex, retryCount}));
+  RunToTheEnd(CloseWithResults({answer, amountSpent, starIndex, retryCount}));
 }
 
 Task<> RhythmGameContinueScreen::CloseWithResults(RhythmGameContinueScreenResult result) {

@@ -225,7 +225,7 @@ void SongResultsScreen::OnRetryButtonPressed() {
 
 void SongResultsScreen::RetryIfNotGated(Callback<> onSuccess) {
   idleTimeoutMonitor->StopMonitoring();
-  if (hardGates->IsUserHardGated()) coroutineRunner->StartCoroutine(ShowHardGateDialog(std::move(onSuccess)));
+  if (hardGates->IsUserHardGated()) RunToTheEnd(ShowHardGateDialog(std::move(onSuccess)));
   else OnRetryPressed(std::move(onSuccess));
 }
 

@@ -75,9 +75,9 @@ class SongResultsScreen final : public UIScreen {
   bool MayLeadToNextSong() const;
   bool ShouldOfferNextSong();
   void OfferNextSong();
-  void ReturnToMainMenu() { coroutineRunner->StartCoroutine(ReturnToMainMenuCoroutine()); }
+  void ReturnToMainMenu() { RunToTheEnd(ReturnToMainMenuCoroutine()); }
   Task<> ReturnToMainMenuCoroutine();
-  void PlayNewSong(config::BeatmapTemplate* beatmap) { coroutineRunner->StartCoroutine(PlayNewSongCoroutine(beatmap)); }
+  void PlayNewSong(config::BeatmapTemplate* beatmap) { RunToTheEnd(PlayNewSongCoroutine(beatmap)); }
   Task<> PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap);
   Task<> CloseNextSongScreen();
 

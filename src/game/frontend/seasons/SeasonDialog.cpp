@@ -42,7 +42,7 @@ static constexpr const char* kReplayLock = "SeasonPassDialog.PlayAllLevelUpAnima
 void SeasonDialog::OnInjected() {
   UIDialog::OnInjected();
   auto starts = [this](Task<> (Self::*flow)()) {
-    return Callback<>{this, [this, flow] { coroutineRunner->StartCoroutine((this->*flow)()); }};
+    return Callback<>{this, [this, flow] { RunToTheEnd((this->*flow)()); }};
   };
   CloseAtTap(*this, closeButton);
   passElement->SeasonBoxButtonClickCallback = {this, &Self::OnSeasonBoxDetailsPressed};
@@ -76,7 +76,7 @@ Task<> SeasonDialog::TransitionIn() {
   if (currencyBar) currencyBar->RegisterTotalizer(currencyTotalizer.get());
   currencyTotalizer->InitialiseCurrencyValue();
 
-  const TaskHandle fadingIn = coroutineRunner->StartCoroutine(UIDialog::TransitionIn());
+  const TaskHandle fadingIn = RunToTheEnd(UIDialog::TransitionIn());
   co_await NextFrame();  // the list gets its size in this frame
   const auto firstUnclaimed = userSeasons->FindFirstUnclaimedLevel();
   const bool hasNothingToReplay = lastSeenLevelIndex == userSeasons->LevelIndex();
@@ -91,7 +91,7 @@ Task<> SeasonDialog::TransitionIn() {
 
 void SeasonDialog::OnTransitionInComplete() {
   UIDialog::OnTransitionInComplete();
-  if (firstLevelNotLit == 0) coroutineRunner->StartCoroutine(ShowWhatWasBought());
+  if (firstLevelNotLit == 0) RunToTheEnd(ShowWhatWasBought());
 }
 
 void SeasonDialog::FindWhatWasSeen() {
@@ -192,7 +192,7 @@ Task<> SeasonDialog::PlayNextLevelUpAnimation() {
 void SeasonDialog::PresentNewPass() {
   if (newPassPresented || !roosters->Contains(UserSeasons::GetPremiumPassNotSeenQuery())) return;
   PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
-  newPassPresented = coroutineRunner->StartCoroutine(ShowNewPass());
+  newPassPresented = RunToTheEnd(ShowNewPass());
 }
 
 Task<> SeasonDialog::ShowNewPass() {
@@ -237,7 +237,7 @@ void SeasonDialog::PlaySound(noxaudio::AudioTrigger* sound) {
 void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
   if (!CanClose()) return;
   config::BaseRewardTemplate& gift = reward.ShownReward();
-  if (reward.State() == RewardCard::State::Claimable) coroutineRunner->StartCoroutine(Claim(&reward));
+  if (reward.State() == RewardCard::State::Claimable) RunToTheEnd(Claim(&reward));
   else if (As<config::SeasonSongRewardTemplate>(&gift)) OnSeasonBoxDetailsPressed();
   else if (reward.State() == RewardCard::State::NotAvailable)
     rewardDetailPopup->SetupForNotClaimable(gift, *reward.Area());
@@ -258,7 +258,7 @@ Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
       As<const config::GachaBoxRewardTemplate>(gift) || As<const config::BeatmapRewardTemplate>(gift);
   passElement->PauseCarouselBehaviour(opensScreen);
   playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
-  const TaskHandle presented = coroutineRunner->StartCoroutine(seasonsFrontEnd->ClaimLevel(pointer, reward->Area()));
+  const TaskHandle presented = RunToTheEnd(seasonsFrontEnd->ClaimLevel(pointer, reward->Area()));
   levelsFiller->RefreshActiveElements();
   co_await presented;
   if (!opensScreen || !CanClose()) co_return;

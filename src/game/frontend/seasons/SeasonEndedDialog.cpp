@@ -20,7 +20,7 @@ namespace lumaro {
 
 void SeasonEndedDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ClaimAndChangeSeason(this)); }});
+  closeButton->AddListener({this, [this] { RunToTheEnd(ClaimAndChangeSeason(this)); }});
 }
 
 Task<> SeasonEndedDialog::TransitionIn() {

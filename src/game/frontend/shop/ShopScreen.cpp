@@ -41,7 +41,7 @@ Task<> ShopScreen::TransitionIn() {
   setBackgroundDispatcher->Dispatch({.Mode = MainMenuBackgroundMode::Default});
   states->Init();  // the store may have become available since the last visit
   if (ftueTabBlur) ftueTabBlur->OnMainScreenEnter();
-  const TaskHandle filling = coroutineRunner->StartCoroutine(dynamicContentElement->UpdateItems());
+  const TaskHandle filling = RunToTheEnd(dynamicContentElement->UpdateItems());
   co_await UIAnimationScreen::TransitionIn();
   co_await filling;
   shopScreenAudioController->SetFocusing(true);

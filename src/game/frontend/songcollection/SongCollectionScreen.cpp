@@ -158,7 +158,7 @@ Task<> SongCollectionScreen::TransitionIn() {
   eventBus->Fire(SongCollectionWantsToShow{});
   Tell(/*isVisible=*/true);
   if (requirements->IsRequirementsMet(gameConfig->FtueConfig->songCollectionScrollUpAnimationReq()))
-    coroutineRunner->StartCoroutine(songListFiller->StartFtueScrollInAnimation());
+    RunWhileOpen(songListFiller->StartFtueScrollInAnimation());
   return UIAnimationScreen::TransitionIn();
 }
 

@@ -204,7 +204,7 @@ void ManualCalibrationNumericScreen::SetCalibrationValues(float offset) {
 void ManualCalibrationNumericScreen::OnWantToPlayCalibrationMusic(const ManualCalibrationToggleSongEvent& event) {
   if (!event.Start) return StopCalibrationSong();
   const CalibrationSetup* setup = ManualCalibrationUtils::TestingStepSetup(*gameConfig);
-  if (isCalibrating && !ownsMusic && setup && setup->Song()) StartCoroutine(PlayCalibrationSong(setup->Song()));
+  if (isCalibrating && !ownsMusic && setup && setup->Song()) RunWhileOpen(PlayCalibrationSong(setup->Song()));
 }
 
 Task<> ManualCalibrationNumericScreen::PlayCalibrationSong(Ptr<config::BeatmapTemplate> beatmap) {

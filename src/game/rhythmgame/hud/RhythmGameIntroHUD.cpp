@@ -67,8 +67,7 @@ void RhythmGameIntroHUD::SetupButtons() {
 }
 
 void RhythmGameIntroHUD::SkipFtue() {
-  coroutineRunner->StartCoroutine(
-      cheatUtils->SkipTutorialThenMainMenuCoroutine(/*unlockSongs=*/true, /*targetStars=*/-1, /*minSongs=*/-1));
+  RunToTheEnd(cheatUtils->SkipTutorialThenMainMenuCoroutine(/*unlockSongs=*/true, /*targetStars=*/-1, /*minSongs=*/-1));
 }
 
 BackKey RhythmGameIntroHUD::OnBackKey() {
@@ -100,12 +99,12 @@ Task<> RhythmGameIntroHUD::TransitionIn() {
   SetupNextMilestone();
   SetupQuests();
   co_await animateIn->PlayCoroutine();
-  if (thumbFtueUI && gameConfig->FtueConfig) StartCoroutine(ShowThumbHelpLater());
+  if (thumbFtueUI && gameConfig->FtueConfig) RunWhileOpen(ShowThumbHelpLater());
 }
 
 Task<> RhythmGameIntroHUD::ShowThumbHelpLater() {
   co_await Wait(gameConfig->FtueConfig->songIntroThumbsShowAfterDuration);
-  if (State() == ScreenState::Active) thumbFtueUI->ForceSetVisible(true);
+  thumbFtueUI->ForceSetVisible(true);
 }
 
 void RhythmGameIntroHUD::Close(Callback<> onComplete) {
@@ -164,7 +163,7 @@ void RhythmGameIntroHUD::AnimateSongIntro(float delay) {
   songIntro->PlayFromStart();
 }
 
-void RhythmGameIntroHUD::OnSongIntroComplete() { coroutineRunner->StartCoroutine(FinishSongIntro()); }
+void RhythmGameIntroHUD::OnSongIntroComplete() { RunToTheEnd(FinishSongIntro()); }
 
 Task<> RhythmGameIntroHUD::FinishSongIntro() {
   if (!isClosing && videoAdShowHelper && videoAdShowHelper->IsSwitchedOn(VideoAdInProgressType::StartSong))

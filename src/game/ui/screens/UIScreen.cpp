@@ -93,19 +93,21 @@ Task<> UIScreen::CloseCoroutine(Callback<> onComplete) {
   if (state == ScreenState::TransitioningIn) LogInvalidState("Trying to Close screen ");
   if (state == ScreenState::Inactive) {
     // A dialog can be hidden while it is open; without initialisation, Enter is still waiting.
-    if (initialised) open = false;
+    if (initialised && std::exchange(open, false)) EndTasksOfOpenScreen();
     if (onComplete) onComplete();
     co_return;
   }
   if (state != ScreenState::Active) co_return;
 
   state = ScreenState::TransitioningOut;
+  EndTasksOfOpenScreen();
   OnScreenClose.Dispatch(this);
   if (playClosePopupSound && gameConfig) SendAudioTrigger(GetClosePopupSound());
   Transition transition(*this);
   co_await TransitionOut();
   state = ScreenState::Inactive;
   open = false;
+  EndTasksOfOpenScreen();  // those that were started during the transition
   OnTransitionOutComplete();
   transition.End();
   if (onComplete) onComplete();  // called when input is unlocked again
@@ -113,6 +115,7 @@ Task<> UIScreen::CloseCoroutine(Callback<> onComplete) {
 
 void UIScreen::Debug_CloseImmediate(const Callback<>& onComplete) {
   state = ScreenState::TransitioningOut;
+  EndTasksOfOpenScreen();
   OnScreenClose.Dispatch(this);
   Transition transition(*this);
   state = ScreenState::Inactive;
@@ -120,6 +123,22 @@ void UIScreen::Debug_CloseImmediate(const Callback<>& onComplete) {
   OnTransitionOutComplete();
   transition.End();
   if (onComplete) onComplete();
+}
+
+TaskHandle UIScreen::RunWhileOpen(Task<> task) {
+  if (!open) return {};
+  std::erase_if(tasksOfOpenScreen, [](const TaskHandle& each) { return each.Done(); });
+  return tasksOfOpenScreen.emplace_back(coroutineRunner->StartCoroutine(std::move(task)));
+}
+
+TaskHandle UIScreen::RunToTheEnd(Task<> task, Callback<std::exception_ptr> onError) {
+  return coroutineRunner->StartCoroutine(std::move(task), std::move(onError));
+}
+
+void UIScreen::EndTasksOfOpenScreen() {
+  const std::vector<TaskHandle> ending = std::exchange(tasksOfOpenScreen, {});
+  if (!coroutineRunner) return;  // the context has ended, and its tasks with it
+  for (const TaskHandle& task : ending) StopTask(task);
 }
 
 CanvasGroup* UIScreen::EnableBackgroundBlur() {
@@ -188,6 +207,7 @@ void UIScreen::TrackAppView(const std::string& viewName) {
 }
 
 void UIScreen::OnDestroyed() {
+  EndTasksOfOpenScreen();
   OnScreenDestroy.Dispatch(this);
   for (auto* signal :
        {&OnScreenEnter, &OnScreenClose, &OnScreenTransitionBegin, &OnScreenTransitionEnd, &OnScreenDestroy})

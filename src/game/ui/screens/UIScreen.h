@@ -90,6 +90,15 @@ class UIScreen : public Component, public IBackKeyListener {
   virtual Ptr<noxaudio::AudioTrigger> GetClosePopupSound() const;
   BackKey CloseOnBackKey();  // derived classes can return this from OnBackKey
 
+  // A screen starts each of its tasks in one of these two ways.
+  // The first task ends as soon as the screen begins to close, so it need not ask whether the screen is still open. Use
+  // it for animations and delays. It does not start on a screen that is closed, and must not await CloseCoroutine.
+  TaskHandle RunWhileOpen(Task<> task);
+  // The second task goes on until it is done, even if the screen closes. Use it for payments, rewards, requests to the
+  // server and ways to other screens. After each wait it must ask whether the screen is still open.
+  TaskHandle RunToTheEnd(Task<> task, Callback<std::exception_ptr> onError = {});
+  void StopTask(const TaskHandle& task) { coroutineRunner->StopCoroutine(task); }
+
   // Fires OnScreenTransitionBegin in its constructor and OnScreenTransitionEnd in End(). The destructor also calls
   // End(), so that a failed transition does not leave the input locked.
   class Transition {
@@ -107,7 +116,6 @@ class UIScreen : public Component, public IBackKeyListener {
   void LogInvalidState(std::string_view attempt) const;
 
   Inject<EventBus> eventBus;
-  Inject<ICoroutineRunner> coroutineRunner;
   Inject<EngineFactory> engineFactory{optional};
   Inject<GameCanvas> gameCanvas{optional};
   Inject<ScreenManager> screenManager{optional};
@@ -117,12 +125,15 @@ class UIScreen : public Component, public IBackKeyListener {
  private:
   Task<> EnterSequence(Callback<> onTransitionComplete);
   void Hide();
+  void EndTasksOfOpenScreen();
 
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<UIBlurrer> blurrer{optional};
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher{optional};
   Inject<Signal<TrackAppViewSessionEvent>> trackAppViewEventDispatcher{optional};
   Inject<Signal<ContextDisabledEvent>> contextDisabledListener{optional};
 
+  std::vector<TaskHandle> tasksOfOpenScreen;
   std::string ftueTriggerable;  // the screen's name for the first-time experience; empty: none
   Ref<Canvas> displayCanvas;    // if set, this canvas is shown and hidden instead of the whole object
   bool blurBackground = false, use3dSceneForBgBlur = false, backgroundBlurred = false;

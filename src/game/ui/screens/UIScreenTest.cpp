@@ -10,6 +10,11 @@ namespace lumaro {
 class SlowScreen final : public UIScreen {  // its transitions take one frame
  public:
   using Authored = Fields<UIScreen>;
+  using UIScreen::RunToTheEnd, UIScreen::RunWhileOpen;
+  Task<> Work(std::string name) {
+    const InteractionLock lock(*eventBus, name);
+    for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
+  }
 
  protected:
   Task<> TransitionIn() override { co_await NextFrame(); }
@@ -69,6 +74,23 @@ TEST_F(UIScreenTest, OpensWhenItIsReadyAndClosesOnce) {
   EXPECT_FALSE(screen->ActiveInHierarchy());
   screen->Close([] { Say("closed at once"); });
   EXPECT_EQ(Told(), "closed at once");
+}
+
+TEST_F(UIScreenTest, ATaskEndsWhenTheScreenBeginsToCloseUnlessItMustRunToTheEnd) {
+  screen->Initialise();
+  screen->RunWhileOpen(screen->Work("animation before the screen opens"));
+  EXPECT_EQ(Told(), "");
+  screen->Enter();
+  Frame();
+  Told();
+  screen->RunWhileOpen(screen->Work("animation"));
+  screen->RunToTheEnd(screen->Work("payment"));
+  EXPECT_EQ(Told(), "+animation, +payment");
+  screen->Close();
+  EXPECT_EQ(Told(), "-animation, close:TransitioningOut, begin");
+  EXPECT_EQ(Frame(), "end");
+  Frame();
+  EXPECT_EQ(Frame(), "-payment");
 }
 
 TEST_F(UIScreenTest, AScreenForOneUseIsGoneAfterItsCloseHasRunToTheEnd) {

@@ -135,8 +135,8 @@ void BeatmapSongListScreen::OnSongMenuItemPreviewSelected(BeatmapSongListScreenS
 void BeatmapSongListScreen::UpdateForNewSong(const config::SongTemplate& song) {
   constexpr float kBlendTime = 0.5f;  // seconds
   if (!ActiveAndEnabled() || !backgroundGradient) return;
-  coroutineRunner->StopCoroutine(bgCoroutine);
-  bgCoroutine = coroutineRunner->StartCoroutine(BlendBackground(SongExtensions::GetColorGradient(&song), kBlendTime));
+  StopTask(bgCoroutine);
+  bgCoroutine = RunToTheEnd(BlendBackground(SongExtensions::GetColorGradient(&song), kBlendTime));
 }
 
 Task<> BeatmapSongListScreen::BlendBackground(Gradient target, float duration) {

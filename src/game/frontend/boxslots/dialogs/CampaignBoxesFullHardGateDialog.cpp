@@ -20,7 +20,7 @@ namespace lumaro {
 void CampaignBoxesFullHardGateDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  watchAdButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(WatchAd()); }});
+  watchAdButton->AddListener({this, [this] { RunToTheEnd(WatchAd()); }});
   hardGatePassShopItem->TrafficSource = IAPTrafficSource::UnlimitedPlayPopup;
 }
 

@@ -44,7 +44,7 @@ void PayToOpenBoxDialog::OnConfirmPressed() {
     Logger::LogCh("CampaignGachaBoxes", "The countdown was already finished. Asking to close now.");
     return ConfirmAndClose();
   }
-  if (price.IsSuccess()) coroutineRunner->StartCoroutine(ConfirmIfAffordable());
+  if (price.IsSuccess()) RunToTheEnd(ConfirmIfAffordable());
 }
 
 Task<> PayToOpenBoxDialog::ConfirmIfAffordable() {

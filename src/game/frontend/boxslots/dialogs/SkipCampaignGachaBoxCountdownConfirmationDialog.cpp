@@ -30,7 +30,7 @@ void SkipDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Ca
 
 void SkipDialog::OnInjected() {
   PayToOpenBoxDialog::OnInjected();
-  speedupConfirmButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(SpeedUp()); }});
+  speedupConfirmButton->AddListener({this, [this] { RunToTheEnd(SpeedUp()); }});
   dropRateInfoButton->Owner()->SetActive(messagePopups->CanShowDropRateInfoDialog());
   dropRateInfoButton->AddListener({this, [this] { messagePopups->ShowGachaBoxDropRateInfoDialog(); }});
 }

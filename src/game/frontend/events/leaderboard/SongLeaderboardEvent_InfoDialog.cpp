@@ -60,9 +60,7 @@ logic::LiveOpsLeaderboardEvent& InfoDialog::Game() const { return EventAs<logic:
 void InfoDialog::OnInjected() {
   EventDialog::OnInjected();
   rewardsBtn->AddListener(
-      {this, [this] {
-         coroutineRunner->StartCoroutine(frontEnd->ShowGachaRewardsDialog(&Game(), /*forceClaimAll=*/false));
-       }});
+      {this, [this] { RunToTheEnd(frontEnd->ShowGachaRewardsDialog(&Game(), /*forceClaimAll=*/false)); }});
   viewBoxButton->AddListener(
       {this,
        [this] { bundleClient->ShowBox(&Game().Template(), /*intended=*/nullptr, {this, &InfoDialog::OnBoxClosed}); }});

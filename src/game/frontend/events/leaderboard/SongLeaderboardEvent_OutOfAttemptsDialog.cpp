@@ -22,7 +22,7 @@ void OutOfAttempts::Setup(logic::LiveOpsLeaderboardEvent& game) {
   payWithGemBtn->Owner()->SetActive(bool(cost));
   if (cost) payWithGemElement->Initialise(cost);
   payWithGemBtn->AddListener({this, [this] {
-                                if (CanClose()) coroutineRunner->StartCoroutine(PayWithGems());
+                                if (CanClose()) RunToTheEnd(PayWithGems());
                               }});
   watchAdBtn->Offer(
       {.Place = VideoAdInProgressType::SongLeaderboardEventAttempt,

@@ -34,7 +34,7 @@ BackKey EndedDialog::OnBackKey() {
 void EndedDialog::StartClaiming() {
   if (!CanClose() || !claimButton->Interactable()) return;
   claimButton->SetInteractable(false);
-  coroutineRunner->StartCoroutine(ClaimAndClose());
+  RunToTheEnd(ClaimAndClose());
 }
 
 // The dialog is hidden meanwhile. Otherwise it would shine through between two rewards.

@@ -29,7 +29,7 @@ void MainDialog::OnInjected() {
   EventDialog::OnInjected();
   backButton->AddListener({this, &MainDialog::Leave});
   infoBtn->AddListener({this, [this] { totaliserEventsFrontEnd->ShowInfoDialog(Totaliser()); }});
-  buyBoostButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(BuyBoosts()); }});
+  buyBoostButton->AddListener({this, [this] { RunToTheEnd(BuyBoosts()); }});
   AutoSignalDetach::Add(
       *hardGateStartedListener,
       {this,
@@ -44,8 +44,7 @@ void MainDialog::Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Ca
   isAfterSong = postResults;
   closeBtnCallback = std::move(onLeft);
   totaliserEventsFrontEnd->TryRefreshSongsIfRequired(event);
-  rewardsListElement->Setup(
-      event, {this, [this](int rewardIndex) { coroutineRunner->StartCoroutine(Claim(rewardIndex)); }});
+  rewardsListElement->Setup(event, {this, [this](int rewardIndex) { RunToTheEnd(Claim(rewardIndex)); }});
   songListElement->Setup(event);
   RefreshBoosts();
 }

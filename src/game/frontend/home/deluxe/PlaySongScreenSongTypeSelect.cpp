@@ -40,7 +40,7 @@ void PlaySongScreenSongTypeSelect::OnSelected(config::BeatmapTemplate* beatmap) 
   // Both beatmaps have the same music.
   controller->SetSong(beatmap, SongSelectSourceType::SongCollection, /*playAudio=*/false);
   Setup();
-  coroutineRunner->StartCoroutine(CloseInAMoment());
+  RunWhileOpen(CloseInAMoment());
 }
 
 Task<> PlaySongScreenSongTypeSelect::CloseInAMoment() {

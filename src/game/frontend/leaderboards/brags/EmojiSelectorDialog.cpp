@@ -48,7 +48,7 @@ void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& target
 void EmojiSelectorDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButtons);
-  ActAtTap(*this, selectButton, {this, [this] { coroutineRunner->StartCoroutine(Send()); }});
+  ActAtTap(*this, selectButton, {this, [this] { RunWhileOpen(Send()); }});
 }
 
 void EmojiSelectorDialog::Setup(const std::string& targetName, const config::BeatmapTemplate& song,

@@ -17,7 +17,7 @@ static constexpr float kUntilShared = 0.2f;  // seconds
 void ShareConfirmDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButtons);
-  ActAtTap(*this, selectButton, {this, [this] { coroutineRunner->StartCoroutine(Share()); }});
+  ActAtTap(*this, selectButton, {this, [this] { RunWhileOpen(Share()); }});
 }
 
 void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> whenSelected) {

@@ -19,7 +19,7 @@ static constexpr float kLookAtEquipped = 1;  // seconds
 void BaseCosmeticDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  if (equipButton) ActAtTap(*this, equipButton, {this, [this] { StartCoroutine(Equip()); }});
+  if (equipButton) ActAtTap(*this, equipButton, {this, [this] { RunWhileOpen(Equip()); }});
 }
 
 void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {

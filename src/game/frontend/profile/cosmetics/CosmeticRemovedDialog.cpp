@@ -49,8 +49,7 @@ void CosmeticRemovedDialog::OnGetButtonPressed() {
   const GenericRewardProcessSetup replacement{
       .Transaction = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit), .OnComplete = onComplete};
   rewarderHelper->SendTransactionStepSeenAudit(step.get());
-  Close(
-      {this, [this, replacement] { coroutineRunner->StartCoroutine(rewardProcess->ShowRewardsProcess(replacement)); }});
+  Close({this, [this, replacement] { RunToTheEnd(rewardProcess->ShowRewardsProcess(replacement)); }});
 }
 
 BackKey CosmeticRemovedDialog::OnBackKey() {

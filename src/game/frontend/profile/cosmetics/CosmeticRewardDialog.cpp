@@ -90,7 +90,7 @@ void CosmeticRewardDialog::Equip() {
   equipButton->SetInteractable(false);
   equipButton->GetComponent<Face>()->SetText(Lang::Tran("cosmetic-equipped"));
   flakes->Burst(30);
-  StartCoroutine(ContinueSoon(accepted));
+  RunWhileOpen(ContinueSoon(accepted));
 }
 
 }  // namespace lumaro

@@ -19,7 +19,7 @@ static std::size_t PlaceOf(Section tab) { return static_cast<std::size_t>(tab) -
 void CustomisationsScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   visited.resize(sections.size());
-  closeButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow()); }});
+  closeButton->AddListener({this, [this] { RunToTheEnd(mainMenu->StartPlaySongFlow()); }});
   for (Section tab : {Section::Skins, Section::Avatars, Section::Banners, Section::Emotes}) {
     tabs[PlaceOf(tab)]->Owner()->SetActive(TestIsTabFeatureFlagActive(tab));
     tabs[PlaceOf(tab)]->OnValueChanged.Add(

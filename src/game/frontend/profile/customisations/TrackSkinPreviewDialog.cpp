@@ -38,7 +38,7 @@ void TrackSkinPreviewDialog::Open(
 void TrackSkinPreviewDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, {closeBtnLeft, closeBtnRight});
-  equipBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(EquipSkinClicked()); }});
+  equipBtn->AddListener({this, [this] { RunWhileOpen(EquipSkinClicked()); }});
 }
 
 void TrackSkinPreviewDialog::Setup(
@@ -89,7 +89,7 @@ Task<> TrackSkinPreviewDialog::EquipSkinClicked() {
   if (previewSource == PreviewSource::rewardFlow) co_await equipFeedbackMotion->PlayCoroutine();
   else co_await Wait(kShownAsEquipped);
   lock.End();
-  if (CanClose()) Close();
+  Close();
 }
 
 Task<> TrackSkinPreviewDialog::TransitionOut() {

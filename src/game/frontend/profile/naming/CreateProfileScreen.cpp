@@ -38,7 +38,7 @@ Task<> CreateProfileScreen::TransitionOut() {
   if (hidesCurrencies) eventBus->Fire(SetCurrencyHUDVisibility{true});
   if (hidesPlayer) eventBus->Fire(SetProfileElementVisibility{true});
   const bool wasTheFirstFlow = mainMenuModel->ActiveTab() == MainMenuModel::Tab::None;
-  if (wasTheFirstFlow) coroutineRunner->StartCoroutine(mainMenuController->StartPlaySongFlow());
+  if (wasTheFirstFlow) RunToTheEnd(mainMenuController->StartPlaySongFlow());
 }
 
 }  // namespace lumaro

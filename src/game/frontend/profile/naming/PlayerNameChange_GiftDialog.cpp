@@ -20,7 +20,7 @@ void PlayerNameChange_GiftDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
   const Callback<> whenDone = std::exchange(onDone, {});
   if (std::exchange(wantsToChangeName, false))
-    coroutineRunner->StartCoroutine(playerNameChangeScreenController->ShowCoroutine({}, whenDone));
+    RunToTheEnd(playerNameChangeScreenController->ShowCoroutine({}, whenDone));
   else if (whenDone) whenDone();
 }
 

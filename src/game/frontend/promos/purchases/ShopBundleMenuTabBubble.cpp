@@ -42,7 +42,7 @@ void ShopBundleMenuTabBubble::OnUpdate() {
 
 void ShopBundleMenuTabBubble::HandleSelect() {
   if (!CanClose()) return;
-  coroutineRunner->StartCoroutine(mainMenuController->StartShopFlow(shopItem));
+  RunToTheEnd(mainMenuController->StartShopFlow(shopItem));
   Close();
 }
 

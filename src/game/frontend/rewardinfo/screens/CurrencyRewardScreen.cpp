@@ -22,7 +22,7 @@ void CurrencyRewardScreen::ShowSteps() {
 
 // The screen fades while the money flies, because it covers the bar.
 Task<> CurrencyRewardScreen::TransitionOut() {
-  const TaskHandle fading = coroutineRunner->StartCoroutine(BaseRewardScreen::TransitionOut());
+  const TaskHandle fading = RunToTheEnd(BaseRewardScreen::TransitionOut());
   if (currencyTransactionStep)
     co_await currencyCollector->ShowCurrencies(
         As<RectTransform>(currencyImage->Placement()), {currencyTransactionStep});

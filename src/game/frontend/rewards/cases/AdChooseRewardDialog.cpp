@@ -74,7 +74,7 @@ void AdChooseRewardDialog::SetupVisuals(const model::CardSelectionTO& selection)
 
 void AdChooseRewardDialog::OnTransitionInComplete() {
   UIDialog::OnTransitionInComplete();
-  dealing = StartCoroutine(DealCards());
+  dealing = RunWhileOpen(DealCards());
   const config::GachaBoxTemplate* box = setup.gachaBoxTO ? setup.gachaBoxTO->box() : nullptr;
   ads->ReportOffer(ads->Offer(VideoAdInProgressType::BonusCards).Add("ad_reward", box ? box->idLabel : "unknown"));
 }
@@ -105,7 +105,7 @@ void AdChooseRewardDialog::HandleCardAreaSelected(int optionIndex) {
 }
 
 void AdChooseRewardDialog::HandleSkipSelected() {
-  StopCoroutine(dealing);
+  StopTask(dealing);
   auto audit = New<commands::ExpireBonusCardsSystem_VexorAudit>(gameConfig->Root());
   audit->skipped = true;
   vexorClient->Execute(audit);

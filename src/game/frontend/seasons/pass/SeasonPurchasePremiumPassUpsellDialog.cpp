@@ -25,7 +25,7 @@ namespace lumaro {
 void SeasonPurchasePremiumPassUpsellDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  getButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(SelectTourPass()); }});
+  getButton->AddListener({this, [this] { RunToTheEnd(SelectTourPass()); }});
   tourPassShopItemElement->TrafficSource = IAPTrafficSource::Season_Upsell;
   tourPassShopItemElement->AutoTryShowRooster = false;
   tourPassShopItemElement->OnDetailsDialogShown.Add(this, &Self::PauseCarousel);

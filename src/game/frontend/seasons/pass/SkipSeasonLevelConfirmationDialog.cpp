@@ -14,7 +14,7 @@ namespace lumaro {
 void SkipSeasonLevelConfirmationDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  ActAtTap(*this, confirmButton, {this, [this] { coroutineRunner->StartCoroutine(Confirm()); }});
+  ActAtTap(*this, confirmButton, {this, [this] { RunToTheEnd(Confirm()); }});
 }
 
 Task<> SkipSeasonLevelConfirmationDialog::TransitionIn() {

@@ -39,7 +39,7 @@ void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callba
     element->SetHighlighted(pack == (enough ? enough : packs.back()));
     element->BuyButton_BeforeClickedCallback = {this, &BuyGemsDialog::OnBuyButtonPressed};
     auto onEnded = [this, element](PurchaseResultV2 ended) {
-      coroutineRunner->StartCoroutine(ContinueAfterPurchase(element, ended.PurchaseComplete()));
+      RunToTheEnd(ContinueAfterPurchase(element, ended.PurchaseComplete()));
     };
     element->OnPurchaseEnded.Add({this, onEnded});
     shopItemElements.push_back(element);

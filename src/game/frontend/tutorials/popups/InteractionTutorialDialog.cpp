@@ -28,7 +28,7 @@ void InteractionTutorialDialog::OnInjected() {
 }
 
 Task<> InteractionTutorialDialog::TransitionIn() {
-  if (closeButtonAni) StartCoroutine(ShowButtonLater());
+  if (closeButtonAni) RunWhileOpen(ShowButtonLater());
   return UIDialog::TransitionIn();
 }
 

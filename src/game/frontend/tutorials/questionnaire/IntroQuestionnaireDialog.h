@@ -20,7 +20,7 @@ class IntroQuestionnaireDialog final : public QuestionnaireDialog {
 
  protected:
   void HandleAnswerSelected(config::QuestionnaireAnswerTemplate* answer, int stackedCount) override;
-  void OnAllQuestionsAnswered() override { coroutineRunner->StartCoroutine(OnAllQuestionsAnsweredTask()); }
+  void OnAllQuestionsAnswered() override { RunToTheEnd(OnAllQuestionsAnsweredTask()); }
   Task<> TransitionIn() override;
 
  private:

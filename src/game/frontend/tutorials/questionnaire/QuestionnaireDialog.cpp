@@ -23,7 +23,7 @@ void QuestionnaireDialog::Setup(const Ptr<config::QuestionnaireTemplate>& questi
 }
 
 Task<> QuestionnaireDialog::TransitionIn() {
-  coroutineRunner->StartCoroutine(TransitionToQuestion(activeQuestionnaire->firstQuestion()));
+  RunWhileOpen(TransitionToQuestion(activeQuestionnaire->firstQuestion()));
   return UIDialog::TransitionIn();
 }
 
@@ -65,7 +65,7 @@ void QuestionnaireDialog::HandleAnswerSelected(config::QuestionnaireAnswerTempla
 
 void QuestionnaireDialog::MoveToNextQuestion(Question next) {
   if (State() != ScreenState::Active) return;
-  if (next) coroutineRunner->StartCoroutine(TransitionToQuestion(next));
+  if (next) RunWhileOpen(TransitionToQuestion(next));
   else OnAllQuestionsAnswered();
 }
 

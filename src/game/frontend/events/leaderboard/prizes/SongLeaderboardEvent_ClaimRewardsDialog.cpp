@@ -51,13 +51,12 @@ void ClaimDialog::OnInjected() {
       *pulled, {this, [this](const logic::TieredGachas_PullResult& result) { pull = result; }}, *this);
   AutoSignalDetach::Add(*gachaSeqVisualChangeEvt, {this, &ClaimDialog::OnBoxOpening}, *this);
   wheel3D->RewardClicked = {this, [this](config::BaseRewardTemplate* reward) {
-                              if (!isClaiming && !isInfoOpen) coroutineRunner->StartCoroutine(ShowPrizeInfo(reward));
+                              if (!isClaiming && !isInfoOpen) RunToTheEnd(ShowPrizeInfo(reward));
                             }};
   claimBtn->AddListener({this, [this] {
-                           if (!isClaiming)
-                             coroutineRunner->StartCoroutine(SpinsLeft(Game()) > 0 ? Claim() : OfferTickets());
+                           if (!isClaiming) RunToTheEnd(SpinsLeft(Game()) > 0 ? Claim() : OfferTickets());
                          }});
-  rewardsBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowAllPrizes()); }});
+  rewardsBtn->AddListener({this, [this] { RunToTheEnd(ShowAllPrizes()); }});
 }
 
 void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game, bool claimAll) {
@@ -188,9 +187,7 @@ void ClaimDialog::TriggerTutorial() {
 Task<> ClaimDialog::OfferTickets() {
   const auto shop = co_await screenManager->GetScreen<SongLeaderboardEvent_BuyGachaTicketsDialog>();
   if (!shop) co_return;
-  const auto onSelected = [this, shop](config::CountAndPrice& pack) {
-    coroutineRunner->StartCoroutine(BuyTickets(shop, &pack));
-  };
+  const auto onSelected = [this, shop](config::CountAndPrice& pack) { RunToTheEnd(BuyTickets(shop, &pack)); };
   shop->Setup(Game(), {this, onSelected});
   co_await shop->ShowOnce();
 }
@@ -219,9 +216,7 @@ void ClaimDialog::OfferTicketAd() {
                   [this] {
                     return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventBuyToken(&Game().BaseTemplate());
                   }},
-       .OnWatched = {this, [this](const Ref<logic::Transaction>& tickets) {
-                       coroutineRunner->StartCoroutine(ShowTickets(tickets));
-                     }}});
+       .OnWatched = {this, [this](const Ref<logic::Transaction>& tickets) { RunToTheEnd(ShowTickets(tickets)); }}});
 }
 
 Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {

@@ -21,11 +21,10 @@ logic::LiveOpsLeaderboardEvent& BoardDialog::Game() const { return EventAs<logic
 void BoardDialog::OnInjected() {
   EventDialog::OnInjected();
   emoteButton->AddListener({this, [this] { leaderboardEvents->ShowEmoteSelection(Game()); }});
-  ActAtTap(*this, playButton,
-           {this, [this] {
-              Close();
-              coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
-            }});
+  ActAtTap(*this, playButton, {this, [this] {
+                                 Close();
+                                 RunToTheEnd(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
+                               }});
 }
 
 void BoardDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {

@@ -44,8 +44,7 @@ void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboar
     continueBtn->SetText(Lang::Tran("reward-continue"));
   leaderboardBtn->AddListener(
       {this, [this] {
-         coroutineRunner->StartCoroutine(
-             leaderboardEventsFrontEnd->OpenLeaderboard(&EventAs<logic::LiveOpsLeaderboardEvent>()));
+         RunToTheEnd(leaderboardEventsFrontEnd->OpenLeaderboard(&EventAs<logic::LiveOpsLeaderboardEvent>()));
        }});
 }
 

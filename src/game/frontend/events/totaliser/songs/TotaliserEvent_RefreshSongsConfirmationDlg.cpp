@@ -17,7 +17,7 @@ using Confirmation = TotaliserEvent_RefreshSongsConfirmationDlg;
 void Confirmation::OnInjected() {
   EventDialog::OnInjected();
   confirmButton->AddListener({this, [this] {
-                                if (CanClose()) coroutineRunner->StartCoroutine(Confirm());
+                                if (CanClose()) RunToTheEnd(Confirm());
                               }});
 }
 

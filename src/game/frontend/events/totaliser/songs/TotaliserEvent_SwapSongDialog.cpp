@@ -17,7 +17,7 @@ using SwapDialog = TotaliserEvent_SwapSongDialog;
 void SwapDialog::OnInjected() {
   EventDialog::OnInjected();
   gemBtn->AddListener({this, [this] {
-                         if (CanClose()) coroutineRunner->StartCoroutine(SwapForGems());
+                         if (CanClose()) RunToTheEnd(SwapForGems());
                        }});
 }
 

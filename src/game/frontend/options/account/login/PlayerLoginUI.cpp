@@ -9,7 +9,7 @@ namespace lumaro {
 
 void PlayerLoginUI::OnInjected() {
   UIScreen::OnInjected();
-  if (loginButton) loginButton->AddListener({this, [this] { StartCoroutine(SignIn()); }});
+  if (loginButton) loginButton->AddListener({this, [this] { RunWhileOpen(SignIn()); }});
   if (playWithOutButton) playWithOutButton->AddListener({this, &PlayerLoginUI::CloseScreen});
 }
 
@@ -22,7 +22,7 @@ void PlayerLoginUI::Setup(const Ref<LoginPicker>& picker) {
 void PlayerLoginUI::Enter(Callback<> onTransitionComplete) {
   Logger::Log("Startup", "PlayerLoginUI::Enter");
   UIScreen::Enter(std::move(onTransitionComplete));
-  if (loginProvider) StartCoroutine(InitProvider());
+  if (loginProvider) RunWhileOpen(InitProvider());
   else CloseScreen();
 }
 

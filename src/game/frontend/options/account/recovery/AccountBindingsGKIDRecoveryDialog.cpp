@@ -71,7 +71,7 @@ void AccountBindingsGKIDRecoveryDialog::OpenWebView(VqxWebViewDialog* dialog) {
   dialog->AddLinkIntercept(Concat(RedirectHost(), kRedirectPath, "*"), {this, onRedirect});
   dialog->OnScreenTransitionEnd.AddUnique(this, &Self::OnDialogTransitionEnd);
   dialog->Enter();
-  coroutineRunner->StartCoroutine(CloseInTime(dialog));
+  RunToTheEnd(CloseInTime(dialog));
 }
 
 Task<> AccountBindingsGKIDRecoveryDialog::CloseInTime(Ref<VqxWebViewDialog> dialog) {
@@ -85,7 +85,7 @@ Task<> AccountBindingsGKIDRecoveryDialog::CloseInTime(Ref<VqxWebViewDialog> dial
 void AccountBindingsGKIDRecoveryDialog::OnDialogTransitionEnd(UIScreen* screen) {
   if (screen->State() != ScreenState::Inactive) return;
   screen->OnScreenTransitionEnd.Remove(this, &Self::OnDialogTransitionEnd);
-  coroutineRunner->StartCoroutine(StartInputAfter(As<VqxWebViewDialog>(screen)));
+  RunToTheEnd(StartInputAfter(As<VqxWebViewDialog>(screen)));
 }
 
 // Waits until the page has closed, so that the tap that closed it does not reach the game.
@@ -103,7 +103,7 @@ void AccountBindingsGKIDRecoveryDialog::OnInterceptUrlCallback(const std::string
     Logger::WarnCh(kRecoveryChannel, "GKID Recovery code was missing!");
     return ShowFailurePopup();
   }
-  coroutineRunner->StartCoroutine(HandleResponse(code));
+  RunToTheEnd(HandleResponse(code));
 }
 
 // ---- The recovered account

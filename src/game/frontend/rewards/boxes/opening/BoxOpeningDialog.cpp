@@ -45,7 +45,7 @@ Task<> BoxOpeningDialog::TransitionIn() {
   lastCollected = nullptr;
   songReveal->Hide();
   gachaBoxElement->Setup(nullptr, nullptr);
-  coroutineRunner->StartCoroutine(RunShow());
+  RunToTheEnd(RunShow());
   return UIDialog::TransitionIn();
 }
 
