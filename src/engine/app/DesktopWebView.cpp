@@ -5,6 +5,7 @@
 #include <future>
 #include <mutex>
 
+#include "core/tasks/OnWorker.h"
 #include "engine/app/Application.h"
 
 namespace engine {
@@ -25,6 +26,7 @@ struct DesktopWebView::Listener {
   Listener() {
     http.set_payload_max_length(0);
     http.set_keep_alive_max_count(1);
+    http.set_keep_alive_timeout(1);  // seconds; some browsers open a connection that they do not use
     // The library's default options would let other programs use the same port.
     http.set_socket_options([](int socket) {
       const int on = 1;
@@ -75,7 +77,8 @@ void DesktopWebView::Create(const Events& wanted, bool, const std::string&) {
 
 void DesktopWebView::Destroy() {
   exists = false;
-  listener.reset();
+  // Ending it takes until the browser closes its last connection.
+  StartAsync(OnWorker([ending = std::exchange(listener, nullptr)]() mutable { ending.reset(); }));
 }
 
 Task<> DesktopWebView::PassOn(std::weak_ptr<Listener> from, Callback<std::string> started) {

@@ -44,6 +44,7 @@ class Transfer {
     Set(CURLOPT_FOLLOWLOCATION, options.followsRedirects ? 1L : 0L);
     Set(CURLOPT_MAXREDIRS, kMostRedirects);
     Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_QUICK_EXIT, 1L);  // otherwise all exchanges wait for the name look-up of an aborted one
     Set(CURLOPT_CONNECTTIMEOUT, kSecondsToConnect);
     Set(CURLOPT_TIMEOUT, static_cast<long>(options.timeoutSeconds));
     Set(CURLOPT_LOW_SPEED_LIMIT, 1L);

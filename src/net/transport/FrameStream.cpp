@@ -14,7 +14,8 @@ asio::io_context& SocketThread() {
   static struct Running {
     // Initialised first, so that the TLS library is still there when the last socket closes.
     const int tlsReady = OPENSSL_init_ssl(0, nullptr);
-    asio::io_context context;
+    // Never destroyed, because its destructor would wait for a name look-up that hangs.
+    asio::io_context& context = *new asio::io_context;
     asio::executor_work_guard<asio::io_context::executor_type> staysWhenIdle{context.get_executor()};
     std::thread thread{[this] { context.run(); }};
     ~Running() {
