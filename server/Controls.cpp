@@ -51,11 +51,16 @@ void AddFault(LocalServer& server, net::GatewayFault fault, const Given& given) 
   server.gateway.Faults.push_back(std::move(fault));
 }
 
-void Cut(LocalServer& server, const Given& given) {
+net::GatewayFault::Kind CutFrom(const Given& given) {
   using Kind = net::GatewayFault::Kind;
   const Kind kind = given.Way<Kind>("cut");
   if (kind == Kind::Refuse || kind == Kind::Garble) throw Error(Concat("'", EnumName(kind), "' is no way to cut"));
-  AddFault(server, {kind}, given);
+  return kind;
+}
+
+void BeginOrEndOutage(LocalServer& server, const Given& given) {
+  if (given.Text("how") == "Over") return server.gateway.SetOutage({});
+  server.gateway.SetOutage(CutFrom(given));
 }
 
 void Refuse(LocalServer& server, const Given& given) {
@@ -124,7 +129,9 @@ const struct {
      }},
     {"present", "clide=ID currency=N amount=N|reward=JSON   a gift for the player's next session", &GivePresent},
     {"message", "topic=ID text=TEXT   sends a message to all games that listen to this topic", &SendMessage},
-    {"cut", "how=CloseBefore|CloseAfter|NoAnswer|ByteByByte [service=NAME] [after=N calls]", &Cut},
+    {"cut", "how=CloseBefore|CloseAfter|NoAnswer|ByteByByte [service=NAME] [after=N calls]",
+     [](LocalServer& server, const Given& given) { AddFault(server, {CutFrom(given)}, given); }},
+    {"outage", "how=CloseBefore|NoAnswer|...|Over   cuts every call from now on, until it is over", &BeginOrEndOutage},
     {"status", "status=GW_UNDER_MAINTENANCE|... [service=NAME] [after=N]   the gateway's answer to one call",
      [](LocalServer& server, const Given& given) {
        AddFault(server, net::GatewayFault::Status(given.Named<net::GatewayStatus>("status")), given);

@@ -53,7 +53,7 @@ void ScriptedGateway::Serve(int connection, const NetworkRequest& call) {
   switch (fault->kind) {
     case CloseAfter: answer(); [[fallthrough]];
     case CloseBefore: return sockets.Close(connection);
-    case NoAnswer: return;
+    case NoAnswer: silentConnections.insert(connection); return;
     case Refuse: return sockets.Write(connection, FrameOf({fault->header, {}}, *call.header));
     case Garble: return sockets.Write(connection, fault->bytes);
     case ByteByByte:
@@ -61,7 +61,14 @@ void ScriptedGateway::Serve(int connection, const NetworkRequest& call) {
   }
 }
 
+void ScriptedGateway::SetOutage(std::optional<GatewayFault::Kind> kind) {
+  outage = kind;
+  if (outage) return;
+  for (int connection : std::exchange(silentConnections, {})) sockets.Close(connection);
+}
+
 std::optional<GatewayFault> ScriptedGateway::TakeFault(const std::string& service) {
+  if (outage) return GatewayFault{*outage};
   const auto next = std::ranges::find_if(
       Faults, [&](const auto& fault) { return fault.service.empty() || fault.service == service; });
   if (next == Faults.end() || next->after-- > 0) return {};

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "net/gateway/GatewaySockets.h"
 #include "net/transport/Frames.h"
 
@@ -40,6 +42,9 @@ class ScriptedGateway {
   void Poll(TimeSpan patience = {});  // answers all received calls; waits this long if there are none
   void Push(int connection, const std::string& service, Bytes payload);
   void Close(int connection) { sockets.Close(connection); }
+  // Causes this failure in every call, until it is called with nullopt. That also closes the connections on which the
+  // client still waits for an answer.
+  void SetOutage(std::optional<GatewayFault::Kind> kind);
 
   std::vector<GatewayFault> Faults;                        // each one occurs once, in this order
   std::function<void(const NetworkRequest& call)> OnCall;  // called for every call, before it is processed
@@ -50,6 +55,8 @@ class ScriptedGateway {
   std::optional<GatewayFault> TakeFault(const std::string& service);
   Bytes FrameOf(NetworkResponse answer, const ClientServerMessageHeader& call) const;
 
+  std::optional<GatewayFault::Kind> outage;
+  std::set<int> silentConnections;
   const Handler handler;
   GatewaySockets sockets;
 };
