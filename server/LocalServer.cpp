@@ -29,8 +29,9 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
       lock(options.dataFolder, /*onSecondStart=*/nullptr, kUntilOtherServerEnds),
       clock(New<ServerClock>(options.dataFolder)),
       players(options.dataFolder),
-      // The time of an automatic player can run much faster. Its tickets must not expire after a few minutes.
-      sessions(TimeSpan::FromDays(options.followsClients ? 3650 : 1), options.dataFolder),
+      // The game refreshes its ticket, but not while its machine sleeps. The time of an automatic player can run much
+      // faster, so its tickets must not expire after a few minutes.
+      sessions(TimeSpan::FromDays(options.followsClients ? 3650 : 30), options.dataFolder),
       content(options.contentFolder),
       topics(sessions, clock,
              [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),

@@ -61,6 +61,15 @@ Task<> RpcServices::UpdateServices() {
   }
 }
 
+// The ticket would otherwise expire while the player leaves the game open, and the next request would be refused.
+Task<> RpcServices::KeepTicketFresh() {
+  constexpr float kBetweenChecks = 60;  // seconds
+  for (;;) {
+    co_await Wait(kBetweenChecks);
+    if (isOnline) co_await authentication->RefreshingAuthAsync();
+  }
+}
+
 Ref<NetworkCall> RpcServices::Send(NetworkRequest message, NetworkResponseListener listener,
                                    std::optional<DateTime> expiryTime) {
   return network->Send(std::move(message), std::move(listener), expiryTime);
@@ -101,6 +110,7 @@ Task<> RpcServices::ConnectAndAuthenticate(net::Login with, CancellationToken ca
     if (IsMocked()) Logger::InfoCh(LOG_CH, "Mocked");
     else network->Connect(with.EndPoint);
     if (!IsMocked() && updating.Done()) updating = StartCoroutine(UpdateServices());
+    if (!IsMocked() && keepingTicketFresh.Done()) keepingTicketFresh = StartCoroutine(KeepTicketFresh());
     isConnecting = true;
     Logger::DebugCh(LOG_CH, "Authenticating");
     const AuthResult result = co_await authentication->AuthenticateAsync(with.AuthConfig, cancellationToken);

@@ -20,6 +20,9 @@ struct ProbeResult {
   int RTT = 0;  // milliseconds
 };
 
+// A player who waits for the server is told after this time that it does not answer.
+inline constexpr TimeSpan kPlayersPatience = TimeSpan::FromMilliseconds(5'000);
+
 // A session's access to the server: the connection, the ticket, and the services that share them.
 // With the mock endpoint there is no socket: commands answer themselves, and the player counts as online.
 //   hub->Register(New<ShopService>(serverClock));   hub->SetAuthenticator(...);   co_await hub->Connect(login);
@@ -50,6 +53,9 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   bool IsMocked() const override { return login && login->EndPoint.IsMock(); }
   bool IsConnecting() const { return isConnecting; }
   TimeSpan SilentFor() const;  // how long the server has not answered; zero while it answers
+  // Waits for a request that the player has to wait for. `request` is its task or a Completion. Returns false if the
+  // server was silent for several seconds before the answer. The request itself goes on.
+  template <class Request> Task<bool> AnsweredInTime(Request request) const;
   net::Authentication* Authentication() const { return authentication.get(); }  // null without an authenticator
   const std::optional<net::Login>& Login() const { return login; }              // of the last Connect
   const EndPointConfig* EndPoint() const;                                       // null until a socket was requested
@@ -83,6 +89,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   void TakeLoginResult(const AuthResult& result);
   void SetOnline(bool online);
   Task<> UpdateServices();
+  Task<> KeepTicketFresh();
   void OnPushMessage(const NetworkResponse& message);
   void NotifyNetworkDisconnected();
   void NotifyCommsFailed(NetworkErrorType type);
@@ -98,8 +105,17 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   std::vector<Ref<IRpcService>> services;  // in the order of their registration
   OrderedSet<std::string> clientNames;
   std::optional<net::Login> login;
-  TaskHandle updating, reconnectRoutine;
+  TaskHandle updating, keepingTicketFresh, reconnectRoutine;
   bool isOnline = false, isConnecting = false, sentConnectResult = false;
 };
+
+template <class Request>
+Task<bool> RpcServices::AnsweredInTime(Request request) const {
+  while (!request.Done()) {
+    if (SilentFor() > kPlayersPatience) co_return false;
+    co_await NextFrame();
+  }
+  co_return true;
+}
 
 }  // namespace lumaro::net

@@ -3,8 +3,10 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
@@ -29,15 +31,15 @@ void ChangeMusicPreferenceDialog::OnInjected() {
 
 Task<> ChangeMusicPreferenceDialog::TransitionIn() {
   ShowPreferences();
-  const int changesLeft =
-      campaignSongsProfile->GetNumberOfChangesLeftForDisplay(userCurrencies->MusicPreferenceChangeCurrencyAmount());
-  descTextWithCount->SetDetail(
-      SwayLang::GetTranslator("change-music-preference-dialog-description").Bind("count", changesLeft).ToString());
   return UIDialog::TransitionIn();
 }
 
 // Lists the preferences, starting with the strongest.
 void ChangeMusicPreferenceDialog::ShowPreferences() {
+  const int changesLeft =
+      campaignSongsProfile->GetNumberOfChangesLeftForDisplay(userCurrencies->MusicPreferenceChangeCurrencyAmount());
+  descTextWithCount->SetDetail(
+      SwayLang::GetTranslator("change-music-preference-dialog-description").Bind("count", changesLeft).ToString());
   answers.HideAll();
   const auto& settings = gameConfig->OptionsUiSettings;
   config::QuestionnaireQuestionTemplate* question =
@@ -61,20 +63,25 @@ void ChangeMusicPreferenceDialog::ShowPreferences() {
 
 Task<> ChangeMusicPreferenceDialog::ChangePreferences() {
   const auto& settings = gameConfig->OptionsUiSettings;
+  if (!connection->CanAskServer()) co_return;
   co_await questionnaireController->Show(settings ? settings->MusicPreferenceQuestionnaire() : nullptr);
-  co_await FlushAnswers();
-  restart->Dispatch({});
+  const InteractionLock lock(*eventBus, "ChangeMusicPreferenceDialog");
+  const TaskHandle flushing = RunToTheEnd(FlushAnswers());
+  const bool isServerThere = co_await comms->Services().AnsweredInTime(flushing);
+  if (isServerThere) co_return restart->Dispatch({});
+  // A restart would lose what the server has not received. The answers count from the next start on.
+  StopTask(flushing);
+  co_await loadingScreen->HideCoroutine();
+  connection->CanAskServer();
+  if (CanClose()) ShowPreferences();
 }
 
-// Waits until the server has received the answers, but not longer than kLongestFlushSeconds. While the server is
-// silent, the time stands still, because a restart would lose everything that the server has not received.
+// Waits until the server has received the answers, but not longer than kLongestFlushSeconds.
 Task<> ChangeMusicPreferenceDialog::FlushAnswers() {
-  const InteractionLock lock(*eventBus, "ChangeMusicPreferenceDialog");
   comms->FlushServicesAndComms();
-  for (float waited = 0; waited < kLongestFlushSeconds;) {
+  for (float waited = 0; waited < kLongestFlushSeconds; waited += FrameClock::Current().UnscaledDeltaTime()) {
     if (comms->GetNumberOfRequestsInQueue() <= 0 && !vexorClient->WaitingForRpcResult()) co_return;
     co_await NextFrame();
-    if (comms->Services().SilentFor() == TimeSpan()) waited += FrameClock::Current().UnscaledDeltaTime();
   }
   Logger::WarnCh("UI", "The new music preference was not confirmed in time; restarting all the same.");
 }

@@ -11,13 +11,15 @@ class UserCampaignSongsProfile;
 namespace lumaro {
 
 class CommsBootstrap;
+class ConnectionNotice;
 class Face;
+class LoadingScreenController;
 class QuestionnaireController;
 class UIButton;
 struct RestartEvent;
 
 // Lists the player's favourite kinds of music, and lets the player answer the questionnaire again. The session then
-// restarts, so that all systems use the new answers.
+// restarts, so that all systems use the new answers. If the server is away, the answers count from the next start on.
 class ChangeMusicPreferenceDialog final : public UIDialog {
  public:
   void OnInjected() override;
@@ -31,6 +33,8 @@ class ChangeMusicPreferenceDialog final : public UIDialog {
   Task<> FlushAnswers();
 
   Inject<CommsBootstrap> comms;
+  Inject<ConnectionNotice> connection;
+  Inject<LoadingScreenController> loadingScreen;
   Inject<QuestionnaireController> questionnaireController;
   Inject<Signal<RestartEvent>> restart;
   Inject<logic::UserCampaignSongsProfile> campaignSongsProfile;

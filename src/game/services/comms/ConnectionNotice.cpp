@@ -17,6 +17,7 @@ void ConnectionNotice::OnInjected() {
 }
 
 void ConnectionNotice::Update() {
+  isCatchingUp = !ServerAnswers() || (isCatchingUp && gameService->Sending());
   if (appState->AppState() != AppStateType::Frontend || !toaster->IsFree()) return;
   const TimeSpan silence = server->SilentFor();
   if (silence == TimeSpan()) {
@@ -38,7 +39,7 @@ bool ConnectionNotice::CanAskServer() {
 }
 
 std::string ConnectionNotice::WhatWouldBeLost() const {
-  return ServerAnswers() || !gameService->Sending() ? "" : Lang::Tran("quit-screen-unsaved");
+  return isCatchingUp && gameService->Sending() ? Lang::Tran("quit-screen-unsaved") : "";
 }
 
 void ConnectionNotice::TellOfSilence() {

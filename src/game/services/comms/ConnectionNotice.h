@@ -34,6 +34,8 @@ class ConnectionNotice final : public Object, public IUpdatableBehaviour {
   Inject<QuitQuestion> quitQuestion;
   Inject<ToasterManager> toaster;
   int timesTold = 0;  // that the server is silent
+  // The server is silent, or it has not yet received everything from the time when it was.
+  bool isCatchingUp = false;
 };
 
 }  // namespace lumaro

@@ -13,6 +13,8 @@ class ReadOnlyProfileGameService final : public AbstractGameService {
 
  private:
   void PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) override;
+  // The game shows the new friend at once. So the request must reach the server, even after a long outage.
+  bool CanBatchesExpire() const override { return false; }
 };
 
 }  // namespace lumaro

@@ -31,6 +31,6 @@ void LoginManager::ShowPlayerLogin() {
   if (restart) restart();
 }
 
-Task<> LoginManager::RequestDeletion() { return userService->ExecuteTask(New<RequestAccountDeletionCommand>()); }
+Task<bool> LoginManager::RequestDeletion() { return userService->Ask(New<RequestAccountDeletionCommand>()); }
 
 }  // namespace lumaro

@@ -13,9 +13,9 @@ class ILoginManager {
   virtual ~ILoginManager() = default;
   virtual lumaro::UserService& UserService() const = 0;
   virtual void SignOut(const std::function<bool(AuthProvider&)>& shouldSignOut) = 0;
-  virtual void OnIdentityChanged() = 0;  // ends the session; the next one logs in with the new identity
-  virtual void ShowPlayerLogin() = 0;    // also ends the session
-  virtual Task<> RequestDeletion() = 0;
+  virtual void OnIdentityChanged() = 0;      // ends the session; the next one logs in with the new identity
+  virtual void ShowPlayerLogin() = 0;        // also ends the session
+  virtual Task<bool> RequestDeletion() = 0;  // returns whether the server has accepted it
 };
 
 // The constructor gives the user service's hub its authenticator.
@@ -29,7 +29,7 @@ class LoginManager final : public Object, public ILoginManager {
   void SignOut(const std::function<bool(AuthProvider&)>& shouldSignOut) override;
   void OnIdentityChanged() override;
   void ShowPlayerLogin() override;
-  Task<> RequestDeletion() override;
+  Task<bool> RequestDeletion() override;
 
  private:
   const Ref<lumaro::UserService> userService;

@@ -1,18 +1,29 @@
 #include "game/startup/session/DeleteAccount_Command.h"
 
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/login/LoginDeletionHandler.h"
 #include "game/services/login/LoginManager.h"
+#include "game/text/Lang.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 
 namespace lumaro {
 
 Task<> DeleteAccount_Command::RequestDeletion() {
-  const InteractionLock lock(*eventBus, "DeleteAccount");
+  if (!connection->CanAskServer()) co_return;
+  InteractionLock lock(*eventBus, "DeleteAccount");
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
   loginDeletionHandler->ClearRevokeDeletion();
-  co_await loginManager->RequestDeletion();
-  restart->Dispatch({});
+  const bool isAccepted = co_await loginManager->RequestDeletion();
+  if (isAccepted) co_return restart->Dispatch({});
+  co_await loadingScreenController->HideCoroutine();
+  lock.End();
+  ShowPopupWithButtonsEvent notice;
+  notice.Title = Lang::Tran("error-title");
+  notice.Description = Lang::Tran("delete-account-failed");
+  notice.ButtonA.Text = Lang::Tran("button-ok");
+  showPopup->Dispatch(notice);
 }
 
 }  // namespace lumaro

@@ -5,12 +5,14 @@
 
 namespace lumaro {
 
+class ConnectionNotice;
 class ILoginManager;
 class LoadingScreenController;
 class LoginDeletionHandler;
+struct ShowPopupWithButtonsEvent;
 
-// Asks the server to delete the account, and restarts the session. The next login shows whether the account was
-// deleted.
+// Asks the server to delete the account. If the server accepts it, the session restarts, and the next login tells the
+// player. Otherwise the player learns that the account stays.
 class DeleteAccount_Command final : public SignalCommand<DeleteAccount_Event> {
  public:
   void Execute(const DeleteAccount_Event&) override { coroutineRunner->StartCoroutine(RequestDeletion()); }
@@ -19,11 +21,13 @@ class DeleteAccount_Command final : public SignalCommand<DeleteAccount_Event> {
   Task<> RequestDeletion();
 
   Inject<EventBus> eventBus;
+  Inject<ConnectionNotice> connection;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<ILoginManager> loginManager;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<LoginDeletionHandler> loginDeletionHandler;
   Inject<Signal<RestartEvent>> restart;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
 };
 
 }  // namespace lumaro

@@ -102,7 +102,7 @@ Task<CmdResult> NoxSocialSignInWithGoogle::UserRequestedLoginAndSyncWithServer(R
     co_return CmdResult();
   }
   const auto command = New<GetLoginOrAttachCommand>(LoginBy::SIGN_IN_WITH_GOOGLE, localUser->id, localUser->idToken);
-  co_await userService->ExecuteTask(command);
+  co_await userService->Ask(command);
   const CmdResult result = command->Result.value_or(CmdResult());
   if (!result.Success) LogOut();
   // The next login uses only this identity, so it gets its own account.

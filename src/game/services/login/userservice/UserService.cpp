@@ -70,6 +70,13 @@ Task<> UserService::ExecuteTask(Ref<AbstractUserServiceCommand> cmd) {
   co_await cmd->WaitForOutcome();
 }
 
+// If the request was sent already, the server may have received it. It is not sent again.
+Task<bool> UserService::Ask(Ref<AbstractUserServiceCommand> cmd) {
+  const bool isAnswered = co_await Parent().AnsweredInTime(ExecuteCoroutine(cmd));
+  if (!isAnswered && cmd->CallStatus) cmd->CallStatus->Cancel();
+  co_return cmd->WasSuccess();
+}
+
 TaskHandle UserService::ExecuteCoroutine(Ref<AbstractUserServiceCommand> cmd) {
   return Parent().StartCoroutine(ExecuteTask(std::move(cmd)));
 }

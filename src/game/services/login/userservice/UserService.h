@@ -23,6 +23,9 @@ class UserService final : public Object, public net::IRpcService {
 
   void Execute(Ref<AbstractUserServiceCommand> cmd);
   Task<> ExecuteTask(Ref<AbstractUserServiceCommand> cmd);  // ends when the command is answered or cancelled
+  // For a request that the player waits for. If the server stays silent for several seconds, the command is cancelled.
+  // Returns whether the server has accepted it.
+  Task<bool> Ask(Ref<AbstractUserServiceCommand> cmd);
   TaskHandle ExecuteCoroutine(Ref<AbstractUserServiceCommand> cmd);
   Task<net::IAuthenticator::RefreshTicketResult> RefreshTicket();
 

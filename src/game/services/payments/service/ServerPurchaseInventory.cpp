@@ -15,8 +15,6 @@ using payment::model::PurchasedProductTO;
 
 namespace {
 
-const TimeSpan kLongestSilence = TimeSpan::FromSeconds(5);
-
 // A request that stores its error for the caller, instead of ending the connection.
 template <class Request, class Answer>
 class PaymentRpcCommand final : public net::AbstractRpcCommand<Request, Answer> {
@@ -57,13 +55,8 @@ Task<Ptr<Answer>> ServerPurchaseInventory::RunCommand(RpcType rpcType, Ptr<Reque
   auto offline = [] { return PaymentFailure(PaymentsOffline, "PaymentsOffline", "Payments Offline"); };
   if (!parts.Service->IsOnline()) throw offline();
   auto command = New<PaymentRpcCommand<Request, Answer>>(rpcType, request);
-  const TaskHandle running = parts.Service->ExecuteCoroutine(command);
-  while (!running.Done()) {
-    // The player waits behind a loading screen. A request that arrives later does no harm, because the next query finds
-    // what has come of it.
-    if (parts.Service->Parent().SilentFor() > kLongestSilence) throw offline();
-    co_await NextFrame();
-  }
+  // A request that arrives later does no harm, because the next query finds what has come of it.
+  if (!co_await parts.Service->Parent().AnsweredInTime(parts.Service->ExecuteCoroutine(command))) throw offline();
   if (command->Error)
     throw PaymentFailure(PaymentResponseCode(command->Error->code), "RPC Failed", command->Error->message);
   if (command->WasCancelled()) throw offline();

@@ -3,6 +3,7 @@
 #include "game/frontend/options/account/AccountOnlineGameForTests.h"
 #include "game/frontend/options/account/deletion/AccountPendingDeletionErrorComponent.h"
 #include "game/frontend/options/account/deletion/RequestAccountDeletionDialog.h"
+#include "game/robot/KeepPaceWithServer.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/ui/popups/PopupScreen.h"
 
@@ -51,6 +52,24 @@ TEST_F(Deletion, ADeletionCanBeRevokedUntilItIsDue) {
   EXPECT_NE(Clide(), mine) << "it is gone";
   EXPECT_NE(VorlaProvider::Vorla(), token);
   EXPECT_EQ(VorlaProvider::FirstEverVorla(), VorlaProvider::Vorla()) << "nothing leads back to it";
+}
+
+TEST_F(Deletion, IsOnlyReportedIfTheServerHasAcceptedIt) {
+  const Ref<SessionContext> session = *SessionContext::Current;
+  Tap("Options");
+  Tap("Buttons/Support", 2);
+  Tap("Page/Delete", 2);
+  Tap("Buttons/Delete", 2);
+  server->Control("outage?how=NoAnswer");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
+  Tap("Buttons/B", 1);
+  const auto isTold = [&] {
+    const auto popup = Shown<PopupScreen>();
+    return popup && Read(*popup->Owner()).find("Your account hasn’t been deleted") != std::string::npos;
+  };
+  ASSERT_TRUE(Until(isTold, 60));
+  Picture("delete-failed");
+  EXPECT_EQ(*SessionContext::Current, session) << "a restart would lose what was won meanwhile";
 }
 
 TEST_F(Deletion, NothingHappensUntilThePlayerIsSure) {

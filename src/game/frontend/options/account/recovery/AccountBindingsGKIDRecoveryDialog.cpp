@@ -6,6 +6,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/rhythmgame/input/InputController.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/services/login/userservice/AccountCommands.h"
@@ -55,7 +56,7 @@ void AccountBindingsGKIDRecoveryDialog::OnInjected() {
 // ---- The web page
 
 void AccountBindingsGKIDRecoveryDialog::StartRecovery() {
-  screenManager->RequestScreen<VqxWebViewDialog>({this, &Self::OpenWebView});
+  if (connection->CanAskServer()) screenManager->RequestScreen<VqxWebViewDialog>({this, &Self::OpenWebView});
 }
 
 void AccountBindingsGKIDRecoveryDialog::OpenWebView(VqxWebViewDialog* dialog) {
@@ -111,10 +112,10 @@ void AccountBindingsGKIDRecoveryDialog::OnInterceptUrlCallback(const std::string
 Task<> AccountBindingsGKIDRecoveryDialog::HandleResponse(std::string authCode) {
   const InteractionLock lock(*eventBus, "AccountRecovery");
   const auto command = New<GetVorlaFromGKIDAuthCodeCommand>(std::move(authCode));
-  co_await userService->ExecuteTask(command);
+  co_await userService->Ask(command);
   const std::string vorla = command->Result ? command->Result->Vorla : "";
-  if (vorla.empty()) ShowFailurePopup();
-  else AskBeforeSwitching(vorla);
+  if (!vorla.empty()) AskBeforeSwitching(vorla);
+  else if (connection->CanAskServer()) ShowFailurePopup();
 }
 
 // If the device's current account is linked to nothing, switching loses it for good. So the player is asked first.

@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class ConnectionNotice;
 class InputController;
 class ThirdPartyLoginRegistrar;
 class UIButton;
@@ -33,6 +34,7 @@ class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
   void SwitchTo(const std::string& vorla);
   void ShowFailurePopup();
 
+  Inject<ConnectionNotice> connection;
   Inject<InputController> inputController;
   Inject<Signal<RestartEvent>> restartSignal;
   Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;

@@ -1,6 +1,6 @@
 #include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
 
-#include "core/text/Utf16.h"
+#include "game/frontend/options/account/signin/ProviderNames.h"
 #include "game/frontend/players/looks/ProfileElement.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
@@ -19,11 +19,6 @@ void AccountBindingsConflictDialog::OnInjected() {
     button->AddListener({this, [this] { AskOnceMore(/*switches=*/false); }});
   switchAccountButton->AddListener({this, [this] { AskOnceMore(/*switches=*/true); }});
   laterButton->AddListener({this, [this] { Choose(std::nullopt); }});
-}
-
-// An account without a name is called by the beginning of its id.
-static std::string AccountNameOf(const SocialPlayer& player) {
-  return player.Name().empty() ? Concat("ID ", Utf16Prefix(player.Clide, 8)) : player.Name();
 }
 
 void AccountBindingsConflictDialog::Populate(const std::string& otherClide, Choice onComplete) {

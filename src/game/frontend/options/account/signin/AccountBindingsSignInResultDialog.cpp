@@ -1,6 +1,9 @@
 #include "game/frontend/options/account/signin/AccountBindingsSignInResultDialog.h"
 
 #include "game/frontend/options/account/signin/ProviderNames.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
@@ -21,13 +24,30 @@ void AccountBindingsSignInResultDialog::Populate(
   LangParamTranslation& text =
       wasSuccess ? Lang::TranWithParams("settings-binding-success-provider", "Signed in with [provider]!")
                  : Lang::TranWithParams("settings-binding-fail-provider", "[provider] sign in failed!");
-  subTextLbl->SetLoc(text.Bind("provider", ProviderNames::NameOf(type, uiConfig)));
+  providerName = ProviderNames::NameOf(type, uiConfig);
+  subTextLbl->SetLoc(text.Bind("provider", providerName));
   successToggle->SetSign(wasSuccess ? Sign::Check : Sign::Close);
   ProviderNames::ShowIcon(providerImg, uiConfig);
 }
 
+void AccountBindingsSignInResultDialog::TellWhichAccountOpens(const std::string& clide) {
+  if (account) account->Changed.Remove(this, &Self::ShowAccount);
+  account = &socialPlayers->GetOrCreatePlayer(clide);
+  account->Changed.Add(this, &Self::ShowAccount);
+  if (!account->HasLoaded()) loadPlayer->Dispatch({account.get()});
+  ShowAccount();
+}
+
+void AccountBindingsSignInResultDialog::ShowAccount(SocialPlayer*) {
+  subTextLbl->SetLoc(
+      SwayLang::GetTranslator("settings-binding-account")
+          .Bind("provider", providerName)
+          .Bind("name", AccountNameOf(*account)));
+}
+
 void AccountBindingsSignInResultDialog::Continue() {
   if (!CanClose()) return;
+  if (account) std::exchange(account, nullptr)->Changed.Remove(this, &Self::ShowAccount);
   const Callback<> then = std::exchange(continueCallback, {});
   Close();
   if (then) then();

@@ -103,6 +103,8 @@ TEST_F(SignInTest, OnlyAnAccountWithNothingInItIsGivenUpWithoutAQuestion) {
   Become({});
   SignIn();
   EXPECT_FALSE(Shown<AccountBindingsConflictDialog>());
+  Picture("signed-in-elsewhere");
+  EXPECT_EQ(ReadResult(), Concat("You’re signed in with Google. Now you play as ID ", phone.substr(0, 8), "."));
   Tap("Buttons/Continue", 0);
   ComeHomeAgain();
   EXPECT_EQ(Clide(), phone);

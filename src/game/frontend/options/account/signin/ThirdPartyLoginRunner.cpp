@@ -3,6 +3,7 @@
 #include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignInResultDialog.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignOutConfirmDialog.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/login/LumaroLoginMigrationHandler.h"
 #include "game/services/login/UnfinishedSignIn.h"
 #include "game/services/login/providers/VorlaProvider.h"
@@ -34,6 +35,7 @@ void ThirdPartyLoginRunner::OnSignInBtnClicked(Type providerType) {
     coroutineRunner->StartCoroutine(ShowSignOutConfirmation(providerType));
     return;
   }
+  if (!connection->CanAskServer()) return;
   const auto showResult = [this, providerType](bool wasSuccess) {
     coroutineRunner->StartCoroutine(ShowSignInResult(providerType, wasSuccess));
   };
@@ -113,6 +115,7 @@ Task<> ThirdPartyLoginRunner::SignIn(Ref<ThirdPartyLoginProvider> provider) {
       provider->SetAutomaticLoginEnabled(false);
     } else {
       needsToRestartForAccountChange = true;  // switching loses nothing
+      openedClide = result.NewClide;
     }
   }
   if (!hasConflict) UnfinishedSignIn::End();
@@ -149,6 +152,7 @@ Task<> ThirdPartyLoginRunner::ShowSignInResult(Type providerType, bool wasSucces
   if (!dialog) co_return RestartAppIfAccountChanged();
   dialog->Populate(providerType, GetProviderUiConfig(providerType), wasSuccess,
                    {this, &ThirdPartyLoginRunner::RestartAppIfAccountChanged});
+  if (const std::string clide = std::exchange(openedClide, {}); !clide.empty()) dialog->TellWhichAccountOpens(clide);
   dialog->Enter();
 }
 

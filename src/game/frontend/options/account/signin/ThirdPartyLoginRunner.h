@@ -9,6 +9,7 @@ namespace lumaro {
 namespace logic {
 class Profile;
 }  // namespace logic
+class ConnectionNotice;
 class LoadingScreenController;
 class ScreenManager;
 class ThirdPartyLoginRegistrar;
@@ -42,6 +43,7 @@ class ThirdPartyLoginRunner final : public Object {
   bool IsAccountAsNew() const;  // nothing has been played, bought or won with it
 
   Inject<config::GameConfig> gameConfig;
+  Inject<ConnectionNotice> connection;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<ScreenManager> screenManager;
@@ -50,6 +52,7 @@ class ThirdPartyLoginRunner final : public Object {
   Inject<Signal<ThirdPartyLoginChangedEvent>> thirdPartyLoginChangedSignal;
   Inject<Signal<RestartForThirdPartyLoginChange_Event>> restartForAccountChange;
   bool needsToRestartForAccountChange = false;
+  std::string openedClide;       // the account that opens after the restart, if the player has not chosen it
   bool sequenceRunning = false;  // only one sign-in runs at a time
 };
 
