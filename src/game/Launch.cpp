@@ -13,6 +13,7 @@
 #include "game/devtools/autorunner/RemoteControl.h"
 #include "game/graphics/GraphicsFeature.h"
 #include "game/robot/KeepPaceWithServer.h"
+#include "game/startup/LocalSaves.h"
 #include "game/startup/boot/CheckShippedContent.h"
 #include "logic/platform/VexorEnvironment.h"
 
@@ -22,6 +23,8 @@ static constexpr auto kFirstScene = "Start";  // the template content/resources/
 
 void StartApplication(const LaunchOptions& options) {
   if (!options.date.empty()) SystemClock::SetDate(options.date);
+  // The careless player's device can have a wrong date, like a person's.
+  *LocalSaves::KeepsDate = !options.date.empty() && !options.LooksForFaults();
   // These players tap every link. The scripted services keep it from opening the developer's browser.
   PlatformServices desktop = PlatformServices::Desktop();
   if (options.LooksForFaults()) {

@@ -1,6 +1,8 @@
 #include "game/startup/LocalSaves.h"
 
 #include "core/storage/SafeFiles.h"
+#include "core/text/ParseNumber.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/vantor.model.h"
@@ -8,6 +10,9 @@
 namespace lumaro {
 
 using vantor::model::MyProfileTO;
+
+// How far the game's time was ahead of the device's clock in the last session, in milliseconds.
+static constexpr const char* kClockShiftKey = "LocalSaves_ClockShift";
 
 std::string LocalSaves::GetSavePath(AppConfig::AppStartupType type, const std::string& environment) {
   using enum AppConfig::AppStartupType;
@@ -28,7 +33,27 @@ Ptr<DrovikItem> LocalSaves::Read(const std::string& fileName) const {
   return logic::VexorLocalStorage{fileName}.Load(MyProfileTO::info, DefaultRoot());
 }
 
-void LocalSaves::Load(Callback<Ptr<DrovikItem>> loaded) {
+DateTime LocalSaves::OpenAndContinueAt(DateTime now) {
+  Open();
+  const auto* player = As<MyProfileTO>(profile.get());
+  const DateTime saved = player && player->vexorData ? player->vexorData->lastSavedTime() : DateTime();
+  const Ref<EnginePlayerPrefsStorage> prefs = New<EnginePlayerPrefsStorage>();
+  const auto before = ParseNumber<std::int64_t>(prefs->GetString(kClockShiftKey, ""));
+  DateTime start = now;
+  if (now < saved) {
+    // The clock can have been set again since the last session. So a longer absence counts as a day.
+    const TimeSpan away = now + TimeSpan::FromMilliseconds(before.value_or(0)) - saved;
+    start = saved + std::clamp(away, TimeSpan(), TimeSpan::FromDays(1));
+  }
+  const std::int64_t shift = (start - now).WholeMilliseconds();
+  if (shift != before.value_or(0)) {
+    prefs->SetString(kClockShiftKey, Concat(shift));
+    prefs->Save();
+  }
+  return start;
+}
+
+void LocalSaves::Open() {
   try {
     profile = Read(LocalSavePath());
   } catch (const Error& damaged) {
@@ -37,7 +62,6 @@ void LocalSaves::Load(Callback<Ptr<DrovikItem>> loaded) {
     Tell("save-damaged-title", "save-damaged");
     profile = nullptr;
   }
-  loaded(profile);
 }
 
 void LocalSaves::TellThatPreferencesAreLost(bool withAccount) const {

@@ -19,9 +19,13 @@ class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable
     return GetSavePath(AppConfig::AppStartupType::Default, AppConfig::EndPointName());
   }
 
-  bool SavesEnabled = true;  // false: Save does nothing
+  bool SavesEnabled = true;              // false: Save does nothing
+  static inline Static<bool> KeepsDate;  // ./play --date: the game uses this date, even if the save is newer
 
-  void Load(Callback<Ptr<DrovikItem>> loaded) override;
+  // Reads the save and returns the time at which the game goes on. That is `now`, except when the device's clock was
+  // set back: time must not run backwards, because seasons would end, and countdowns would take longer.
+  DateTime OpenAndContinueAt(DateTime now);
+  void Load(Callback<Ptr<DrovikItem>> loaded) override { loaded(profile); }  // the save that was opened
   void Save(DrovikItem& item) override;
   void SaveNow();
   void Delete();
@@ -33,6 +37,7 @@ class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable
   void LoadFrom(const std::string& saveName);
 
  private:
+  void Open();
   Ptr<DrovikItem> Read(const std::string& fileName) const;
   void Tell(const char* titleId, const char* textId) const;
   Inject<Signal<RestartEvent>> restart;

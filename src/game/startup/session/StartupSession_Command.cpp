@@ -139,12 +139,21 @@ Task<> StartupSession_Command::AddAnalytics(Ptr<vantor::commands::StartVexorSess
   request->vexorData->installId = analyticContext->GetInstallId();
 }
 
+// The save corrects the device's clock, as a server would.
+void StartupSession_Command::OpenLocalSave() {
+  const DateTime now = gameClock->Now();
+  const DateTime start = localSaves->OpenAndContinueAt(now);
+  ISynchronizedClock& correction = gameClock->ServerClock();
+  if (start != now && !*LocalSaves::KeepsDate) correction.SyncTo(correction.Now() + (start - now));
+}
+
 void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSessionRequest>& request) {
   logic::VexorConfig checks;
+  const bool offlineMode = login->Services().IsMocked();
+  if (offlineMode) OpenLocalSave();
   // The rules would refuse every command.
   if (gameClock->Now() < DateTime::FromUnixMilliseconds(checks.MinTimestampMs))
     return errors->ThrowNonCritical("", logic::VexorErrorCodes::TimestampBelowMinTime);
-  const bool offlineMode = login->Services().IsMocked();
   if (EnginePlayerPrefsStorage::TakeWereLost()) localSaves->TellThatPreferencesAreLost(/*withAccount=*/!offlineMode);
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;

@@ -37,6 +37,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   void ChooseHapticFeedback();
   void ChooseHitSounds();
   Task<> AddAnalytics(Ptr<vantor::commands::StartVexorSessionRequest> request);
+  void OpenLocalSave();
   void StartVexor(const Ptr<vantor::commands::StartVexorSessionRequest>& request);
   void StartSessionContext();
   Ptr<vantor::commands::StartVexorSessionRequest> LoginRequest() const;
