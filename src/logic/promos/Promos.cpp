@@ -30,11 +30,20 @@ bool ReactivationBundleSystem::IsCoolingDown(
   return bundle.cooldownMsecs > 0 && now - history.lastClaimTime() < bundle.cooldown();
 }
 
-bool ReactivationBundleSystem::CanClaim(const Bundle& bundle) {
-  if (!bundle.enabled || !requirements->IsRequirementsMet(bundle.requirements.get())) return false;
+bool ReactivationBundleSystem::IsLeftAt(const Bundle& bundle, DateTime moment) {
   const auto* history = Find(bundle);
-  return !history || (!IsCoolingDown(*history, bundle, time->Timestamp()) &&
+  return !history || (!IsCoolingDown(*history, bundle, moment) &&
                       (bundle.maxTimesClaimable < 1 || history->totalClaimCount < bundle.maxTimesClaimable));
+}
+
+bool ReactivationBundleSystem::CanClaim(const Bundle& bundle) {
+  return bundle.enabled && requirements->IsRequirementsMet(bundle.requirements.get()) &&
+         IsLeftAt(bundle, time->Timestamp());
+}
+
+bool ReactivationBundleSystem::CanClaimAt(const Bundle& bundle, DateTime moment) {
+  return bundle.enabled && requirements->IsRequirementsMetAtTime(bundle.requirements.get(), moment) &&
+         IsLeftAt(bundle, moment);
 }
 
 config::ReactivationBundleTemplate* ReactivationBundleSystem::GetClaimableReactivationBundle() {

@@ -21,11 +21,13 @@ class ReactivationBundleSystem final : public BaseSubProfile<model::Reactivation
   using Bundle = config::ReactivationBundleTemplate;
   Bundle* GetClaimableReactivationBundle();
   bool CanClaim(const Bundle& bundle);
+  bool CanClaimAt(const Bundle& bundle, DateTime moment);  // if the player does not play until then
   void Cmd_ClaimBundle(const Bundle& bundle);
   void Cmd_OnSessionStarted();  // removes data that is no longer needed
 
  private:
   model::ReactivationBundleHistoryTO* Find(const Bundle& bundle);
+  bool IsLeftAt(const Bundle& bundle, DateTime moment);
   static bool IsCoolingDown(const model::ReactivationBundleHistoryTO& history, const Bundle& bundle, DateTime now);
 
   Inject<GameConfig> gameConfig;

@@ -3,6 +3,7 @@
 #include "game/services/notifications/schedulers/Translate.h"
 #include "game/text/Lang.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/liveevents/SongShuffleEvent.h"
@@ -59,6 +60,7 @@ void LiveOpsEventNotificationsScheduler::Schedule(const Record& schedule, Notifi
 void LiveOpsEventNotificationsScheduler::ScheduleSongShuffle(const Record& schedule, NotificationStorage& storage) {
   for (const Ref<logic::LiveOpsEvent>& event : events->ActiveEvents()) {
     if (!dynamic_cast<logic::LiveOpsSongShuffleEvent*>(event.get())) continue;
+    if (!event->CanPlayMore()) return;
     const Region window{event->EventStartTime(), event->EventEndTime()};
     for (const ProcessResult& result : Process(schedule.ShuffleEventNotifications, window))
       TrySchedule(storage, event->BaseTemplate(), result, {});
@@ -73,9 +75,11 @@ void LiveOpsEventNotificationsScheduler::ScheduleLeaderboard(const Record& sched
   auto segment = [event](std::size_t index) {
     return Region{SegmentStart(*event, index), SegmentStart(*event, index + 1)};
   };
-  ScheduleInRegion(storage, schedule.LeaderboardEvt_InitialSegmentNotifications, segment(0));
+  const int joined = active ? active->Data().leaderboardSegmentIndex : -1;  // the last round that the player has joined
+  const int firstLeft = active && joined >= 0 && active->CanPlayMore() ? joined : joined + 1;
+  if (firstLeft == 0) ScheduleInRegion(storage, schedule.LeaderboardEvt_InitialSegmentNotifications, segment(0));
   const TextReplacements replacers = {{"text", LaterSegmentText(*event)}};
-  for (std::size_t index = 1; index < event->segments.size(); ++index)
+  for (std::size_t index = std::size_t(std::max(1, firstLeft)); index < event->segments.size(); ++index)
     ScheduleInRegion(storage, schedule.LeaderboardEvt_LaterSegmentNotifications, segment(index), replacers);
   if (event->eventEndedCooloffDurationMsecs > kShortestCooloffMs) {
     const Region cooloff{event->endTime(), event->endTime() + event->eventEndedCooloffDuration()};
@@ -86,7 +90,7 @@ void LiveOpsEventNotificationsScheduler::ScheduleLeaderboard(const Record& sched
 void LiveOpsEventNotificationsScheduler::ScheduleTotaliser(const Record& schedule, NotificationStorage& storage) {
   const auto* active = events->FindAnyTyped<logic::LiveOpsTotaliserEvent>();
   const auto* event = active ? &active->Template() : FindNearFutureGameOfType<LiveOpsTotaliserEventTemplate>();
-  if (!event) return;
+  if (!event || (active && logic::IsTotaliserComplete(*active))) return;
   const TextReplacements replacers = {
       {"name", event->nameTxt}, {"starting", event->startingNotifMsgTxt}, {"ending", event->endingNotifMsgTxt}};
   for (const ProcessResult& result :

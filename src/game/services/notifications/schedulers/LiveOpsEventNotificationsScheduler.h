@@ -13,7 +13,7 @@ class UserSeasons;
 }  // namespace logic
 
 // Notifies the player about live events: the song shuffle, and the leaderboard event and the totaliser that the player
-// takes part in, or that start within six days.
+// takes part in, or that start within six days. What the player has played already is left out.
 class LiveOpsEventNotificationsScheduler final
     : public LumaroNotificationScheduler<config::LiveOpsEventNotificationSchedule> {
  public:

@@ -1,6 +1,7 @@
 #include "game/services/notifications/schedulers/ReminderSchedulers.h"
 
 #include "logic/features/FeatureFlags.h"
+#include "logic/promos/Promos.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/ShopSystem.h"
@@ -52,9 +53,8 @@ static TimeSpan AbsenceFor(const config::ReactivationBundleTemplate& bundle) {
 void ReactivationBundleNotificationScheduler::Schedule(
     const config::ReactivationBundleNotificationSchedule& schedule, NotificationStorage& storage) {
   for (const config::ReactivationBundleTemplate& bundle : gameConfig->ReactivationBundles) {
-    if (!bundle.enabled) continue;
     const DateTime offerTime = GameRulesNow() + AbsenceFor(bundle);
-    if (requirements->IsRequirementsMetAtTime(bundle.requirements.get(), offerTime))
+    if (bundles->CanClaimAt(bundle, offerTime))
       ScheduleInRegion(storage, schedule.notifications, {offerTime, offerTime});
   }
 }

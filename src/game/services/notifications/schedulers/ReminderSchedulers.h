@@ -6,6 +6,7 @@ namespace lumaro {
 
 namespace logic {
 class FeatureFlags;
+class ReactivationBundleSystem;
 class Requirements;
 class ShopSystem;
 class UserSeasons;
@@ -52,7 +53,7 @@ class ReactivationBundleNotificationScheduler final
  private:
   void Schedule(const config::ReactivationBundleNotificationSchedule& schedule, NotificationStorage& storage) override;
   Inject<config::GameConfig> gameConfig;
-  Inject<logic::Requirements> requirements;
+  Inject<logic::ReactivationBundleSystem> bundles;
 };
 
 }  // namespace lumaro

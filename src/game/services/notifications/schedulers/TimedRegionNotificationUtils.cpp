@@ -23,11 +23,12 @@ TimedRegionNotificationUtils::ProcessResult TimedRegionNotificationUtils::Proces
     return Refuse("Notification has UseStartOrEndTime as 'NA'. Aborting.");
   if (endTimeUtc < startTimeUtc) return Refuse("endTime is before startTime Aborting.");
 
-  const DateTime anchor = notification->UseStartOrEndTime == Option::UseStartTime ? startTimeUtc : endTimeUtc;
+  const bool usesStart = notification->UseStartOrEndTime == Option::UseStartTime;
+  const DateTime anchor = usesStart ? startTimeUtc : endTimeUtc;
   const DateTime shifted = anchor + notification->TimeOffset();
   if (shifted < startTimeUtc) return Refuse("Notification generated a time before the start time.");
   const DateTime target =
-      notification->UseLocalTimeOptions ? AtLocalTime(*notification->UseLocalTimeOptions, anchor) : shifted;
+      notification->UseLocalTimeOptions ? AtLocalTime(*notification->UseLocalTimeOptions, anchor, usesStart) : shifted;
   if (timeNowServerUtc >= target) return Refuse("Notification queue time was past the current time, not queueing.");
 
   const int stagger = DrawStagger(*notification);
@@ -49,11 +50,13 @@ TimedRegionNotificationUtils::ProcessResult TimedRegionNotificationUtils::Proces
 }
 
 DateTime TimedRegionNotificationUtils::AtLocalTime(
-    const config::TimedRegionNotificationLocalTime& options, DateTime anchor) const {
+    const config::TimedRegionNotificationLocalTime& options, DateTime anchor, bool isStart) const {
   const TimeSpan wanted = options.LocalTime();
   const TimeSpan timeOfDay = TimeSpan::FromSeconds((wanted.Hours() * 60 + wanted.Minutes()) * 60 + wanted.Seconds());
   const DateTime localTime = localTimeZone.ToLocalTime(anchor).StartOfDay() + timeOfDay;
-  return localTimeZone.ToUniversalTime(localTime) + TimeSpan::FromDays(options.PlusDaysFromRegionTime);
+  const DateTime time = localTimeZone.ToUniversalTime(localTime) + TimeSpan::FromDays(options.PlusDaysFromRegionTime);
+  // At midnight in Greenwich, it is still the day before in America.
+  return isStart && time < anchor ? time + TimeSpan::FromDays(1) : time;
 }
 
 int TimedRegionNotificationUtils::DrawStagger(const config::TimedRegionNotification& notification) const {

@@ -23,7 +23,8 @@ class TimedRegionNotificationUtils final : public Object {
                                     DateTime startTimeUtc, DateTime endTimeUtc) const;
 
  private:
-  DateTime AtLocalTime(const config::TimedRegionNotificationLocalTime& options, DateTime anchor) const;
+  // The local time on the day of `anchor`. If the period starts at `anchor`, this is never before it.
+  DateTime AtLocalTime(const config::TimedRegionNotificationLocalTime& options, DateTime anchor, bool isStart) const;
   int DrawStagger(const config::TimedRegionNotification& notification) const;
 
   Inject<IGameClock> gameClock;

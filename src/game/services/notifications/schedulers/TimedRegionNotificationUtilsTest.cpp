@@ -86,6 +86,16 @@ TEST_F(TimedRegion, ARecordGivesATimeOnTheDevicesClockOrIsRefused) {
   EXPECT_FALSE(Process([&](Record& r) { r.set_NotificationTimeOffset(hour); }).Valid) << "the target is now";
 }
 
+// At midnight in Greenwich, it is 19:00 on the day before in New York.
+TEST_F(TimedRegion, ALocalTimeComesAfterTheStartAlsoWestOfGreenwich) {
+  LocalTimeZone::SetDevice("America/New_York");
+  const auto result = Process([](Record& record) {
+    record.UseLocalTimeOptions = New<config::TimedRegionNotificationLocalTime>();
+    record.UseLocalTimeOptions->set_LocalTime(TimeSpan::FromHours(12));
+  });
+  EXPECT_EQ(result.AtTimeUtc.ToString(), "2027-01-11T16:00:00Z") << "not five hours before the period starts";
+}
+
 TEST_F(TimedRegion, TheStaggerStaysBelowItsWidthAndCanBeSwitchedOff) {
   auto staggers = [this] {
     std::set<double> seen;
