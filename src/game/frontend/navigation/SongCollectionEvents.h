@@ -22,8 +22,7 @@ struct JumpToSongCollectionEvent {
   config::SongCollectionFilterType FilterTypeToSet = config::SongCollectionFilterType::NA;
   std::optional<std::vector<config::SongCollectionFilter*>> FiltersToSet{};  // replaces all filters by these
   std::optional<config::BeatmapVariantType> BeatmapVariantTypeToSet{};       // nullopt: standard beatmaps
-  // Called when the player taps the back button.
-  Callback<> OnCloseCustomCallback{};
+  Callback<> OnCloseCustomCallback{};  // called once when the collection closes, whatever has closed it
   // The new parent, to show the collection above a dialog.
   Ref<Transform> UiContainer{};
   bool KeepPreviousSettings = false;     // true: changes only the filters

@@ -5,14 +5,16 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/navigation/FrontendBackgroundScreen.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/shop/ShopStateElement.h"
-#include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/shop/ShopItem.h"
 
@@ -23,9 +25,13 @@ void ShopScreen::OnInjected() {
   dynamicContentElement->OnShelvesChanged.Add(
       {this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopScreen::OnItemsDetailDialog}, *this);
-  AutoSignalDetach::Add(
-      *buyShopItemStartSignal, {this, [this](BuyShopItemStartEvent) { shopScreenAudioController->SetFocusing(false); }},
-      *this);
+}
+
+// Dialogs play their own music, and so do the rewards of a purchase.
+void ShopScreen::OnUpdate() {
+  if (State() != ScreenState::Active) return;
+  const bool isQuiet = gameCanvas->ShowingDialogs() || loadingScreen->Showing() || popups->ArePresentingRewards();
+  shopScreenAudioController->SetFocusing(!isQuiet);
 }
 
 void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar) {
@@ -71,11 +77,10 @@ Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
   co_await Wait(scrollToFocusedItemDuration);
 }
 
-// After a purchase the music preview stays off, because the rewards are being presented.
+// The player can change the wishlist in the dialog.
 void ShopScreen::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
   if (State() != ScreenState::Active || event.FromBuying) return;
-  if (!event.Opened) dynamicContentElement->UpdateItemStatesIfNecessary();  // the player can change the wishlist there
-  shopScreenAudioController->SetFocusing(!event.Opened);
+  if (!event.Opened) dynamicContentElement->UpdateItemStatesIfNecessary();
 }
 
 }  // namespace lumaro

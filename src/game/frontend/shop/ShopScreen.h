@@ -15,8 +15,9 @@ class ShopStateElement;
 class AudioFocusAreaController;
 class CurrencyHUD;
 class CurrencyTotalizerElement;
+class LoadingScreenController;
+class PostTransitionPopups;
 class ShopScreenDynamicContentElement;
-struct BuyShopItemStartEvent;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
 
@@ -31,13 +32,15 @@ class ShopScreen final : public UIAnimationScreen {
   std::string AnalayticsTrackingName() const override { return "ShopScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }
   void OnInjected() override;
+  void OnUpdate() override;
 
  private:
   Task<> TransitionIn() override;
   Task<> TransitionOut() override;
   void OnItemsDetailDialog(ShopItemDetailsDialogEvent event);
 
-  Inject<Signal<BuyShopItemStartEvent>> buyShopItemStartSignal;
+  Inject<LoadingScreenController> loadingScreen;
+  Inject<PostTransitionPopups> popups;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackgroundDispatcher;
   Inject<Signal<ShopItemDetailsDialogEvent>> itemDetailsDialogSignal;

@@ -4,6 +4,7 @@
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
+#include "game/services/payments/session/VantorPaymentsLifecycle.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -16,6 +17,7 @@ Task<> ShopScreenController::ShowCoroutine(MenuTabRequest request) {
     co_return Logger::ErrorCh(
         "EventsFlow", 0, "ShopScreenController.StartFlow() called while previous flow was still active.");
   active = true;
+  payments->TryAgain();
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
   ShowBars(false);
   screen = co_await screenManager->GetScreen<ShopScreen>();

@@ -8,6 +8,7 @@ class MainMenuController;
 class ScreenManager;
 class ShopScreen;
 class ShopScreenRoosters;
+class VantorPaymentsLifecycle;
 
 // Opens and closes the shop tab.
 class ShopScreenController final : public MenuTab {
@@ -25,6 +26,7 @@ class ShopScreenController final : public MenuTab {
   Inject<MainMenuController> mainMenu;
   Inject<ScreenManager> screenManager;
   Inject<ShopScreenRoosters> shopScreenRoosters;
+  Inject<VantorPaymentsLifecycle> payments;
   Ref<ShopScreen> screen;
 };
 

@@ -8,6 +8,7 @@
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/UIDialogs.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
@@ -33,6 +34,7 @@ void SongCollectionController::OnInjected() {
 
   eventBus->AddListener<JumpToSongCollectionEvent>(this, &SongCollectionController::OnJumpToSongCollection);
   eventBus->AddListener<SongCollectionShown>(this, &SongCollectionController::OnSongCollectionScreenShown);
+  eventBus->AddListener<UIDialogCloseEvent>(this, &SongCollectionController::OnDialogClosing);
   eventBus->AddListener<SongTagListItemSelectedEvent>(
       {this, [this](const SongTagListItemSelectedEvent& event) {
          if (event.SongTag) GoToSongTagFilteredList(*event.SongTag);
@@ -93,7 +95,8 @@ void SongCollectionController::GoToSongTagFilteredList(const config::SongTag& ta
 void SongCollectionController::OnSongCollectionScreenShown(const SongCollectionShown& event) {
   if (event.Visible) return ShowMode();
   if (IsBorrowed() && !mode.UiContainer) eventBus->Fire(SetMainMenuVisibilityEvent{true});
-  mode = {};
+  const JumpToSongCollectionEvent ended = std::exchange(mode, {});
+  if (ended.OnCloseCustomCallback) ended.OnCloseCustomCallback();
 }
 
 void SongCollectionController::ShowMode() {
@@ -126,10 +129,14 @@ void SongCollectionController::OnBackKey() {
 }
 
 void SongCollectionController::OnBackButtonPressed() {
-  if (!songCollection->CanClose()) return;
-  const Callback<> borrower = mode.OnCloseCustomCallback;
-  songCollection->Close();
-  if (borrower) borrower();
+  if (songCollection->CanClose()) songCollection->Close();
+}
+
+// A dialog that has borrowed the collection would destroy it with everything else that it contains.
+void SongCollectionController::OnDialogClosing(const UIDialogCloseEvent& event) {
+  if (!originalParent || Placement()->Parent() != event.Dialog->Placement()) return;
+  coroutineRunner->StartCoroutine(CloseAndWait(songCollection));
+  ReturnToOwnPlace();
 }
 
 void SongCollectionController::ReturnToOwnPlace() {

@@ -17,6 +17,7 @@ class SongCollectionScreen;
 class UIButton;
 struct FtueTriggerEvent;
 struct ShowPopupWithButtonsEvent;
+struct UIDialogCloseEvent;
 
 // Opens and closes the song collection. Usually it is a tab. Other screens can open it for their own purpose, for
 // example to fill a wishlist box. Then the tab bar is hidden, and the back button returns to that screen.
@@ -38,6 +39,7 @@ class SongCollectionController final : public Component {
   void OnLikedBetmapsUpdated(const logic::LikedBeatmapsUpdatedEvent&);
   void OnBackKey();
   void OnBackButtonPressed();
+  void OnDialogClosing(const UIDialogCloseEvent& event);
   void ReturnToOwnPlace();
 
   void OnAutoFillWishlilstButtonClicked();

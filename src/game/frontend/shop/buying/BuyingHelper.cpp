@@ -145,7 +145,6 @@ Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
   // The item can have expired while it was shown.
   if (!CanPurchaseItem(*shopItem)) co_return StoreCheckout::Refused(Fail_NullResult);
   const InteractionLock lock(*eventBus, "BuyShopItemHelper.BuyShopItem");
-  buyItemStartDispatcher->Dispatch({});
   if (logic::Purchasables::IsIAP(shopItem->GetPurchasable())) {
     const PurchaseResultV2 result = co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
     LogSteps(result.Transaction.get());

@@ -29,8 +29,6 @@ class StoreCheckout;
 class TransactionStepRewarderHelper;
 struct FtueTriggerEvent;
 
-struct BuyShopItemStartEvent {};
-
 // Sells items, in the menus and during a song:
 //   if (co_await buying->CanAffordOrShowDialog(price, source) == BuyingHelper::PurchaseResult::Success) Skip();
 //   const PurchaseResultV2 result =
@@ -76,7 +74,6 @@ class BuyingHelper final : public Object {
   Inject<ShopClientCache> shopClientCache;
   Inject<StoreCheckout> checkout;
   Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
-  Inject<Signal<BuyShopItemStartEvent>> buyItemStartDispatcher;
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::IVexorTime> vexorTime;

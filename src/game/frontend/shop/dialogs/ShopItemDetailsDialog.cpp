@@ -36,11 +36,20 @@ void ShopItemDetailsDialog::SpawnDynamicShopItemPrefabIfRequired() {
 }
 
 void ShopItemDetailsDialog::GotoWishlistClicked() {
+  isWishlistOpen = true;
   eventBus->Fire(JumpToSongCollectionEvent{
       .FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
-      .OnCloseCustomCallback = {this, [this] { ShowItem(shopItem); }},
+      .OnCloseCustomCallback = {this,
+                                [this] {
+                                  isWishlistOpen = false;
+                                  ShowItem(shopItem);
+                                }},
       .UiContainer = Placement(),
       .OnlyShowWishlistRelated = true});
+}
+
+bool ShopItemDetailsDialog::IsInUse() const {
+  return isWishlistOpen || (spawnedItemElement && spawnedItemElement->IsBuying()) || ShopItemDialog::IsInUse();
 }
 
 void ShopItemDetailsDialog::OnTransitionInComplete() {

@@ -31,6 +31,7 @@ class ShopItemDetailsDialog : public ShopItemDialog {
 
  private:
   const config::ShopItemVisualTemplate* Visual() const;
+  bool IsInUse() const override;
   void GotoWishlistClicked();
   void SpawnDynamicShopItemPrefabIfRequired();
 
@@ -42,6 +43,7 @@ class ShopItemDetailsDialog : public ShopItemDialog {
   Ref<RectTransform> shopItemPrefabSpawnTarget;  // the parent for the item's shop element
   Ref<BaseShopItemElement> spawnedItemElement;
   Callback<> onClosedAction;
+  bool isWishlistOpen = false;  // the song collection is shown above this dialog
 
  public:
   using Authored =

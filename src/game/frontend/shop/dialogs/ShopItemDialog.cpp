@@ -65,10 +65,13 @@ void ShopItemDialog::CloseAfterPurchase(bool purchaseSuccess) {
   isDone = true;
 }
 
+bool ShopItemDialog::IsInUse() const { return itemElement && itemElement->IsBuying(); }
+
 void ShopItemDialog::OnUpdate() {
   if (!CanClose()) return;
   const std::optional<DateTime> end = shopItem ? shopItem->ExpiryTime() : std::nullopt;
-  if (isDone || (end && vantorTime->Timestamp() >= *end)) Close();
+  const bool hasEnded = end && vantorTime->Timestamp() >= *end;
+  if (isDone || (hasEnded && !IsInUse())) Close();
 }
 
 void ShopItemDialog::OnDestroyed() {

@@ -17,7 +17,8 @@ class UIButton;
 struct ShopItemPurchasedEvent;
 
 // Base class of dialogs that sell one item. The dialog closes when the item has been bought or has expired, and is then
-// destroyed. Its counters are connected to the currency bar.
+// destroyed. If the item expires while the player is buying it, the dialog stays open until the purchase has ended. Its
+// counters are connected to the currency bar.
 class ShopItemDialog : public UIDialog {
  public:
   void OnInjected() override;
@@ -33,6 +34,7 @@ class ShopItemDialog : public UIDialog {
   Ref<logic::IShopItem> shopItem;
   bool closedFromBuying = false;
   void CloseAfterPurchase(bool purchaseSuccess);
+  virtual bool IsInUse() const;  // true: the dialog stays open although its item has expired
 
   Inject<logic::VantorTime> vantorTime;
 

@@ -63,6 +63,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void Populate(const Ref<logic::IShopItem>& shopItem);
   const Ref<logic::IShopItem>& BaseShopItem() const { return baseShopItem; }
   RectTransform* CurrencySourceTransform() const;  // the position where currencies fly from
+  bool IsBuying() const { return isBuying; }       // true until the attempt to buy has ended
 
   void UpdateItemStateIfNecessary();  // updates the display
 

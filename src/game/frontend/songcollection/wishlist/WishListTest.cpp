@@ -59,10 +59,15 @@ TEST_F(WishListTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
   Tap("WishlistBox/Ready");
   EXPECT_EQ(returned, 2);
 
+  wishForBox();
+  Ask<EventBus>().Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
+  Wait(1);
+  EXPECT_EQ(returned, 3) << "the box waits for it, whatever has closed the list";
+
   Tap("Tabs/Songs");
   EXPECT_TRUE(FindAll("WishlistBox").empty()) << "a tab like the others again";
   PressBack();
-  EXPECT_EQ(returned, 2);
+  EXPECT_EQ(returned, 3);
 }
 
 TEST(WishList, AlwaysHasRoomForOneMoreWhileASongIsLeft) {

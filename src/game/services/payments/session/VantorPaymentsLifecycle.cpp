@@ -19,8 +19,7 @@ static constexpr const char* kLifecycleChannel = "Game";
 static constexpr ErrorCode kPaymentSystemError{8406, "PaymentSystemError"};
 
 void VantorPaymentsLifecycle::OnInjected() {
-  sessionStartedSignal->Add(
-      {this, [this](ContinueWithSession_Event) { sessionCoroutine->StartCoroutine(InitializePayments()); }});
+  sessionStartedSignal->Add({this, [this](ContinueWithSession_Event) { TryAgain(); }});
   sessionDestroyedSignal->Add({this, [this](SessionFinished_Event) { paymentSystem->Dispose(); }});
   // A purchase may have been interrupted after the payment.
   server->Network().Listener.OnNetworkAnswersAgain.Add(
@@ -29,13 +28,18 @@ void VantorPaymentsLifecycle::OnInjected() {
        }});
 }
 
+void VantorPaymentsLifecycle::TryAgain() {
+  if (!paymentSystem->IsReady() && initialising.Done())
+    initialising = sessionCoroutine->StartCoroutine(InitializePayments());
+}
+
 Task<> VantorPaymentsLifecycle::InitializePayments() {
   if (!featureFlags->PaymentsSystemEnabled()) {
     pendingPurchases->ClearAnyPending();
     co_return Logger::InfoCh(kLifecycleChannel, "PaymentSystem Disabled.");
   }
   if (paymentSystem->IsReady()) co_return Logger::WarnCh(kLifecycleChannel, "PaymentSystem Already Initialised.");
-  paymentSystem->OnPurchaseDropped.Add(this, &VantorPaymentsLifecycle::OnPurchaseDropped);
+  paymentSystem->OnPurchaseDropped.AddUnique(this, &VantorPaymentsLifecycle::OnPurchaseDropped);
   auto response = New<Response<>>();
   co_await paymentSystem->Initialise(response);
   if (const Ref<IErrorIncident>& error = response->Error())

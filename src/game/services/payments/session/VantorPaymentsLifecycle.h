@@ -31,6 +31,8 @@ class VantorPaymentsLifecycle final : public Object {
  public:
   // Started by the player; returns false if there was nothing to restore; throws PaymentFailure.
   Task<bool> RestorePurchases();
+  // Asks the store for its prices again if it could not be reached before. Call it when the player wants to buy.
+  void TryAgain();
   void OnInjected() override;
 
  private:
@@ -52,6 +54,7 @@ class VantorPaymentsLifecycle final : public Object {
   Inject<Signal<SessionFinished_Event>> sessionDestroyedSignal;
   Inject<Signal<PaymentSystemStateEvent>> paymentSystemStateEvent;
   Inject<Signal<IAPSystemInitialisedEvent>> iapSystemInitialisedSignal;
+  TaskHandle initialising;
 };
 
 }  // namespace lumaro
