@@ -9,6 +9,7 @@
 #include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/frontend/home/FreeMoment.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/navigation/FrontendBackgroundScreen.h"
@@ -18,8 +19,6 @@
 #include "game/frontend/rewardinfo/TransactionSteps.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialogs.h"
 #include "game/ui/screens/UIScreen.h"
@@ -134,9 +133,8 @@ bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& 
   return true;
 }
 
-// Waits for boxes that are opening, for ads, and for open dialogs.
 Task<> LiveOpsEventsFrontEnd::WaitForFreeScreen() {
-  while (canEndEvents && (interactionLocker->Locked() || uiCanvas->ShowingDialogs())) co_await NextFrame();
+  while (canEndEvents && !freeMoment->IsNow()) co_await NextFrame();
 }
 
 Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser) {

@@ -20,9 +20,8 @@ class VexorLegacyClient;
 struct LiveOpsEventStartAndEnd;
 }  // namespace logic
 class CurrencyCollector;
-class GameCanvas;
+class FreeMoment;
 class GenericRewardProcess;
-class InteractionLocker;
 class LiveOpsLeaderboardEventsFrontEnd;
 class PlaySongScreenController;
 class PlaySongScreenModel;
@@ -77,9 +76,8 @@ class LiveOpsEventsFrontEnd final : public Object {
 
   Inject<config::GameConfig> gameConfig;
   Inject<CurrencyCollector> currencyCollector;
-  Inject<GameCanvas> uiCanvas;
+  Inject<FreeMoment> freeMoment;
   Inject<GenericRewardProcess> genericRewardProcess;
-  Inject<InteractionLocker> interactionLocker;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PlaySongScreenModel> playSongScreenModel;

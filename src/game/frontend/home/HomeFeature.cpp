@@ -1,6 +1,7 @@
 #include "game/frontend/home/HomeFeature.h"
 
 #include "game/frontend/home/FittedTitle.h"
+#include "game/frontend/home/FreeMoment.h"
 #include "game/frontend/home/HardGateStatusElement.h"
 #include "game/frontend/home/OptionalUpgradePopup.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -43,6 +44,7 @@ void HomeFeature::BindSession(DiContainer& session) {
 
 void HomeFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<PostTransitionPopups>();
+  frontend.Bind<FreeMoment>();
   frontend.Bind<OptionalUpgradePopup>();
   frontend.Bind<ShufflePlayFrontendController>();
   frontend.Bind<Signal<SongCarouselSetMusicEvent>>();

@@ -20,6 +20,7 @@
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
@@ -169,9 +170,11 @@ Task<> PlaySongScreen::TriggerFtueAndPopups() {
   TryDispatchPlaySongScreenAnimationEnd();
   mainMenuController->RefreshRoostering();
   if (transitionInType == PlaySongTransitionInType::TriggerNothing) co_return;
-  // A pass that was just bought adds its time here. If popups follow it, this is called again after the last one.
-  while (popups->ArePresentingRewards()) co_await NextFrame();
-  if (State() != ScreenState::Active || popups->IsShowingPostTransitionPopup()) co_return;
+  // A pass that was just bought adds its time here or opens the season's dialog. If popups follow it, this is called
+  // again after the last one.
+  const int call = ++popupsCompleted;
+  while (popups->ArePresentingRewards() || gameCanvas->ShowingDialogs()) co_await NextFrame();
+  if (call != popupsCompleted || State() != ScreenState::Active || popups->IsShowingPostTransitionPopup()) co_return;
   if (!isBehindSongCollection) {  // tutorials point to something on this screen
     Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");
     const FtueTriggerEvent event(FtueTriggerEventType::OnMainMenuActive, /*requiresOutputResult=*/true);

@@ -94,6 +94,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   Ref<SceneObject> songElements;
 
   std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
+  int popupsCompleted = 0;  // how often the popups of the home screen have ended
   bool playSongScreenAnimationEventStarted = false, comesFromSong = false, isBehindSongCollection = false;
   Ref<CurrencyHUD> currencyHud;
   Ref<CurrencyHUDProfileElement> profileElement;

@@ -11,8 +11,8 @@ namespace lumaro {
 enum class HomePopup {
   SongEndCleanUp,  // shows nothing: marks rewards as seen that have already been presented
   UnclaimedBoxes,
+  RestoredPurchases,  // announced before they are presented
   PendingPurchases,
-  RestoredPurchases,
   DeeplinkRewards,  // shows nothing: collects them, so that Rewards presents them
   ReactivationBundle,
   Rewards,

@@ -50,6 +50,7 @@ void PopupScreen::Initialise(const ShowPopupWithButtonsEvent& event) {
   for (const auto& button : {event.ButtonA, event.ButtonB, event.ButtonC})
     if (button.IsThere()) AddButton(button);
   disableBackButton = event.DisableBackButton;
+  whenClosedWithoutButton = disableBackButton ? event.ButtonA.Action : Callback<>();
   if (event.DisableBlurBackground) SetShouldBlurBackground(false);
 }
 
@@ -72,6 +73,7 @@ void PopupScreen::AddButton(const ShowPopupWithButtonsEvent::Button& wanted) {
 }
 
 void PopupScreen::CloseWith(const Callback<>& action, bool actionAfterClose) {
+  whenClosedWithoutButton = {};
   if (actionAfterClose) return Close(action);
   Ref<PopupScreen> self = this;  // the action can destroy the popup
   if (action) action();
@@ -81,6 +83,11 @@ void PopupScreen::CloseWith(const Callback<>& action, bool actionAfterClose) {
 Task<> PopupScreen::TransitionOut() {
   if (Callback<> action = std::exchange(OnClose, {})) action();
   return UIDialog::TransitionOut();
+}
+
+void PopupScreen::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  if (const Callback<> answer = std::exchange(whenClosedWithoutButton, {})) answer();
 }
 
 void PopupScreen::OnTextAreaClicked() {

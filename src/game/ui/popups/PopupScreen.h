@@ -25,6 +25,7 @@ class PopupScreen : public UIDialog {
 
  protected:
   Task<> TransitionOut() override;
+  void OnTransitionOutComplete() override;
 
  private:
   void AddButton(const ShowPopupWithButtonsEvent::Button& button);
@@ -43,6 +44,7 @@ class PopupScreen : public UIDialog {
   Ref<SwayText> VersionText, ClideText;
   Callback<> OnClose;
   bool disableBackButton = false;
+  Callback<> whenClosedWithoutButton;  // the game can close the popup
   std::size_t numButtons = 0;
   std::string analayticsTrackingName;
 

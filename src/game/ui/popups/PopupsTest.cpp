@@ -22,6 +22,29 @@ TEST_F(Popups, KeepTheirWordsWhileTheyLoad) {
   EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find("4711"), std::string::npos);
 }
 
+TEST_F(Popups, TheCallerGetsOneAnswerHoweverAQuestionCloses) {
+  std::string answers;
+  const auto ask = [&] {
+    const auto answer = [&](const char* text) {
+      return Callback<>(&Ask<EventBus>(), [&answers, text] { answers += text; });
+    };
+    ShowPopupWithButtonsEvent question;
+    question.Description = "Go on?";
+    question.ButtonA = {.Text = "No", .Action = answer("no "), .ActionAfterClose = true};
+    question.ButtonB = {.Text = "Yes", .Action = answer("yes ")};
+    question.DisableBackButton = true;
+    Ask<Signal<ShowPopupWithButtonsEvent>>().Dispatch(question);
+    Wait(1);
+  };
+  ask();
+  Tap("Buttons/B");
+  EXPECT_EQ(answers, "yes ");
+  ask();
+  Shown<PopupScreen>()->Close();
+  Wait(1);
+  EXPECT_EQ(answers, "yes no ") << "the game has closed it";
+}
+
 TEST_F(Popups, AWarningIsNotShownOverItself) {
   for (const char* text : {"First", "Second"}) {
     WarningPopup::Warn(Ask<ScreenManager>(), text);

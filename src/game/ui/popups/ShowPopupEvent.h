@@ -32,7 +32,9 @@ struct ShowPopupWithButtonsEvent {
   std::string AnalayticsTrackingName;
   int ErrorCode = 0;  // only shown by the popup for errors; 0: none
   bool DisableBlurBackground = false;
-  bool DisableBackButton = false;  // true: the back key does not close the popup
+  // True: the player must choose a button, because the caller waits for it. If the popup closes in another way, the
+  // action of ButtonA is called.
+  bool DisableBackButton = false;
 
   // Returns a copy with plain texts instead of translators. Use it to store a request, because the translators are
   // reused after the call.

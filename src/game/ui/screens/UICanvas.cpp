@@ -97,6 +97,12 @@ bool UICanvas::HasActiveDialogLayerChildren() const {
       dialogLayer->Children(), [](const Transform* child) { return child->Owner()->ActiveSelf(); });
 }
 
+bool UICanvas::IsCovered() const {
+  return ShowingDialogs() || std::ranges::any_of(screens, [this](const Ref<UIScreen>& screen) {
+           return screen && screen->IsOpen() && screen->Placement()->Parent() == dialogLayer.get();
+         });
+}
+
 Task<> UICanvas::CloseAllHudAndDialog() {
   for (const Ref<UIScreen>& screen : std::vector(screens)) {
     const Transform* layer = screen ? screen->Placement()->Parent() : nullptr;

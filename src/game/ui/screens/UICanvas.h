@@ -36,6 +36,8 @@ class UICanvas : public Component {
   Task<> CloseAllHudAndDialog();
 
   bool ShowingDialogs() const { return dialogs->DialogCount() > 0; }
+  // Whether a dialog or another screen of the dialog layer is open, such as the settings.
+  bool IsCovered() const;
   bool HasActiveDialogLayerChildren() const;
   bool HasOtherDialogsApartFrom(const UIDialog* dialog) const { return dialogs->HasOtherDialogsApartFrom(dialog); }
   bool ShouldUse3dSceneForBgBlur() const { return dialogs->ShouldUse3dSceneForBgBlur(); }

@@ -3,6 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "core/tasks/Waiting.h"
 #include "game/config/AppConfig.h"
+#include "game/frontend/home/FreeMoment.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/promos/purchases/FrontEndPurchaseResultsHandler.h"
@@ -60,8 +61,12 @@ void ShopHomePopups::OnInjected() {
 Task<> ShopHomePopups::ShowWhatHasArrived() {
   const bool hasClaim = !restored->ProductsClaimed.empty();
   if (hasClaim) Logger::InfoCh("Game", "MainMenu received IAPProductsClaimedEvent");
-  while (popups->ArePresentingRewards()) co_await NextFrame();
-  if (shopScreenController->Active()) co_return co_await ShowInShop();
+  co_await freeMoment->Wait();
+  if (shopScreenController->Active()) {
+    // If a task is telling already, it also tells of this purchase.
+    if (tellingInShop.Done()) tellingInShop = coroutineRunner->StartCoroutine(ShowInShop());
+    co_return;
+  }
   if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
     popups->ShowPostTransitionPopupsIfNotAlready();
   else if (hasClaim)
@@ -70,16 +75,14 @@ Task<> ShopHomePopups::ShowWhatHasArrived() {
 
 // The player waits for the purchase there, and would otherwise buy it again.
 Task<> ShopHomePopups::ShowInShop() {
-  if (std::exchange(isTellingInShop, true)) co_return;  // the task that is telling also tells of this purchase
-  while (gameCanvas->ShowingDialogs()) co_await NextFrame();
   while (shopScreenController->Active()) {
     Completion<Goods> closed;
     if (!TryShowRestoredPurchase({this, [closed](Goods goods) mutable { closed.Set(goods); }})) break;
     // Presented like an offer that was bought a moment ago. A song leads home, which shows the messages that are left.
     if (const Goods goods = co_await closed)
       co_await purchases->HandlePurchaseResult(nullptr, {PurchaseResultState::Complete, goods});
+    co_await freeMoment->Wait();
   }
-  isTellingInShop = false;
 }
 
 template <class T>

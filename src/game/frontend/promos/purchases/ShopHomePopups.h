@@ -1,4 +1,5 @@
 #pragma once
+#include "core/tasks/TaskRunner.h"
 #include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
 #include "model/config/game.fwd.h"
@@ -21,6 +22,7 @@ namespace lumaro {
 class BuyingHelper;
 class BuyingStatusChecker;
 class EngineFactory;
+class FreeMoment;
 class FrontEndPurchaseResultsHandler;
 class GameCanvas;
 class PlaySongScreenController;
@@ -33,7 +35,7 @@ struct RestoredIAPQueue;
 
 // The shop's popups on the home screen. First come purchases that were completed or cancelled in the background, then
 // rewards that were never presented, and last offers that are new or end soon. Purchases that arrive while the player
-// is in the shop are shown there.
+// is in the shop are shown there. While the player is busy, for example in a dialog, they wait.
 class ShopHomePopups final : public Object {
  public:
   void OnInjected() override;
@@ -58,6 +60,7 @@ class ShopHomePopups final : public Object {
   Inject<BuyingHelper> buyingHelper;
   Inject<BuyingStatusChecker> buyingStatusChecker;
   Inject<EngineFactory> engineFactory;
+  Inject<FreeMoment> freeMoment;
   Inject<FrontEndPurchaseResultsHandler> purchaseResults;
   Inject<GameCanvas> gameCanvas;
   Inject<ICoroutineRunner> coroutineRunner;
@@ -75,7 +78,7 @@ class ShopHomePopups final : public Object {
   Inject<logic::VantorTime> time;
   Inject<logic::VexorLegacyClient> vexorClient;
   bool triedPendingRewards = false;  // tried once per visit, because card boxes are presented later
-  bool isTellingInShop = false;
+  TaskHandle tellingInShop;
 };
 
 }  // namespace lumaro

@@ -204,6 +204,33 @@ TEST_F(ShopHomePopupsTest, APurchaseThatArrivesLateIsAnnouncedInTheShop) {
   }
 }
 
+TEST_F(ShopHomePopupsTest, APurchaseThatArrivesLateWaitsUntilThePlayerIsFree) {
+  const struct {
+    const char* what;
+    std::function<void()> open;
+    const char* stays;  // a control that can still be tapped
+  } places[] = {{"the settings", [&] { Tap("Options"); }, "Buttons/Settings"},
+                {"the profile", [&] { Tap("Player/Avatar", 2); }, "Customise"},
+                {"the song list", [&] { Tap("Tabs/Songs", 2); }, "ShowWishes"}};
+  auto& restored = Ask<RestoredIAPQueue>();
+  for (const auto& place : places) {
+    SCOPED_TRACE(place.what);
+    place.open();
+    Picture(Concat("busy-in-", place.what));
+    restored.QueuedRestoredIAPs.push_back(
+        {Ask<logic::IRewardSystem>().CreateTransaction(logic::RewardSource::LiveOpsBundle),
+         logic::CompleteIAPPurchaseStatus::Success});
+    restored.Changed.Dispatch();
+    Wait(3);
+    EXPECT_TRUE(CanTap(place.stays));
+    EXPECT_EQ(Read("Content/Title"), "(not there)");
+    PressBack();
+    ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); }));
+    EXPECT_EQ(Read("Content/Title"), kHere);
+    Tap("Buttons/A", 3);
+  }
+}
+
 TEST_F(ShopHomePopupsTest, TheShopAlsoTellsWhatCameAfterAStuckPurchase) {
   Tap("Tabs/Shop", 2);
   auto& restored = Ask<RestoredIAPQueue>();

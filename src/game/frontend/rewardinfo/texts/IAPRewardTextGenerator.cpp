@@ -5,8 +5,10 @@
 #include "game/text/SwayLang.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/boxes/BoxSteps.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/campaign/gates/PassSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "model/config/boxes.h"
@@ -39,6 +41,17 @@ std::string IAPRewardTextGenerator::LineOfCards(int amount, const config::CardTe
   return text.Bind("currencyName", name).ToString();
 }
 
+// The other boxes contain songs, which have steps of their own.
+static std::optional<std::string> LineOfCardBox(const GachaBoxTransactionStep& step) {
+  if (!step.HasCardRewards()) return {};
+  const auto& options = step.GachaBox()->cardSelection->cardOptions;
+  int count = 0;
+  for (const model::CardAndCountTO& cards : options) count += cards.count;
+  const bool isChoice = BoxTests::PopulatedRewardHasOptions(step.GachaBox());  // the box gives one of them
+  if (isChoice) count = options[0].count;
+  return IAPRewardTextGenerator::LineOfCards(count, options.size() == 1 ? options[0].card() : nullptr);
+}
+
 static std::optional<std::string> LineOfStep(const TransactionStep* step) {
   if (IsOneOf<SongAddedTransactionStep>(step)) return Lang::Tran("iap-claimpopup-beatmap-reward");
   if (auto* money = As<const CurrencyTransactionStep>(step))
@@ -48,9 +61,11 @@ static std::optional<std::string> LineOfStep(const TransactionStep* step) {
     return Lang::Tran("iap-claimpopup-seasonpremiumpass-reward");
   }
   if (TransactionExtensions::IsHardGatePassStep(step)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
-  if (IsOneOf<BasicRewardTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep,
-              SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
-              CosmeticRemovedTransactionStep>(step))
+  if (auto* box = As<const GachaBoxTransactionStep>(step)) return LineOfCardBox(*box);
+  // A name change has a currency step, too.
+  if (IsOneOf<BasicRewardTransactionStep, GenericBoxTransactionStep, SongRemovedTransactionStep,
+              SongsDisabledTransactionStep, SongsReenabledTransactionStep, CosmeticRemovedTransactionStep,
+              PlayerNameChangeTransactionStep>(step))
     return {};
   return Lang::Tran("iap-claimpopup-other-reward");
 }
