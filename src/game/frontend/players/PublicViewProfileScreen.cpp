@@ -7,9 +7,12 @@
 #include "game/frontend/players/stats/PublicProfileStatsData.h"
 #include "game/frontend/songinfo/grades/GradeSummaryElement.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialPlayer.h"
+#include "game/text/Lang.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/popups/WarningPopup.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
@@ -71,6 +74,7 @@ Task<> PublicViewProfileScreen::CloseOnceOpen() {
   co_await NextFrame();  // the response can arrive before the screen has been entered
   co_await WaitUntilReady();
   if (CanClose()) Close();
+  if (connection->CanAskServer()) WarningPopup::Warn(*screenManager, Lang::Tran("profile-gone"));
 }
 
 }  // namespace lumaro

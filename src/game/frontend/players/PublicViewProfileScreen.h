@@ -3,6 +3,7 @@
 
 namespace lumaro {
 
+class ConnectionNotice;
 class FlowMultiToggle;
 class GradeSummaryEntry;
 class ProfileElement;
@@ -15,7 +16,7 @@ class UIButton;
 class VantorAppAnalytics;
 
 // Another player's profile card and statistics. Input is locked until the server has sent the data. If there is no such
-// profile, the screen closes.
+// profile, the screen closes and says so.
 class PublicViewProfileScreen final : public UIDialog {
  public:
   enum class SourceScreen { Unknown, Leaderboard_Local, Leaderboard_Friends, Leaderboard_BeatmapFriends, FriendList };
@@ -30,6 +31,7 @@ class PublicViewProfileScreen final : public UIDialog {
   void OnDataLoaded(const Ref<SocialPlayer>& loadedPlayer, const Ref<PublicProfileStatsData>& data);
   Task<> CloseOnceOpen();
 
+  Inject<ConnectionNotice> connection;
   Inject<ProfileStatsDataProvider> profileDataProvider;
   Inject<VantorAppAnalytics> analytics;
 

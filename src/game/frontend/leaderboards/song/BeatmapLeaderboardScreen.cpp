@@ -7,6 +7,7 @@
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/text/Lang.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
@@ -39,6 +40,10 @@ void BeatmapLeaderboardScreen::Setup(BeatmapLeaderboardScreenSetup newSetup, Lea
 Task<> BeatmapLeaderboardScreen::TransitionIn() {
   screenCanvasGroup->SetAlpha(0);
   co_await leaderboardView->SetupWithRankChangeAnimations(playerEntries);
+  // A board that was loaded contains at least the player.
+  const bool isUnreachable = playerEntries.empty() && !connection->ServerAnswers();
+  unreachable->SetActive(isUnreachable);
+  if (isUnreachable) alone->SetActive(false);
   screenCanvasGroup->SetAlpha(1);
   co_await UIDialog::TransitionIn();
   co_await leaderboardView->PlayRankChange();

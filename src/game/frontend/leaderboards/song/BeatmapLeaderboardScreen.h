@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class ConnectionNotice;
 class FixedListLeaderboardView;
 class FlowMultiToggle;
 class SongInfoElement;
@@ -25,6 +26,7 @@ class BeatmapLeaderboardScreen final : public UIDialog {
   void PlaySong();
   void AddFriend();
 
+  Inject<ConnectionNotice> connection;
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher;
 
   Ref<SongInfoElement> songInfoElement;
@@ -32,7 +34,9 @@ class BeatmapLeaderboardScreen final : public UIDialog {
   Ref<CanvasGroup> screenCanvasGroup;
   std::vector<Ref<UIButton>> closeButtons, addFriendsButtons;
   Ref<UIButton> playSongButton, addFriendButton;
-  Ref<FlowMultiToggle> states;  // "NoFriends": only the player has a score
+  Ref<SceneObject> alone;        // shown if no friend has a score
+  Ref<SceneObject> unreachable;  // shown if the board could not be loaded
+  Ref<FlowMultiToggle> states;   // "NoFriends": only the player has a score
 
   BeatmapLeaderboardScreenSetup setup;
   LeaderboardRows playerEntries;
@@ -41,7 +45,8 @@ class BeatmapLeaderboardScreen final : public UIDialog {
   using Self = BeatmapLeaderboardScreen;
   using Authored =
       Fields<UIDialog, &Self::songInfoElement, &Self::leaderboardView, &Self::screenCanvasGroup, &Self::closeButtons,
-             &Self::addFriendsButtons, &Self::playSongButton, &Self::addFriendButton, &Self::states>;
+             &Self::addFriendsButtons, &Self::playSongButton, &Self::addFriendButton, &Self::alone, &Self::unreachable,
+             &Self::states>;
 };
 
 }  // namespace lumaro

@@ -50,9 +50,12 @@ void ProfileStatsDataProvider::UpdateUserStatsData() {
 
 // Any page of a global leaderboard contains the user's own rank, so one row is enough.
 void ProfileStatsDataProvider::LoadUserRanks(const Callback<>& onLoaded) {
-  for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})
-    leaderboards->TryLoadNext(leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false),
-                              /*targetTotalListCount=*/1, {this, [onLoaded](const SyncResult&) { onLoaded(); }});
+  for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode}) {
+    const logic::LeaderboardInfo league = leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false);
+    leaderboards->ClearLeaderboardIfExpired(league);
+    leaderboards->TryLoadNext(
+        league, /*targetTotalListCount=*/1, {this, [onLoaded](const SyncResult&) { onLoaded(); }});
+  }
 }
 
 void ProfileStatsDataProvider::OnLeaderboardListChanged(const LeaderboardListChangedEvent& event) {

@@ -10,6 +10,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/widgets/UIButton.h"
 #include "game/ui/widgets/Words.h"
 #include "logic/analytics/AnalyticsUtils.h"
@@ -57,9 +58,11 @@ void NameEntryDialog::ShowWhatIsMissing() {
   enterNamePulse->PlayFromStart();
 }
 
-// The input field loses its focus after the button's callback, so the focus is restored here.
+// The input field loses its focus after the button's callback, and while a popup is open. So it is restored here.
 void NameEntryDialog::OnUpdate() {
-  if (std::exchange(wantsFocus, false)) inputField->Select();
+  if (!wantsFocus || gameCanvas->HasOtherDialogsApartFrom(this)) return;
+  wantsFocus = false;
+  inputField->Select();
 }
 
 void NameEntryDialog::OnTransitionInComplete() {
@@ -105,6 +108,7 @@ void NameEntryDialog::OnContinueResponse(bool success) {
   popup.Description = Lang::Tran("setname-fail-desc");
   popup.ButtonA.Text = Lang::Tran("setname-fail-button");
   popupSignal->Dispatch(popup);
+  wantsFocus = true;
 }
 
 }  // namespace lumaro

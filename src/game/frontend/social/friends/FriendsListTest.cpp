@@ -65,6 +65,25 @@ TEST_F(FriendsList, RequestsComeFirstAndAreAnsweredInTheirRows) {
   EXPECT_EQ(Listed(), "Cy");
 }
 
+TEST_F(FriendsList, ARemovalThatComesTooLateTouchesNobodyElse) {
+  TheyAreFriends("Ann");
+  Tap("Tabs/Friends");
+  Tap("Parts/People", 2);
+  Tap("Friend/Remove");
+  EndsFriendship("Ann");
+  AsksToBeFriends("Bo");  // the row now shows this request
+  Tap("B");
+  EXPECT_EQ(Listed(), "Bo");
+  Tap("Friend/Accept");
+  EXPECT_EQ(Listed(), "Bo");
+  EXPECT_EQ(Player("Bo").ConnectionType, SocialPlayerConnection::Linked);
+
+  Tap("Friend/Remove");
+  AsksToBeFriends("Cy");  // comes first in the list
+  Tap("B");
+  EXPECT_EQ(Listed(), "Cy");
+}
+
 TEST_F(FriendsList, ANewFriendsScoreIsOnTheBoardThatTheirRowOpens) {
   Other("Ann", Concat("&board=", BoardOf(*Song()), "&score=426180"));
   TheyAreFriends("Ann");

@@ -17,11 +17,13 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/UIAnimCustomAction.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
+#include "net/hub/RpcServices.h"
 
 namespace lumaro {
 
@@ -46,7 +48,7 @@ void SocialFriendElement::OnInjected() {
   onTap(cancelFriendRequestButton, animRequestCancel, /*connects=*/false);
   onTap(declineFriendRequestButton, animRequestDecline, /*connects=*/false);
   removeFriendRequestButton->AddListener({this, &SocialFriendElement::AskToRemove});
-  playAgainstButton->AddListener({this, &SocialFriendElement::ShowSongBoard});
+  playAgainstButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowSongBoard()); }});
   viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
   viewProfileButton->AddListener(
       {this, [this] {
@@ -130,15 +132,17 @@ std::optional<DateTime> SocialFriendElement::LastNewsOf(const SocialPlayer& play
 // ---- Actions
 
 // The cached board can be older than the friendship, so it is loaded again. Without an answer the cached one must do.
-void SocialFriendElement::ShowSongBoard() {
+Task<> SocialFriendElement::ShowSongBoard() {
   const Ptr<BeatmapTemplate> song = playSongModel->CurrentBeatmapTemplate();
-  const auto show = [this, song](const SyncResult&) {
-    if (!Owner()->ActiveInHierarchy()) return;  // the player has left the tab meanwhile
-    songBoard->ShowBeatmapFriendLeaderboard(song, /*returningToMainMenuOnClose=*/false);
-  };
-  if (!connectionNotice->ServerAnswers()) return show({});
-  friendLeaderboards->SyncLeaderboard(
-      leaderboardNaming->GetBeatmapLeaderboardInfo(*song, /*friendsOnly=*/true), {this, show});
+  if (connectionNotice->ServerAnswers()) {
+    const InteractionLock lock(*eventBus, "SocialFriendElement.ShowSongBoard");
+    Completion<> loaded;
+    friendLeaderboards->SyncLeaderboard(
+        leaderboardNaming->GetBeatmapLeaderboardInfo(*song, /*friendsOnly=*/true),
+        {this, [loaded](const SyncResult&) mutable { loaded.Set(); }});
+    co_await server->AnsweredInTime(loaded);
+  }
+  songBoard->ShowBeatmapFriendLeaderboard(song, /*returningToMainMenuOnClose=*/false);
 }
 
 void SocialFriendElement::AskToRemove() {
@@ -148,19 +152,26 @@ void SocialFriendElement::AskToRemove() {
   popup.Title = SwayLang::GetTranslator("dialog-removefriend-title").Bind("friend", player->Name()).ToString();
   popup.Description = SwayLang::GetTranslator("dialog-removefriend-body").Bind("friend", player->Name()).ToString();
   popup.ButtonA.Text = Lang::Tran("dialog-removefriend-no");
-  popup.ButtonB = {.Text = Lang::Tran("dialog-removefriend-yes"),
-                   .Action = {this, [this, player] { Act(animRequestRemove, player, /*connects=*/false); }}};
+  popup.ButtonB = {.Text = Lang::Tran("dialog-removefriend-yes"), .Action = {this, [this, player] { Remove(player); }}};
   popupSignal->Dispatch(popup);
+}
+
+// Meanwhile the friend may have removed the player, and even asked again.
+void SocialFriendElement::Remove(const Ref<SocialPlayer>& player) {
+  if (player->ConnectionType == Linked) Act(animRequestRemove, player, /*connects=*/false);
 }
 
 void SocialFriendElement::Act(const Ref<FlowMotion>& animation, const Ref<SocialPlayer>& player, bool connects,
                               const std::string& socialSource) {
+  const Callback<> action{this, [=, this] {
+                            if (connects) addFriend->Dispatch({player, socialSource});
+                            else removeFriend->Dispatch({player});
+                            player->DispatchChanged();
+                          }};
+  // After a question, the row may be inactive or show another player. Then there is nothing to animate.
+  if (!ActiveAndEnabled() || Config().Profile != player) return action();
   if (pendingAction) return;
-  pendingAction = {this, [=, this] {
-                     if (connects) addFriend->Dispatch({player, socialSource});
-                     else removeFriend->Dispatch({player});
-                     player->DispatchChanged();
-                   }};
+  pendingAction = action;
   StartCoroutine(ActAfter(animation));
 }
 

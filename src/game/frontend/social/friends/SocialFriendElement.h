@@ -7,6 +7,10 @@ namespace lumaro::logic {
 class LeaderboardNaming;
 }  // namespace lumaro::logic
 
+namespace lumaro::net {
+class RpcServices;
+}  // namespace lumaro::net
+
 namespace lumaro {
 
 class BeatmapLeaderboardScreenHelperFrontend;
@@ -88,21 +92,25 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   void UpdateLabels(const SocialPlayer& player);
   void UpdatePose(SocialPlayerConnection connection);
   std::optional<DateTime> LastNewsOf(const SocialPlayer& player) const;
-  void ShowSongBoard();
+  Task<> ShowSongBoard();
   void AskToRemove();
+  void Remove(const Ref<SocialPlayer>& player);
   void Act(const Ref<FlowMotion>& animation, const Ref<SocialPlayer>& player, bool connects,
            const std::string& socialSource = {});
   Task<> ActAfter(Ref<FlowMotion> animation);
   void RunPendingAction();
 
+  Inject<EventBus> eventBus;
   Inject<BeatmapLeaderboardScreenHelperFrontend> songBoard;
   Inject<ConnectionNotice> connectionNotice;
   Inject<FriendLeaderboards> friendLeaderboards;
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenModel> playSongModel;
   Inject<ProfileStatsDataProvider> profileStatsDataProvider;
   Inject<ScreenManager> screenManager;
   Inject<SocialPlayers> players;
   Inject<UserSocialFeedData> feedData;
+  Inject<net::RpcServices> server;
   Inject<logic::LeaderboardNaming> leaderboardNaming;
   Inject<Signal<AddFriendEvent>> addFriend;
   Inject<Signal<RemoveFriendEvent>> removeFriend;

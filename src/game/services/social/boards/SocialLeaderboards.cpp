@@ -69,7 +69,7 @@ SyncResult SocialLeaderboards::OnDataLoaded(
     return {/*WasResultError=*/true, board.List, board.PlayerEntry};
   }
 
-  if (const auto& own = page.playerLeaderboardInfo; own && !board.PlayerEntry) {
+  if (const auto& own = page.playerLeaderboardInfo) {
     board.PlayerEntry = New<LeaderboardDataEntry>(players->User(), own->score);
     board.PlayerEntry->Position = own->position;
     board.PlayerEntry->Percentile = own->percentile;
