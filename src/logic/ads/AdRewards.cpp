@@ -3,6 +3,7 @@
 #include "data/ProtoInput.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CardGachaBoxSystem.h"
 #include "logic/campaign/gates/HardGates.h"
@@ -56,6 +57,15 @@ bool AdRewards::ProcessVideoAdRewards() {
       if (Ref<Transaction> given = GivePrizeTokens()) transactions->MarkAllTransactionStepsSeen(*given);
       return true;
     case TotaliserEventSongReroll: SwapTotaliserSong(); return true;
+    case TotaliserEventSongPtsBoost: {
+      const Ref<Transaction> given = BoostTotaliserSong();
+      if (given) transactions->MarkAllTransactionStepsSeen(*given);
+      return bool(given);
+    }
+    case AdTotaliser:
+      if (!totaliser->WhyNoAd().empty()) return false;
+      totaliser->Cmd_AdWatched();
+      return true;
     default: return true;
   }
 }

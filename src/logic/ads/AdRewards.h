@@ -5,6 +5,7 @@
 
 namespace lumaro::logic {
 
+class AdTotaliserSystem;
 class BonusCardsSystem;
 class CampaignGachaBoxesSystem;
 class CardGachaBoxSystem;
@@ -33,6 +34,7 @@ class AdRewards final : public Object {
   Ref<Transaction> GivePrizeTokens();
   void SwapTotaliserSong();
 
+  Inject<AdTotaliserSystem> totaliser;
   Inject<BonusCardsSystem> bonusCards;
   Inject<CampaignGachaBoxesSystem> boxes;
   Inject<CardGachaBoxSystem> cardBoxes;

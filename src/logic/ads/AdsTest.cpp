@@ -86,13 +86,13 @@ TEST_F(AdsTest, ContinuingTakesThePriceThatIsShown) {
   }
 }
 
-TEST_F(AdsTest, ASongForTwoAds) {
+TEST_F(AdsTest, ASongForThreeAds) {
   auto ladder = New<config::TotaliserTemplate>(game->root);
   ladder->id = 1;
-  ladder->totalCountRequired = 2;
+  ladder->totalCountRequired = 3;
   auto box = New<config::GachaBoxRewardTemplate>(game->root);
   box->GachaBox_id = 1;
-  const std::pair<int, Ptr<config::BaseRewardTemplate>> rewards[] = {{2, box}, {1, game->Money(5)}};
+  const std::pair<int, Ptr<config::BaseRewardTemplate>> rewards[] = {{3, box}, {1, game->Money(5)}};
   for (auto& [count, reward] : rewards) {
     ladder->rewards.Add(New<config::TotaliserReward>(game->root));
     ladder->rewards[ladder->rewards.size() - 1].countRequired = count;
@@ -111,6 +111,12 @@ TEST_F(AdsTest, ASongForTwoAds) {
   EXPECT_EQ(watch(), 0);
   EXPECT_EQ(Gems(), 5);
   EXPECT_EQ(watch(), ErrorCodes::AdTotaliserInInvalidState) << "a pause";
+  Wait(1);
+  auto closed = New<commands::StartAdWatch_VexorAudit>(game->root);
+  closed->AdInProgress = New<model::VideoAdInProgressTO>(game->root);
+  closed->AdInProgress->WatchType = VideoAdInProgressType::AdTotaliser;
+  EXPECT_EQ(Run(closed), 0);
+  Ask<AdRewards>().Cmd_RecoverAdOfLastSession();  // the game was closed during the ad
   Wait(1);
   EXPECT_EQ(watch(), 0);
   EXPECT_EQ(Ask<UserBeatmaps>().Songs().size(), 2u);

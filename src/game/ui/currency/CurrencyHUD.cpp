@@ -70,8 +70,12 @@ void CurrencyHUD::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step
         "Currency hud tried to update currency but there was no 'from' position - maybe a missing UI element. Skipping to end.");
   } else if (hasCounter) {
     if (std::max(step->AmountGained(), flight.fixedAmount) > 0) return AnimateCurrency(*step, flight);
-    for (const auto& counter : CountersOf(step->Currency()))
-      counter->SetNewValue(step->AmountAfter(), CurrencyTotaliserSource::FromAnimation);
+    if (const Ref<CurrencyUpdater>* running = currencyUpdatersByCurrencyId.Find(step->Currency()->id)) {
+      (*running)->SetTotal(step->AmountAfter());
+    } else {
+      for (const auto& counter : CountersOf(step->Currency()))
+        counter->SetNewValue(step->AmountAfter(), CurrencyTotaliserSource::FromAnimation);
+    }
   }
   if (flight.onComplete) flight.onComplete();
 }

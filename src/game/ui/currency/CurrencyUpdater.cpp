@@ -17,11 +17,21 @@ int CurrencyUpdater::AddGain(int amount) {
 
 void CurrencyUpdater::UpdateGain(int gain, float progress) {
   gains.at(gain).progress = std::clamp(progress, 0.0f, 1.0f);
-  int total = startingValue;
+  ShowValue();
+}
+
+void CurrencyUpdater::SetTotal(int total) {
+  startingValue = total;
+  for (const Gain& each : gains) startingValue -= each.amount;
+  ShowValue();
+}
+
+void CurrencyUpdater::ShowValue() {
+  int landed = startingValue;
   for (const Gain& each : gains)
-    total += static_cast<int>(std::nearbyint(static_cast<double>(each.amount) * each.progress));
+    landed += static_cast<int>(std::nearbyint(static_cast<double>(each.amount) * each.progress));
   for (const auto& counter : counters)
-    if (counter) counter->SetNewValue(total, CurrencyTotaliserSource::FromAnimation);
+    if (counter) counter->SetNewValue(landed, CurrencyTotaliserSource::FromAnimation);
 }
 
 void CurrencyUpdater::CompleteGain(int gain) {

@@ -203,8 +203,11 @@ TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
     EXPECT_EQ(Owned("gems"), left);
   }
   const auto paid = Event().GetPlayableBeatmaps();
+  Tap("Others/Refresh");
   SkipTo(Event().Data().nextRefreshTime());
   EXPECT_NE(Event().GetPlayableBeatmaps(), paid) << "in time they come by themselves";
+  Wait(1);
+  EXPECT_FALSE(CanTap("Buttons/Pay")) << "then the question has no sense any more";
 
   Tap("BuyBoosts");
   Picture("boosts");

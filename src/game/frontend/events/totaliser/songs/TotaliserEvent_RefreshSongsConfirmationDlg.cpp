@@ -22,7 +22,7 @@ void Confirmation::OnInjected() {
 }
 
 void Confirmation::Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefreshed) {
-  SetEvent(event);
+  SetTotaliser(event);
   onComplete = std::move(onRefreshed);
   const DateTime anyway = event.Data().nextRefreshTime();
   timeWarning->SetActive(
@@ -35,7 +35,7 @@ void Confirmation::Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefre
 }
 
 Task<> Confirmation::Confirm() {
-  if (!co_await totaliserEventsFrontEnd->PayToRefreshSongs(&EventAs<logic::LiveOpsTotaliserEvent>())) co_return;
+  if (!co_await totaliserEventsFrontEnd->PayToRefreshSongs(&Totaliser())) co_return;
   onComplete();
   Close();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/events/EventDialog.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongsDialog.h"
 
 namespace lumaro {
 
@@ -13,7 +13,7 @@ class TimeElement;
 class UIButton;
 
 // Asks before all songs are replaced. Warns the player if the songs will be replaced soon without payment.
-class TotaliserEvent_RefreshSongsConfirmationDlg final : public EventDialog {
+class TotaliserEvent_RefreshSongsConfirmationDlg final : public TotaliserEvent_SongsDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefreshed);
 
@@ -32,7 +32,8 @@ class TotaliserEvent_RefreshSongsConfirmationDlg final : public EventDialog {
 
  public:
   using Self = TotaliserEvent_RefreshSongsConfirmationDlg;
-  using Authored = Fields<EventDialog, &Self::confirmButton, &Self::cost, &Self::timeElement, &Self::timeWarning>;
+  using Authored =
+      Fields<TotaliserEvent_SongsDialog, &Self::confirmButton, &Self::cost, &Self::timeElement, &Self::timeWarning>;
 };
 
 }  // namespace lumaro

@@ -22,7 +22,7 @@ void SwapDialog::OnInjected() {
 }
 
 void SwapDialog::Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& beatmap, Callback<> onSwapped) {
-  SetEvent(event);
+  SetTotaliser(event);
   beatmapTemplate = &beatmap;
   onSuccess = std::move(onSwapped);
   song->Setup(beatmap);
@@ -32,17 +32,12 @@ void SwapDialog::Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTempl
   adBtn->Offer(
       {.Place = VideoAdInProgressType::TotaliserEventSongReroll,
        .CanWatch = totaliserEventsFrontEnd->CanSwapSongViaAd(event),
-       .ShowAd = {this,
-                  [this] {
-                    return totaliserEventsFrontEnd->SwapSongViaAd(
-                        EventAs<logic::LiveOpsTotaliserEvent>(), *beatmapTemplate);
-                  }},
+       .ShowAd = {this, [this] { return totaliserEventsFrontEnd->SwapSongViaAd(Totaliser(), *beatmapTemplate); }},
        .OnWatched = {this, [this](const Ref<logic::Transaction>&) { OnSuccess(); }}});
 }
 
 Task<> SwapDialog::SwapForGems() {
-  if (!co_await totaliserEventsFrontEnd->SwapSongViaGem(&EventAs<logic::LiveOpsTotaliserEvent>(), beatmapTemplate))
-    co_return;
+  if (!co_await totaliserEventsFrontEnd->SwapSongViaGem(&Totaliser(), beatmapTemplate)) co_return;
   OnSuccess();
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/events/EventDialog.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongsDialog.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {
@@ -14,7 +14,7 @@ class SongInfoElement;
 class UIButton;
 
 // Offers to swap one song for another, for gems or for an ad. Each instance is used once.
-class TotaliserEvent_SwapSongDialog final : public EventDialog {
+class TotaliserEvent_SwapSongDialog final : public TotaliserEvent_SongsDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& beatmap, Callback<> onSwapped);
 
@@ -34,7 +34,7 @@ class TotaliserEvent_SwapSongDialog final : public EventDialog {
 
  public:
   using Self = TotaliserEvent_SwapSongDialog;
-  using Authored = Fields<EventDialog, &Self::song, &Self::gemCost, &Self::gemBtn, &Self::adBtn>;
+  using Authored = Fields<TotaliserEvent_SongsDialog, &Self::song, &Self::gemCost, &Self::gemBtn, &Self::adBtn>;
 };
 
 }  // namespace lumaro
