@@ -47,7 +47,7 @@ void SettingsDialog::OnInjected() {
       "auto-shuffle-options-title", customisations->AutoShuffleEnabled(),
       {this,
        [this](bool on) {
-         queuedAutoShuffle = on;
+         Send(&config::AutoShuffleEnabledCustomisationsAuditData::enabled, on);
          LogSetting("AutoShuffle", on);
        }},
       "btn-settings-auto-shuffle-info");
@@ -114,8 +114,6 @@ void SettingsDialog::Send(bool AuditData::* field, bool value) {
 }
 
 void SettingsDialog::Close(Callback<> onComplete) {
-  if (CanClose() && queuedAutoShuffle)
-    Send(&config::AutoShuffleEnabledCustomisationsAuditData::enabled, *std::exchange(queuedAutoShuffle, {}));
   if (CanClose()) SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsDisappear());
   UIAnimationScreen::Close(std::move(onComplete));
 }

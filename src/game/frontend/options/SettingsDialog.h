@@ -37,7 +37,6 @@ class SettingsDialog final : public UIAnimationScreen {
   Ref<Transform> rows;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> language, copyClide;
-  std::optional<bool> queuedAutoShuffle;  // sent when the page closes
 
  public:
   using Authored = Fields<UIAnimationScreen, &SettingsDialog::rows, &SettingsDialog::closeButtons,

@@ -189,10 +189,11 @@ void SongResultsScreen::OfferNextSong() {
        }});
 }
 
-void SongResultsScreen::LeaveForSong(config::BeatmapTemplate* beatmap) {
-  if (!CanLeave()) return;
+bool SongResultsScreen::LeaveForSong(config::BeatmapTemplate* beatmap) {
+  if (!CanLeave()) return false;
   continueClicked = true;
   PlayNewSong(beatmap);
+  return true;
 }
 
 Task<> SongResultsScreen::CloseNextSongScreen() {

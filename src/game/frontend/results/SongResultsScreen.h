@@ -44,7 +44,8 @@ class SongResultsScreen final : public UIScreen {
   const Ref<ResultsScoreSequenceElement>& GetScoreProgressSeq() const { return scoreSequence; }
   void CloseNow() { OnContinuePressed(); }
   void OnRetryPressed(Callback<> onSuccess = {});
-  void LeaveForSong(config::BeatmapTemplate* beatmap);  // starts another song without returning to the menus
+  // Starts another song without returning to the menus. Returns false if the player is leaving already.
+  bool LeaveForSong(config::BeatmapTemplate* beatmap);
 
   std::string AnalayticsTrackingName() const override { return "SongResultsScreen"; }
   BackKey OnBackKey() override {

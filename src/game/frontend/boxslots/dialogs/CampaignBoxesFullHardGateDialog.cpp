@@ -28,14 +28,9 @@ Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
   const bool isGated = hardGates->IsUserHardGated();
   const HardGatesClient::Items passes =
       isGated ? hardGatesClient->FindEligibleHardGatePassShopItemsOrRefreshShop() : HardGatesClient::Items();
-  const bool offersAd =
-      isGated && hardGates->CanWatchAdToUnblockNow() && ads->IsReady(VideoAdInProgressType::HardGateUnblock);
-  const bool hasAds = hardGates->HardGateWatchAdToPlayEnabled();
   state->SetStateActive(HardGateLook::HardGated, isGated);
   state->SetStateActive(HardGateLook::HasGatePassShopOffer, !passes.empty());
-  state->SetStateActive(HardGateLook::ShowWatchAdToUnblock, offersAd);
-  state->SetStateActive(HardGateLook::ShowWatchAdButLocked, isGated && !offersAd && hasAds);
-  state->SetStateActive(HardGateLook::ShowFallbackBackButton, isGated && !offersAd && !hasAds);
+  const bool offersAd = RefreshAd();
   if (!passes.empty()) hardGatePassShopItem->Populate(passes[0]);
   if (offersAd) {
     auto offer = ads->Offer(VideoAdInProgressType::HardGateUnblock);
@@ -44,6 +39,17 @@ Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
   }
   triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxNoProgressShown));
   return UIDialog::TransitionIn();
+}
+
+bool CampaignBoxesFullHardGateDialog::RefreshAd() {
+  const bool isGated = hardGates->IsUserHardGated();
+  const bool offersAd =
+      isGated && hardGates->CanWatchAdToUnblockNow() && ads->IsReady(VideoAdInProgressType::HardGateUnblock);
+  const bool hasAds = hardGates->HardGateWatchAdToPlayEnabled();
+  state->SetStateActive(HardGateLook::ShowWatchAdToUnblock, offersAd);
+  state->SetStateActive(HardGateLook::ShowWatchAdButLocked, isGated && !offersAd && hasAds);
+  state->SetStateActive(HardGateLook::ShowFallbackBackButton, isGated && !offersAd && !hasAds);
+  return offersAd;
 }
 
 Task<> CampaignBoxesFullHardGateDialog::WatchAd() {
@@ -55,7 +61,11 @@ Task<> CampaignBoxesFullHardGateDialog::WatchAd() {
 
 void CampaignBoxesFullHardGateDialog::OnUpdate() {
   UIDialog::OnUpdate();
-  if (State() != ScreenState::Active || hardGates->IsUserHardGated()) return;
+  if (State() != ScreenState::Active) return;
+  if (hardGates->IsUserHardGated()) {
+    if (!isWatchingAd) RefreshAd();  // an ad can become available at any moment
+    return;
+  }
   Close(isWatchingAd || goesOnAfterPurchase ? onSkipConfirmed : Callback<>());
 }
 

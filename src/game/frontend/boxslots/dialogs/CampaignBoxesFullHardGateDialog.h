@@ -41,6 +41,7 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
 
  private:
   Task<> TransitionIn() override;
+  bool RefreshAd();  // returns whether an ad can be watched now
   Task<> WatchAd();
   void OnTransitionOutComplete() override;
 

@@ -22,8 +22,8 @@ void ResultsFlowPlayNextSongElement::Setup(SongResultsScreen& resultsScreen, con
 }
 
 void ResultsFlowPlayNextSongElement::Play() {
-  controller->MoveToUpcomingBeatmap(/*isAutoShuffle=*/false);
-  screen->LeaveForSong(model->CurrentBeatmap->template_());
+  const ShufflePlayModel::Song offered = model->UpcomingBeatmap() ? model->UpcomingBeatmap() : model->CurrentBeatmap;
+  if (screen->LeaveForSong(offered->template_())) controller->MoveToUpcomingBeatmap(/*isAutoShuffle=*/false);
 }
 
 void ResultsFlowPlayNextSongElement::Next() {
