@@ -93,6 +93,12 @@ const Option kForTesters[] = {
        options.walkSteps = static_cast<int>(NumberFrom(number, 1, 1e9));
        options.headless = true;
      }},
+    {"--trouble", "KIND", "what the careless player meets far more often: Outages of the server, or a wrong Clock",
+     [](LaunchOptions& options, Value kind) {
+       const auto known = EnumParse<CarelessPlayer::Trouble>(kind);
+       if (!known) throw Error(Concat("--trouble needs Outages or Clock, not '", kind, "'"));
+       options.trouble = *known;
+     }},
     {"--tap-all", "PLACE",
      "taps every control: of New, Middle or Rich players, in a Song, on Results, in Popups, in the Overlay, and in the "
      "Console",

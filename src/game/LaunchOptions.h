@@ -5,6 +5,7 @@
 #include "engine/app/ScriptedServices.h"
 #include "game/config/AppConfig.h"
 #include "game/robot/Robot.h"
+#include "game/robot/careless/CarelessPlayer.h"
 #include "game/robot/careless/ThoroughPlayer.h"
 
 namespace lumaro {
@@ -23,9 +24,10 @@ struct LaunchOptions {
   std::optional<AppConfig::AppStartupType> startupType;  // nullopt: the type in the build's settings
   std::optional<Robot::Wishes> robot;                    // nullopt: a person plays
   int walkSteps = 0;                                     // steps of the careless player; 0: it does not play
-  std::optional<ThoroughPlayer::Place> thoroughPlace;    // where the thorough player taps; nullopt: it does not play
-  std::string lookFile;                                  // where that player writes how everything looks; may be empty
-  int seed = 1;                                          // of the automatic players
+  CarelessPlayer::Trouble trouble = CarelessPlayer::Trouble::Rare;
+  std::optional<ThoroughPlayer::Place> thoroughPlace;  // where the thorough player taps; nullopt: it does not play
+  std::string lookFile;                                // where that player writes how everything looks; may be empty
+  int seed = 1;                                        // of the automatic players
   std::string serverControls;
   int width = 540;  // size of the window in pixels
   int height = 960;

@@ -39,8 +39,10 @@ static void WaitForServer() {
   net::RpcServices& services = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>()->Services();
   services.OnError.AddUnique(&ExplainRefusal);
   net::QVNetwork& network = services.Network();
-  network.FlushCallsBlocking(PatienceWithServer->value_or(TimeSpan::FromMinutes(1)));
-  const std::chrono::duration<float> frame(FrameClock::Current().UnscaledDeltaTime());
+  const TimeSpan patience = PatienceWithServer->value_or(TimeSpan::FromMinutes(1));
+  network.FlushCallsBlocking(patience);
+  const std::chrono::duration<double> frame(
+      std::min<double>(FrameClock::Current().UnscaledDeltaTime(), patience.TotalSeconds()));
   const auto start = std::chrono::steady_clock::now();
   while (IsWaitingFor(network) && std::chrono::steady_clock::now() - start < frame)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -16,12 +16,18 @@
 #include "game/robot/Finger.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "game/services/payments/PaymentSystem.h"
+#include "game/services/payments/session/VantorGamePayments.h"
+#include "game/services/payments/stores/EnginePaymentsPlatform.h"
+#include "game/services/social/calls/InventedFriends.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/testing/Shortcuts.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands/cheats.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 
@@ -47,6 +53,7 @@ bool CarelessPlayer::Walk() {
   std::string fault;
   try {
     for (; stepsDone < plan.steps; ++stepsDone) Step();
+    if (outageEnd) FindServerAgain();
     if (server) CompareWithServer();
   } catch (const std::exception& error) {
     fault = error.what();
@@ -59,6 +66,7 @@ bool CarelessPlayer::Walk() {
 }
 
 void CarelessPlayer::OnFrame() {
+  if (!SessionContext::Exists()) ForgetUnsavedThings();  // the game ends a session whose server stays silent
   if (keeper) keeper->FindSession();
 }
 
@@ -77,21 +85,28 @@ void CarelessPlayer::Step() {
       state == State::SongIntro || state == State::Playing || state == State::WaitingForInputOnInteractions;
   watch.CheckStep(trackTakesTouches || !controls.empty(), screens);
   if (!watch.ExpectsUnreachableServer()) PatienceWithServer->reset();
+  if (outageEnd) AwaitServer();
 
   // In every fifth offline walk the content allows a song to be failed.
   if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
     content->Gameplay->softFailEnabled = false;
 
+  const auto* canvas = AppContext::Exists() ? AppContext::Instance().Container()->Resolve<GameCanvas>() : nullptr;
+  const bool isAsked = canvas && canvas->ShowingDialogs();        // a question may stay open while its subject changes
   const bool isCutOff = std::exchange(hasLostConnection, false);  // by the last step
   if (OneIn(80)) {
     if (isCutOff) watch.ExpectUnreachableServer(/*steps=*/2);  // the game does not connect in the background
     GoToBackground();
   } else if (OneIn(100)) LetDaysPass();
-  else if (OneIn(80)) LetSomethingEnd();
+  else if (OneIn(isAsked ? 30 : 80)) LetSomethingEnd();
+  else if (!server && OneIn(isAsked ? 30 : 200)) ChangeFriends();
+  else if (OneIn(100)) ReceiveLatePurchase();
   else if (OneIn(400)) LoseSession();
   else if (OneIn(500)) Relaunch();
-  else if (server && OneIn(100)) LoseConnection();
-  else if (server && OneIn(100)) CompareWithServer();
+  else if (OneIn(plan.trouble == Trouble::Clock ? 40 : 1000)) SetClockBetweenSessions();
+  else if (server && !outageEnd && OneIn(plan.trouble == Trouble::Outages ? 60 : 500)) LoseServer();
+  else if (server && !outageEnd && OneIn(100)) LoseConnection();
+  else if (server && !outageEnd && OneIn(100)) CompareWithServer();
   else if (AppConfig::DEBUG() && OneIn(ownsNearlyEverything ? 150 : 10)) BecomeRich();
   else if (trackTakesTouches) StepInSong(*song, controls);
   else StepInMenus(controls);
@@ -242,8 +257,9 @@ void CarelessPlayer::LetDaysPass() {
 void CarelessPlayer::LetSomethingEnd() {
   auto* rules = OfSession<logic::VexorLegacyClient>();
   if (!rules) return;
-  const DateTime end = chance.PickOne(logic::NextEnds(*rules->Context().DiContainer(), now));
-  const float seconds = std::max(0.0f, static_cast<float>((end - now).TotalSeconds()) + Between(-5, 5));
+  const DateTime gameTime = OfSession<IGameClock>()->Now();  // the device's clock may be wrong
+  const DateTime end = chance.PickOne(logic::NextEnds(*rules->Context().DiContainer(), gameTime));
+  const float seconds = std::max(0.0f, static_cast<float>((end - gameTime).TotalSeconds()) + Between(-5, 5));
   const bool isClosed = OneIn(3);
   Note(Concat("waits for ", static_cast<int>(seconds / 60), " min, until something ends",
               isClosed ? ", without the game" : ""));
@@ -282,6 +298,38 @@ void CarelessPlayer::LoseConnection() {
   *PatienceWithServer = TimeSpan::FromMilliseconds(5);
 }
 
+// The server stays silent for a minute or an hour. The player does not wait for it at first.
+void CarelessPlayer::LoseServer() {
+  const std::string how = OneIn(2) ? "NoAnswer" : "CloseBefore";
+  const int minutes = OneIn(2) ? 1 : 60;
+  Note(Concat("loses the server for ", minutes, " min: ", how));
+  server->CutAllCalls(how);
+  outageEnd = now + TimeSpan::FromMinutes(minutes);
+  AwaitServer();
+}
+
+void CarelessPlayer::AwaitServer() {
+  constexpr int kStepsToRecover = 30;
+  constexpr float kRetrySeconds = 20;
+  watch.ExpectUnreachableServer(kStepsToRecover);
+  *PatienceWithServer = TimeSpan::FromMilliseconds(5);
+  if (OneIn(40)) {
+    Note("waits until the server answers again");
+    while (now < *outageEnd) {
+      Skip(kRetrySeconds);
+      Wait(1);
+    }
+  }
+  if (now >= *outageEnd) FindServerAgain();
+}
+
+void CarelessPlayer::FindServerAgain() {
+  Note("reaches the server again");
+  server->CutAllCalls("Over");
+  outageEnd.reset();
+  PatienceWithServer->reset();
+}
+
 void CarelessPlayer::Relaunch(float secondsClosed) {
   Note("ends the game and starts it again");
   ForgetUnsavedThings();
@@ -295,6 +343,45 @@ void CarelessPlayer::Relaunch(float secondsClosed) {
   plan.game.start();
   keeper = New<BookKeeper>(books);
   watch.StartAgain();
+}
+
+// The device's clock was wrong, or is wrong from now on.
+void CarelessPlayer::SetClockBetweenSessions() {
+  const float hours = Between(-1, 1) * chance.PickOne<float>({1, 24, 24 * 40});
+  Note(Concat("sets the clock by ", static_cast<int>(hours * 60), " min, without the game"));
+  Relaunch(hours * kHourSeconds);
+}
+
+static Task<bool> AskParents(payments::SkuDetails) {
+  co_await NextFrame();
+  throw payments::StoreFailure(payments::PaymentResponseCode::PaymentDeferred, "The parents have not decided yet");
+}
+
+// The player's parents allow a purchase while the player is doing something else.
+void CarelessPlayer::ReceiveLatePurchase() {
+  auto* payments = OfSession<payments::PaymentSystem>();
+  if (!payments || !payments->IsReady() || payments->IsPurchasing()) return;
+  const Ref<payments::IGameProduct> product =
+      chance.PickOne(OfSession<VantorGamePayments>()->GetGameProducts()->GameProducts);
+  const std::string sku = product->AppStoreSkuId();
+  Note("has bought this, if the parents allow it: " + sku);
+  const auto store = std::exchange(*payments::EnginePaymentsPlatform::AskPlayer, &AskParents);
+  payments->Purchase(product, "Shop", DelegateResponseHandler<payments::PurchaseResult>::Create({}, {}));
+  Wait(1);
+  *payments::EnginePaymentsPlatform::AskPlayer = store;
+  payments = OfSession<payments::PaymentSystem>();
+  if (!payments || !payments->IsPurchasePending()) return;
+  payments::EnginePaymentsPlatform::AddPurchase(*OfSession<IPrefsStorage>(), sku, now);
+  payments->TriggerAsyncPurchasesUpdated();
+}
+
+void CarelessPlayer::ChangeFriends() {
+  auto* others = OfSession<InventedFriends>();
+  if (!others) return;
+  const std::string clide = chance.PickOne<std::string>({"friend1", "friend2", "friend3", "incomming1"});
+  const bool accepts = OneIn(2);
+  Note(clide + (accepts ? " accepts to be friends" : " ends the friendship"));
+  others->Set(clide, accepts ? SocialPlayerConnection::Linked : SocialPlayerConnection::NoConnection);
 }
 
 void CarelessPlayer::BecomeRich() {

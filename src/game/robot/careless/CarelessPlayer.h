@@ -15,10 +15,12 @@ class ScriptedFinger;
 // the same seed always gives the same walk.
 class CarelessPlayer final : private AutomaticPlayer {
  public:
+  enum class Trouble { Rare, Outages, Clock };  // what happens far more often than usual
   struct Plan {
     int seed = 1;
     int steps = 0;
     std::string serverControls;  // the web address of the local server; empty: the game is offline
+    Trouble trouble = Trouble::Rare;
     GameProcess game;
   };
   explicit CarelessPlayer(Plan walkPlan);
@@ -48,7 +50,13 @@ class CarelessPlayer final : private AutomaticPlayer {
   void ForgetUnsavedThings();
   void LiftFinger();
   void LoseConnection();
+  void LoseServer();
+  void AwaitServer();
+  void FindServerAgain();
   void Relaunch(float secondsClosed = 0);
+  void SetClockBetweenSessions();
+  void ReceiveLatePurchase();
+  void ChangeFriends();
   void BecomeRich();
   void CompareWithServer();
 
@@ -62,6 +70,7 @@ class CarelessPlayer final : private AutomaticPlayer {
   bool hasLostConnection = false;
   bool ownsNearlyEverything = false;
   std::optional<ServerControls> server;
+  std::optional<DateTime> outageEnd;       // nullopt: the server answers
   std::map<std::string, int> timesChosen;  // the key is the path of a control
   Ref<GameController> playedSong;          // the song that `finger` plays
   Ref<ScriptedFinger> finger;

@@ -14,6 +14,10 @@ void ServerControls::CutNextCall(std::string_view how) const {
   if (const auto complaint = Use(Concat("cut?how=", how))) throw Error(*complaint);
 }
 
+void ServerControls::CutAllCalls(std::string_view how) const {
+  if (const auto complaint = Use(Concat("outage?how=", how))) throw Error(*complaint);
+}
+
 void ServerControls::CompareProfiles(const std::string& folder) const {
   const Ref<logic::VexorLegacyClient> client = SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>();
   const logic::VexorContext& rules = client->Context();

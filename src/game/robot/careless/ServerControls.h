@@ -10,6 +10,7 @@ class ServerControls {
 
   // `how` is CloseBefore or CloseAfter the call was done, NoAnswer, or ByteByByte, which is slow.
   void CutNextCall(std::string_view how) const;
+  void CutAllCalls(std::string_view how) const;  // until `how` is "Over"
   // Throws when the server's profile differs from the profile of the running session. Both are then written to the
   // folder as JSON.
   void CompareProfiles(const std::string& folder) const;

@@ -45,6 +45,19 @@ static std::string LocalisedPriceOf(int cents) {
 
 void EnginePaymentsPlatform::HardReset(IPrefsStorage& prefs) { SaveUnconsumed(prefs, {}); }
 
+Ref<StorePurchase> EnginePaymentsPlatform::AddPurchase(
+    IPrefsStorage& prefs, const std::string& storeSkuId, DateTime moment) {
+  auto purchase = New<StorePurchase>();
+  purchase->StoreSkuId = storeSkuId;
+  purchase->UniquePurchaseId = logic::NewGuidText();
+  purchase->State = PurchaseState::Purchased;
+  purchase->PurchaseDateTime = moment;
+  StorePurchases unconsumed = LoadUnconsumed(prefs);
+  unconsumed.push_back(purchase);
+  SaveUnconsumed(prefs, unconsumed);
+  return purchase;
+}
+
 std::string EnginePaymentsPlatform::Receipt(const std::string& transactionId, const std::string& productId) {
   return ToText({{"transactionId", transactionId}, {"productId", productId}});
 }
@@ -87,15 +100,7 @@ Task<Ref<StorePurchase>> EnginePaymentsPlatform::Purchase(SkuDetails skuDetail, 
   const auto askPlayer = *AskPlayer;
   const bool isAgreed = !askPlayer || co_await askPlayer(skuDetail);
   if (!isAgreed) throw StoreFailure(PaymentResponseCode::Android_UserCanceled, "The player has not bought it");
-  auto purchase = New<StorePurchase>();
-  purchase->StoreSkuId = skuDetail.StoreSkuId;
-  purchase->UniquePurchaseId = logic::NewGuidText();
-  purchase->State = PurchaseState::Purchased;
-  purchase->PurchaseDateTime = clock->Now();
-  StorePurchases unconsumed = LoadUnconsumed(*prefs);
-  unconsumed.push_back(purchase);
-  SaveUnconsumed(*prefs, unconsumed);
-  co_return purchase;
+  co_return AddPurchase(*prefs, skuDetail.StoreSkuId, clock->Now());
 }
 
 Task<std::string> EnginePaymentsPlatform::GetValidationReceipt(Ref<StorePurchase> purchase) {
