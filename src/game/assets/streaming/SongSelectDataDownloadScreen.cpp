@@ -1,6 +1,7 @@
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 
 #include "engine/ui/Image.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
@@ -10,14 +11,22 @@ namespace lumaro {
 
 static constexpr const char* kDownloadChannel = "SongAssets";
 
+// Seconds without any progress of the download. A transfer without data fails after 10 seconds, and a second attempt
+// follows.
+static constexpr double kLongestStandstill = 20;
+// The same while downloads are paused because the storage is full. Data on the device still loads.
+static constexpr double kLongestWaitWithoutRoom = 2;
+
 float SongSelectDataDownloadScreen::DataProgress::TotalProgress() const {
   const float notes = NumBeatmaps == 0 ? 1 : static_cast<float>(NumBeatmapsLoaded) / NumBeatmaps;
   return std::clamp((ArtworkProgress + AudioProgress + notes) / 3, 0.0f, 1.0f);
 }
 
 void SongSelectDataDownloadScreen::Setup(const Beatmaps& beatmaps, Callback<> callback) {
-  onComplete = std::move(callback);
-  downloadComplete = false;
+  onEnd = std::move(callback);
+  downloadComplete = hasFailed = false;
+  furthest = 0;
+  lastArrival = FrameClock::Current().RealtimeSinceStartup();
   for (const auto& beatmap : beatmaps) {
     if (!beatmap || !beatmap->Song()) continue;
     config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap.get());
@@ -74,10 +83,21 @@ float SongSelectDataDownloadScreen::GetDownloadProgress() const {
 void SongSelectDataDownloadScreen::OnUpdate() {
   if (downloadComplete) return;
   if (progressFill) progressFill->SetFillAmount(GetDownloadProgress());
-  for (const auto& [id, progress] : dataProgress)
-    if (progress.TotalProgress() < 1) return;
-  downloadComplete = true;
-  if (onComplete) onComplete();
+  downloadComplete =
+      std::ranges::all_of(dataProgress, [](const auto& each) { return each.second.TotalProgress() >= 1; });
+  if (!downloadComplete) CheckStandstill();
+  if (!downloadComplete && !hasFailed) return;
+  if (const Callback<> callback = std::exchange(onEnd, {})) callback();
+}
+
+void SongSelectDataDownloadScreen::CheckStandstill() {
+  const double now = FrameClock::Current().RealtimeSinceStartup();
+  if (GetDownloadProgress() > furthest) {
+    furthest = GetDownloadProgress();
+    lastArrival = now;
+  }
+  const bool isStorageLow = downloads->ActiveState() == AppAssetBundleQueue::eActiveState::PausedStorageLow;
+  if (now - lastArrival > (isStorageLow ? kLongestWaitWithoutRoom : kLongestStandstill)) hasFailed = true;
 }
 
 void SongSelectDataDownloadScreen::OnDestroyed() {

@@ -269,7 +269,10 @@ TEST_F(SessionDownloadsTest, ASongBeginsOnceAllOfItIsThere) {
   screen->Setup({beatmap, nullptr}, {listener, [&completed] { ++completed; }});
   EXPECT_EQ(screen->GetDownloadProgress(), 0);
   WaitUntil([&] { return screen->GetDownloadProgress() > 0.66f; });
-  EXPECT_FALSE(screen->DownloadComplete());
+  EXPECT_FALSE(screen->DownloadComplete() || screen->HasFailed());
+  for (int second = 0; second < 22; ++second) FrameLoop::Tick(1);
+  EXPECT_TRUE(screen->HasFailed()) << "nothing has arrived for a long time";
+  EXPECT_EQ(completed, 2);
   SetBroken("music", false);
   FrameLoop::Tick(2);
   WaitUntil([&] { return screen->DownloadComplete(); });

@@ -38,7 +38,8 @@ class FtueSelectSongElement final : public UIElement {
 };
 
 // Lets the player choose one of several songs. A tap plays the song and changes the colours. The songs appear when all
-// of them have been downloaded. The button is enabled when a song has been chosen.
+// of them have been downloaded. If one does not arrive, they appear anyway, because a song is downloaded again before
+// it is played. The button is enabled when a song has been chosen.
 class SongChoiceList final : public UIElement {
  public:
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
