@@ -152,6 +152,20 @@ TEST_F(BoxesTest, TheNextBoxShowsItsOwnPriceAtOnce) {
   EXPECT_EQ(Slots(), "vinyl | 0/300");
 }
 
+TEST_F(BoxesTest, AnAdAlsoBringsTheBoxesForwardThatWaitForTheFirst) {
+  game->SwitchOn(&config::FeatureFlagsConfig::AutoQueueEnabled_id);
+  Play(5);  // two boxes, each with an hour
+  const auto& slots = game->config->CampaignGachaBoxSlots;
+  auto& boxes = Ask<CampaignGachaBoxesSystem>();
+  const auto minutesLeft = [&](int slot) {
+    return (boxes.GetCountdownEndTime(slots[slot]) - clock->Now()).TotalMinutes();
+  };
+  ASSERT_EQ(minutesLeft(1) - minutesLeft(0), 60);
+  const double before = minutesLeft(1);
+  boxes.Cmd_SpeedUpSlotFromVideoAd(slots[0], TimeSpan::FromMinutes(20));
+  EXPECT_EQ(minutesLeft(1), before - 20);
+}
+
 TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
   GiveGems(150);
   Play(5);

@@ -131,10 +131,11 @@ void System::Cmd_Cheat_SkipTime(DateTime timeNow, TimeSpan timespan) {
 bool System::Cmd_SpeedUpSlotFromVideoAd(const Slot& slot, TimeSpan amountOfTimeToSkip) {
   SlotTO* mine = slots->GetSlotTO(&slot);
   if (!mine || !mine->countingDown) return false;
-  TimeSpan left = mine->countingDownEndTime() - Now();
-  if (left > amountOfTimeToSkip) mine->set_countingDownEndTime(mine->countingDownEndTime() - amountOfTimeToSkip);
-  else mine->set_countingDownEndTime(Now());
-  TrackSpeedUp(*mine, std::min(left, amountOfTimeToSkip));
+  const TimeSpan saved = std::min(mine->countingDownEndTime() - Now(), amountOfTimeToSkip);
+  const bool othersFollow = IsAutoQueueEnabled() && saved > TimeSpan() && IsFirstInCountingDownQueue(slot, Now());
+  mine->set_countingDownEndTime(mine->countingDownEndTime() - saved);
+  if (othersFollow) Cmd_SkipTimeForOtherCampaignBoxes(slot, saved);
+  TrackSpeedUp(*mine, saved);
   events->Dispatch(CampaignGachaBoxSlotSpedUpUsingVideoAdEvent{
       mine->template_(), mine->gachaBox ? mine->gachaBox->box() : nullptr, amountOfTimeToSkip});
   return true;

@@ -29,7 +29,7 @@ int LikedBeatmapsSystem::GetTotalRequiredLikedBeatmapsForBoxSlot() {
   if (left < 1 || !settings) return 0;
   if (left < settings->numberOfBeatmapsLeftBeforeRequireJustOne) return 1;
   if (left < settings->numberOfBeatmapsLeftBeforeRequireLessLiked && settings->requireLessLikedBeatmapsDivisor > 0)
-    return TruncToInt(float(left) / settings->requireLessLikedBeatmapsDivisor);
+    return std::max(1, TruncToInt(float(left) / settings->requireLessLikedBeatmapsDivisor));  // 0: none can be opened
   return std::min(left, settings->minimumNumLikedBeatmapsToOpenWishlistBox);
 }
 

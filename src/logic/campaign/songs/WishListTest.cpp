@@ -86,6 +86,12 @@ TEST_F(WishListTest, TheLastSongsNeedFewerWishes) {
   }
 }
 
+TEST_F(WishListTest, ABoxNeedsAtLeastOneWish) {
+  LeaveSongs(8);
+  game->config->WishlistSettings->requireLessLikedBeatmapsDivisor = 10;
+  EXPECT_EQ(wishes->GetTotalRequiredLikedBeatmapsForBoxSlot(), 1) << "0 would mean that no box can be opened";
+}
+
 TEST_F(WishListTest, ABoxOnTheStarRoadGivesTheCampaignsLastSong) {
   LeaveSongs(1);
   AddBoxToTheStarRoad()->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
