@@ -97,7 +97,7 @@ void SeasonCmds::Cmd_OnSessionStarted() {
   int right =
       byPoints < level ? seasons->GetPointsRequiredForIndex(level)
       : seasons->GetLevelAtIndex(level + 1)
-          ? seasons->GetPointsRequiredForIndex(level + 1) - 1
+          ? std::max(seasons->GetPointsRequiredForIndex(level + 1) - 1, seasons->GetPointsRequiredForIndex(level))
           : points;
   currencies->Set(seasons->SeasonPointsCurrency(), right, nullptr);
 }
