@@ -87,8 +87,9 @@ Task<> Content::UpdateItems() {
 std::vector<Content::Shelf> Content::CollectShelves() {
   if (!buyingStatusChecker->IsShopEnabled()) return {};
   shopUpdater->UpdateSubSystemsIfRequired();
-  timeToRefreshFromShopSystem = shopSubSystems->GetTimeToRefreshShopItemList();
   std::vector<Ref<logic::IShopItem>> offers = CollectOffers();
+  timeToRefreshFromShopSystem =
+      shopSubSystems->GetTimeToRefreshShopItemList();  // the offers may just have been renewed
   std::vector<Shelf> shelves;
   for (const logic::ShopItemList& list : shopSystem->GetCurrentShopItemAsCollection()) {
     Shelf shelf{list.Collection->CollectionInfo, {list.LegacyItems.begin(), list.LegacyItems.end()}};
