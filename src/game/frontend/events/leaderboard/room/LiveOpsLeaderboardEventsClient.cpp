@@ -12,6 +12,8 @@
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
 #include "model/vantor.commands/events.h"
 
 namespace lumaro {
@@ -59,14 +61,16 @@ void EventsClient::ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game) {
       [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote) {
         if (emote && event->InAnActiveLeaderboard() && !vexorClient->WaitingForRpcResult()) SendEmote(*event, *emote);
       };
+  // The content of an older server names no dialog for contests.
+  assets::EngineAsset* dialog = game.Settings().selectEmoteDialog();
+  if (!dialog) dialog = gameConfig->UIConfig->Screens->EmojiSelectorDialog();
   engineFactory->InstantiateUIDialog<EmojiSelectorDialog>(
-      game.Settings().selectEmoteDialog(),
-      {this, [this, song, send](EmojiSelectorDialog* picker) {
-         if (!picker) return;
-         picker->SetDestroyOnTransitionOut(true);
-         picker->Setup(Lang::Tran("brag-to-all"), *song, {this, send});
-         picker->Enter();
-       }});
+      dialog, {this, [this, song, send](EmojiSelectorDialog* picker) {
+                 if (!picker) return;
+                 picker->SetDestroyOnTransitionOut(true);
+                 picker->Setup(Lang::Tran("brag-to-all"), *song, {this, send});
+                 picker->Enter();
+               }});
 }
 
 void EventsClient::SendEmote(logic::LiveOpsLeaderboardEvent& game,

@@ -1,5 +1,6 @@
 #pragma once
 #include "model/config/beatmaps.h"
+#include "model/config/game.fwd.h"
 #include "model/liveopsemojiconfig.h"
 
 namespace lumaro {
@@ -32,6 +33,7 @@ class LiveOpsLeaderboardEventsClient final : public Object {
   Inject<ConnectionNotice> connection;
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
+  Inject<config::GameConfig> gameConfig;
   Inject<SocialPlayers> socialPlayers;
   Inject<WriteAccessGameService> gameService;
   Inject<Signal<logic::ShowdownUserScoreChangedEvent>> userScoreChangedEvt;
