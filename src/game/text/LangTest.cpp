@@ -2,8 +2,11 @@
 
 #include "core/testing/Frames.h"
 #include "core/text/ShortDate.h"
+#include "data/ProtoInput.h"
+#include "data/ProtoOutput.h"
 #include "engine/app/PlatformServices.h"
 #include "engine/app/ScriptedServices.h"
+#include "game/config/VantorConfigHandle.h"
 #include "game/text/SwayText.h"
 #include "model/sharedlang.h"
 
@@ -86,6 +89,28 @@ TEST_F(Languages, TheFirstOneIsWhatTheDesktopPrefersAndTheGameHas) {
     PlatformServices::Current().locale = std::move(PlatformServices::Desktop().locale);
     EXPECT_EQ(SwayLang::GetDeviceLanguage(), c.expected) << c.language << " " << c.all << " " << c.lang;
   }
+}
+
+TEST_F(Languages, AWithdrawnLanguageGivesWayToThatOfTheDevice) {
+  Lang::SetLanguage("de");
+  const auto prefs = New<MemoryPrefsStorage>();
+  prefs->SetString("Language", "de");
+  SwayLang::Init(*config, prefs, [] { return std::string("en"); });
+  EXPECT_EQ(Lang::Language(), "de");
+  config->languages[1].enabled = false;
+  SwayLang::Init(*config, prefs, [] { return std::string("en"); });
+  EXPECT_EQ(Lang::Language(), "en");
+}
+
+// The server's texts can be older than the game.
+TEST_F(Languages, ATextThatTheServerLacksComesWithTheApp) {
+  DrovikRoot shippedRoot;
+  VantorLangConfigHandle handle(root, shippedRoot);
+  handle.SetBaked(FromBytes<LangConfig>(ToBytes(*config), shippedRoot));
+  config->translations.RemoveAt(0);  // "play"
+  handle.Set(*config);
+  handle.ApplyConfigToLang();
+  EXPECT_EQ(Lang::Tran("play"), "Play");
 }
 
 TEST_F(Languages, NumbersAreWrittenAsTheLanguageWritesThem) {

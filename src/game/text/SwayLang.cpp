@@ -50,6 +50,10 @@ void SwayLang::Init(LangConfig& config, Ref<IPrefsStorage> prefs, std::function<
   auto deviceLanguage = [&] { return overrideDeviceLanguage ? overrideDeviceLanguage() : GetDeviceLanguage(); };
   languages->translatorPool.clear();
   Lang::Init(config, std::move(prefs), deviceLanguage);
+  // The game may no longer offer the language that the player has chosen.
+  const auto available = GetAvailableLanguagesForLangConfig(config);
+  if (std::ranges::none_of(available, [](const auto* language) { return language->id == Lang::Language(); }))
+    Lang::SetLanguage(deviceLanguage());
   languages->fallback.clear();
   if (auto* accepted = config.GetTranslationById(kFallbackRow)) {
     for (auto& words : accepted->translations) {

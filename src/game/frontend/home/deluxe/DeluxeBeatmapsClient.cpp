@@ -25,7 +25,7 @@ std::string DeluxeBeatmapsClient::GetFeatureUnlockText() const {
   const config::StarMilestoneTemplate* milestone = settings ? settings->FeatureUnlocksAtStarMilestone() : nullptr;
   const config::VenueTemplate* venue = logic::UserStarMilestones::VenueOf(milestone);
   if (!venue) return Lang::Tran("songs-coming-soon");
-  return SwayLang::GetTranslator("deluxe-feature-unlocks-at")
+  return SwayLang::GetTranslator("deluxe-opens-at")
       .Bind("rank", venue->badge() ? Concat(venue->badge()->BadgeNumber) : venue->idLabel)
       .Bind("name", venue->nameLoc())
       .ToString();
