@@ -16,12 +16,15 @@ static Error Damaged(const std::string& name) {
 
 static std::string Read(const std::string& name) {
   std::optional<std::string> bytes = AppFiles::Current().BakedResource(name);
-  if (!bytes || bytes->empty()) throw Damaged(name);
+  if (!bytes) throw Damaged(name);
   return std::move(*bytes);
 }
 
 void CheckShippedContent() {
-  std::istringstream packed(Read("Checksums"));  // one line for each database
+  const std::string checksums = Read("Checksums");
+  if (checksums.empty()) throw Damaged("Checksums");
+  // One line for each database. A database without rows is an empty file.
+  std::istringstream packed(checksums);
   for (std::string checksum, name; packed >> checksum >> name;) {
     const std::string bytes = Read(name);
     if (ChecksumCalculator::Calc(Bytes(bytes.begin(), bytes.end())) != checksum) throw Damaged(name);
