@@ -17,6 +17,7 @@ void Strip(const std::filesystem::path& folder) {
     if (auto bytes = core::ReadFile(folder / core::Concat(type->ShortName(), ".bytes")))
       kestrun::FromBytes(*bytes, *type, root);
   }
+  if (root.GetDbs().empty()) throw std::runtime_error(core::Concat("There are no databases in ", folder.string()));
   lumaro::logic::VantorContentStripper stripper;
   for (auto& database : root.GetDbs()) stripper.Process(*database);
   if (stripper.HasStrippingEnabledEnvironmentVariable()) WriteDatabases(root.GetDbs(), folder);
