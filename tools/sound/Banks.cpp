@@ -25,6 +25,16 @@ std::map<std::string, std::string> ReadSettings(std::istream& words) {
   return settings;
 }
 
+double NumberIn(const std::map<std::string, std::string>& settings, const std::string& name) {
+  const auto setting = settings.find(name);
+  if (setting == settings.end()) throw std::runtime_error("'" + name + "=' is missing");
+  return NumberFrom(setting->second);
+}
+
+double NumberIn(const std::map<std::string, std::string>& settings, const std::string& name, double otherwise) {
+  return settings.contains(name) ? NumberIn(settings, name) : otherwise;
+}
+
 std::vector<std::uint8_t> Pack(const Json& description, const std::map<std::string, std::vector<std::uint8_t>>& media) {
   engine::PackWriter pack;
   const std::string text = description.dump(1);
@@ -130,16 +140,14 @@ void Banks::ReadBus(std::istream& words) {
   words >> name;
   Settings settings = ReadSettings(words);
   Current().description["buses"].push_back(
-      {{"name", name},
-       {"parent", settings["in"]},
-       {"gainDb", settings.contains("gain") ? std::stod(settings["gain"]) : 0}});
+      {{"name", name}, {"parent", settings["in"]}, {"gainDb", NumberIn(settings, "gain", /*otherwise=*/0)}});
 }
 
 void Banks::ReadParameter(std::istream& words, bool isUsedByGame) {
   std::string name;
   words >> name;
   Settings settings = ReadSettings(words);
-  Json param = {{"id", NumberOf(name)}, {"default", settings.contains("default") ? std::stod(settings["default"]) : 0}};
+  Json param = {{"id", NumberOf(name)}, {"default", NumberIn(settings, "default", /*otherwise=*/0)}};
   if (settings.contains("drive")) param["drive"] = settings["drive"];
   Current().description["params"].push_back(param);
   if (isUsedByGame) audio[name] = {{"rtpcId", NumberOf(name)}};
@@ -159,14 +167,14 @@ void Banks::ReadLevel(std::istream& words) {
   Settings settings = ReadSettings(words);
   // It falls slowly, so that hits between two beats are as loud as those on a beat.
   AddMeter(name, settings, /*releaseMs=*/1500);
-  levels[name] = {{"param", NumberOf(name)}, {"db", {std::stod(settings["quiet"]), std::stod(settings["loud"])}}};
+  levels[name] = {{"param", NumberOf(name)}, {"db", {NumberIn(settings, "quiet"), NumberIn(settings, "loud")}}};
 }
 
 void Banks::AddMeter(const std::string& param, Settings settings, int releaseMs) {
   Current().description["meters"].push_back(
       {{"param", NumberOf(param)},
        {"bus", settings["bus"]},
-       {"hz", {std::stod(settings["from"]), std::stod(settings["to"])}},
+       {"hz", {NumberIn(settings, "from"), NumberIn(settings, "to")}},
        {"releaseMs", releaseMs}});
 }
 
@@ -175,10 +183,9 @@ void Banks::ReadSilent(std::istream& words) {
 }
 
 void Banks::ReadNumber(std::istream& words) {
-  std::string name;
-  double value = 0;
+  std::string name, value;
   words >> name >> value;
-  audio[name] = value;
+  audio[name] = NumberFrom(value);
 }
 
 // Reads points such as "0:1 2.5:0". The curve connects them by straight lines.
@@ -187,7 +194,7 @@ void Banks::ReadCurve(std::istream& words) {
   words >> name;
   std::vector<std::pair<double, double>> points;
   for (std::string point; words >> point;)
-    points.emplace_back(std::stod(point), std::stod(point.substr(point.find(':') + 1)));
+    points.emplace_back(NumberFrom(point.substr(0, point.find(':'))), NumberFrom(point.substr(point.find(':') + 1)));
   const auto slope = [&](std::size_t from) {
     return from + 1 < points.size()
                ? (points[from + 1].second - points[from].second) / (points[from + 1].first - points[from].first)
@@ -222,8 +229,8 @@ Json Banks::ReadAction(std::istream& words, const std::string& event) {
   if (does == "part") action["to"] = what;
   for (const char* condition : {"unless", "after"})
     if (settings.contains(condition)) action[condition] = settings[condition];
-  if (settings.contains("reason")) action["reason"] = std::stoi(settings["reason"]);
-  if (settings.contains("fade")) action["fadeMs"] = std::llround(std::stod(settings["fade"]) * 1000);
+  if (settings.contains("reason")) action["reason"] = static_cast<int>(NumberIn(settings, "reason"));
+  if (settings.contains("fade")) action["fadeMs"] = std::llround(NumberIn(settings, "fade") * 1000);
   if (does == "stop") action["sound"] = NumberOf(what);
   if (does == "play") action["sound"] = AddSound(what, settings, event);
   return action;
@@ -240,9 +247,9 @@ std::uint32_t Banks::AddSound(const std::string& takes, Settings& settings, cons
     Current().effects.push_back(take);
     media.push_back(take + ".wav");
   }
-  Json sound = {{"id", id}, {"media", media}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
+  Json sound = {{"id", id}, {"media", media}, {"bus", settings["bus"]}, {"gainDb", NumberIn(settings, "gain")}};
   if (loops) sound["loop"] = true;
-  if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
+  if (settings.contains("voices")) sound["maxVoices"] = static_cast<int>(NumberIn(settings, "voices"));
   if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
   if (settings.contains("above")) {
     const auto level = levels.find(settings["above"]);

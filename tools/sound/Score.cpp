@@ -1,17 +1,25 @@
 #include "Score.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <set>
 #include <sstream>
 #include <stdexcept>
 
+double NumberFrom(const std::string& word) {
+  double number = 0;
+  const char* end = word.data() + word.size();
+  const auto [rest, fault] = std::from_chars(word.data(), end, number);
+  if (fault != std::errc() || rest != end) throw std::runtime_error("'" + word + "' is no number");
+  return number;
+}
+
 void Recipe::Read(std::istream& words) {
   for (std::string word; words >> word;) {
     const auto equals = word.find('=');
     if (equals == std::string::npos) throw std::runtime_error("expected name=value, found '" + word + "'");
-    std::istringstream number(word.substr(equals + 1));
-    if (!(number >> values[word.substr(0, equals)])) throw std::runtime_error("expected a number in '" + word + "'");
+    values[word.substr(0, equals)] = NumberFrom(word.substr(equals + 1));
   }
 }
 
@@ -77,9 +85,13 @@ void CheckBarLines(const Section& section, const std::string& name, const std::v
   }
 }
 
+const std::set<std::string> kCharts = {"normal", "normal2", "hard", "hard2", "pro", "pro2"};
+
 // "snare ..." sets a line of the section. "snare@4,8 ..." replaces these bars of the line.
 void WriteLine(Section& section, const std::string& name, const std::string& text) {
   const auto at = name.find('@');
+  if (kCharts.contains(name.substr(0, at)) && text.find_first_of("456789") != std::string::npos)
+    throw std::runtime_error("there are only the lanes 1 to 3");
   std::vector<std::string>& bars = section.lines[name.substr(0, at)];
   if (at == std::string::npos) {
     bars.clear();
@@ -95,14 +107,20 @@ void WriteLine(Section& section, const std::string& name, const std::string& tex
   for (const std::string& bar : Split(name.substr(at + 1), ',')) bars.at(std::stoul(bar) - 1) = text;
 }
 
-// Refuses misspelt names, and tempos at which a sixteenth is no whole number of samples.
+void CheckNumbers(const std::string& text) {
+  std::istringstream words(text);
+  for (std::string word; words >> word;) NumberFrom(word);
+}
+
+// Refuses misspelt names and numbers, and tempos at which a sixteenth is no whole number of samples.
 void CheckHead(const std::string& name, const std::string& text) {
   static const std::set<std::string> kNames = {
       "song",  "artist",  "papers",  "tempo", "beats", "key", "swing",
       "stars", "preview", "results", "room",  "split", "tail"};
   if (!kNames.contains(name)) throw std::runtime_error("a song has no '" + name + "'");
-  double tempo = 0;
-  if (name == "tempo" && (!(std::istringstream(text) >> tempo) || tempo <= 0 || std::fmod(720'000, tempo) > 0))
+  static const std::set<std::string> kWords = {"song", "artist", "papers", "key", "preview", "results", "split"};
+  if (!kWords.contains(name)) CheckNumbers(text);
+  if (name == "tempo" && (NumberFrom(text) <= 0 || std::fmod(720'000, NumberFrom(text)) > 0))
     throw std::runtime_error("720000 / tempo must be whole, as with 96, 100, 120 or 128");
 }
 
@@ -202,6 +220,7 @@ Score Score::Read(std::istream& text) {
         if (!score.IsKnownLine(name.substr(0, name.find('@'))))
           throw std::runtime_error("there is no track '" + name + "'");
         std::getline(words >> std::ws, rest);
+        if (name == "light" || name == "level" || name == "lift") CheckNumbers(rest);
         WriteLine(score.sections.back(), name, rest);
       }
     } catch (const std::exception& wrong) {
@@ -212,15 +231,14 @@ Score Score::Read(std::istream& text) {
 }
 
 bool Score::IsKnownLine(const std::string& name) const {
-  static const std::set<std::string> kAlways = {
-      "light", "level", "lift", "loop", "chords", "normal", "normal2", "hard", "hard2", "pro", "pro2"};
-  return tracks.empty() || kAlways.contains(name) ||
+  static const std::set<std::string> kAlways = {"light", "level", "lift", "loop", "chords"};
+  return tracks.empty() || kAlways.contains(name) || kCharts.contains(name) ||
          std::ranges::any_of(tracks, [&](const Track& track) { return track.name == name; });
 }
 
 double Score::Number(const std::string& name, double otherwise) const {
   const auto found = head.find(name);
-  return found == head.end() ? otherwise : std::stod(found->second);
+  return found == head.end() ? otherwise : NumberFrom(found->second);
 }
 
 std::string Score::Text(const std::string& name) const {

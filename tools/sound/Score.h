@@ -5,6 +5,9 @@
 #include <string_view>
 #include <vector>
 
+// Reads a number such as "-.5". Throws an exception that names the word if it is anything else.
+double NumberFrom(const std::string& word);
+
 // Named numbers such as "cut=900 decay=.3". They describe instruments and tracks.
 class Recipe {
  public:

@@ -146,12 +146,15 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
     const char* mistake;
   } cases[] = {
       {"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
-      {"tempo 120\ntrack kick kick hits loud=high", "line 2: expected a number in 'loud=high'"},
+      {"tempo 120\ntrack kick kick hits loud=high", "line 2: 'high' is no number"},
+      {"tempo 120\ntrack kick kick hits loud=-25,5", "line 2: '-25,5' is no number"},
+      {"room big", "line 1: 'big' is no number"},
       {"section a 1 like b", "line 1: there is no section 'b'"},
       {"section a\n", "line 1: a section needs a name and its bars"},
       {"track lead bell melody\nsection a 1\n  laed@1 5", "line 3: there is no track 'laed@1'"},
       {"papres moss", "line 1: a song has no 'papres'"},
       {"tempo 110", "line 1: 720000 / tempo must be whole, as with 96, 100, 120 or 128"},
+      {"section a 1\n  normal 1.4.", "line 2: there are only the lanes 1 to 3"},
       {"section a 2\n  lead 5-6-5-3- 5-6-7---", "line 2: a | is missing in '5-6-5-3- 5-6-7---'"},
       {"section a 4\n  chords D | G A | D", "line 2: 3 bars in a section of 4: a | may be missing"},
       {"section a 1\n  lead 5 | 6", "line 2: 2 bars in a section of 1"}};

@@ -144,7 +144,7 @@ Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
 void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path& folder) {
   const Score score = Read<Score>(path);
   if (folder.extension() == ".wav") return Write(folder, ToWav(Rendered(instruments, path)));
-  for (const char* needed : {"song", "artist", "papers", "key", "preview", "results"})
+  for (const char* needed : {"song", "artist", "papers", "key", "stars", "preview", "results"})
     if (score.Text(needed).empty()) throw std::runtime_error(path.string() + ": the line '" + needed + "' is missing");
   const std::string id = path.stem();
   for (const char* chart : {"normal", "hard", "pro"})
