@@ -37,7 +37,88 @@ std::string TextIn(const std::filesystem::path& path) {
   return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
-// Reads a file of the content, and remembers the lines of its fields. `shown` is the file's name in messages.
+bool IsWhole(const std::string& type) {
+  return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64";
+}
+
+// Returns true if the game can store the value in a field of this type.
+bool Fits(const Json& value, const std::string& type) {
+  if (type == "str") return value.is_string();
+  if (type == "guid") {
+    const auto isHex = [](unsigned char c) { return std::isxdigit(c) != 0; };
+    return value.is_string() && std::ranges::count_if(value.get_ref<const std::string&>(), isHex) >= 32;
+  }
+  if (type == "bool") return value.is_boolean();
+  if (type == "f32" || type == "f64") return value.is_number();
+  if (!IsWhole(type)) return true;
+  if (!value.is_number_integer()) return false;
+  if (type == "u32") return value >= 0 && value <= std::numeric_limits<std::uint32_t>::max();
+  if (type.ends_with("64")) return true;
+  return value >= std::numeric_limits<std::int32_t>::min() && value <= std::numeric_limits<std::int32_t>::max();
+}
+
+bool IsKindOf(const Record& record, const std::string& name) {
+  return record.name == name || (record.base && IsKindOf(*record.base, name));
+}
+
+// Without these fields, players would read "0 gems", an event would have no songs, no rewards or no end, and a prize
+// wheel would have nothing to win.
+constexpr std::pair<const char*, const char*> kNeeded[] = {
+    {"CurrencyRewardTemplate", "Amount"},
+    {"CardRewardTemplate", "amount"},
+    {"SeasonLevelRewardTemplate", "NumLevels"},
+    {"BaseLiveOpsEventTemplate", "endTime"},
+    {"LiveOpsSongShuffleEventTemplate", "numSongs"},
+    {"LiveOpsLeaderboardEventTemplate", "numAttempts"},
+    {"LiveOpsLeaderboardEventTemplate", "segments"},
+    {"LiveOpsLeaderboardEventTemplate", "rewardTiers"},
+    {"LiveOpsLeaderboardEventTemplate", "gachaRewards"},
+    {"LiveOpsLeaderboardEventSegement", "beatmaps"},
+    {"LiveOpsTotaliserEventTemplate", "rewards"},
+    {"LiveOpsTotaliserEventTemplate", "songSelectionCriteria"},
+    {"EventSongSelectionCriteria", "numSongs"},
+    {"EventSongSelectionCriteria", "selectionGroupSet"},
+    {"TieredGachaRewardsSet", "repeatableTiers"},
+    {"TieredGachaRewardTier", "rewards"}};
+
+// The whole numbers that may be less than 0, besides colours. -1 means "all" or "no limit".
+constexpr std::string_view kSigned[] = {
+    "BeatmapCount",  "scoreCutOff3dp", "CategoryOrdering",  "NumericMinimumValueMS", "TimeOffset",
+    "allowedPerDay", "sortOrder",      "maxNumPerInterval", "maxNumPerSession",      "order"};
+
+bool MayBeNegative(const Field& field) {
+  const auto has = [&](const char* part) { return field.name.find(part) != std::string::npos; };
+  return field.type.starts_with("z") || has("olor") || has("olour") || has("tint") || has("Tint") ||
+         std::ranges::find(kSigned, field.name) != std::end(kSigned);
+}
+
+constexpr const char* kNoWeight = "can never be drawn, because no weight is above 0";
+
+bool IsNothing(const Json& value) { return value.empty() || value == 0; }
+
+// Some records are drawn by their weight. The player's game fails if none of them has one.
+bool DrawsNothing(const Json& rows, const Record* kind) {
+  constexpr const char* kChances[] = {"weight", "pickWeight", "fixedPickProbability"};
+  const auto isDrawn = [kind](const char* chance) { return FieldCalled(*kind, chance) != nullptr; };
+  const auto canBeDrawn = [&](const Json& row) {
+    return std::ranges::any_of(kChances, [&](const char* chance) { return row.contains(chance) && row[chance] > 0; });
+  };
+  return kind && !rows.empty() && std::ranges::any_of(kChances, isDrawn) && std::ranges::none_of(rows, canBeDrawn);
+}
+
+// A season counts the points of each level from the last one on.
+bool Rises(const Json& rows, const Record& kind) {
+  if (kind.name != "LiveOpsSeasonLevel") return true;
+  const auto pointsOf = [](const Json& level) {
+    return level.is_object() ? level.value("pointsRequired", Json(0)) : Json(0);
+  };
+  for (std::size_t i = 1; i < rows.size(); ++i)
+    if (pointsOf(rows[i]) <= pointsOf(rows[i - 1])) return false;
+  return true;
+}
+
+}  // namespace
+
 Json ReadWithLines(const std::filesystem::path& path, const std::string& shown) {
   const std::string text = TextIn(path);
   std::istringstream file(text);
@@ -62,27 +143,14 @@ Json ReadWithLines(const std::filesystem::path& path, const std::string& shown) 
   return Json::parse(file, remember, /*allow_exceptions=*/true, /*ignore_comments=*/true);
 }
 
-bool IsWhole(const std::string& type) {
-  return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64";
+std::string PlaceOf(const Json& object) { return object.at(kLines).at("").get<std::string>(); }
+
+const Record* DatabaseCalled(const Schema& schema, const std::string& name) {
+  for (auto& record : schema.records)
+    if (record->kind == Record::Database && record->name == name) return record.get();
+  return nullptr;
 }
 
-// Returns true if the game can store the value in a field of this type.
-bool Fits(const Json& value, const std::string& type) {
-  if (type == "str") return value.is_string();
-  if (type == "guid") {
-    const auto isHex = [](unsigned char c) { return std::isxdigit(c) != 0; };
-    return value.is_string() && std::ranges::count_if(value.get_ref<const std::string&>(), isHex) >= 32;
-  }
-  if (type == "bool") return value.is_boolean();
-  if (type == "f32" || type == "f64") return value.is_number();
-  if (!IsWhole(type)) return true;
-  if (!value.is_number_integer()) return false;
-  if (type == "u32") return value >= 0 && value <= std::numeric_limits<std::uint32_t>::max();
-  if (type.ends_with("64")) return true;
-  return value >= std::numeric_limits<std::int32_t>::min() && value <= std::numeric_limits<std::int32_t>::max();
-}
-
-// Finds a field of a record, first among the fields of its family.
 const Field* FieldCalled(const Record& record, const std::string& name) {
   if (record.base)
     if (auto* field = FieldCalled(*record.base, name)) return field;
@@ -91,44 +159,13 @@ const Field* FieldCalled(const Record& record, const std::string& name) {
   return nullptr;
 }
 
-bool IsKindOf(const Record& record, const std::string& name) {
-  return record.name == name || (record.base && IsKindOf(*record.base, name));
+const Record& KindOf(const Json& object, const Record& declared) {
+  const auto kind = object.find("_type");
+  if (kind != object.end())
+    for (const Record* sub : declared.subTypes)
+      if (*kind == sub->name || *kind == sub->FullName()) return *sub;
+  return declared;
 }
-
-// Without these fields, players would read "0 gems", an event would have no songs, no rewards or no end, and a prize
-// wheel would have nothing to win.
-constexpr std::pair<const char*, const char*> kNeeded[] = {
-    {"CurrencyRewardTemplate", "Amount"},
-    {"CardRewardTemplate", "amount"},
-    {"SeasonLevelRewardTemplate", "NumLevels"},
-    {"BaseLiveOpsEventTemplate", "endTime"},
-    {"LiveOpsSongShuffleEventTemplate", "numSongs"},
-    {"LiveOpsLeaderboardEventTemplate", "segments"},
-    {"LiveOpsLeaderboardEventTemplate", "rewardTiers"},
-    {"LiveOpsLeaderboardEventTemplate", "gachaRewards"},
-    {"LiveOpsLeaderboardEventSegement", "beatmaps"},
-    {"LiveOpsTotaliserEventTemplate", "rewards"},
-    {"LiveOpsTotaliserEventTemplate", "songSelectionCriteria"},
-    {"EventSongSelectionCriteria", "numSongs"},
-    {"EventSongSelectionCriteria", "selectionGroupSet"},
-    {"TieredGachaRewardsSet", "repeatableTiers"},
-    {"TieredGachaRewardTier", "rewards"}};
-
-constexpr const char* kNoWeight = "can never be drawn, because no weight is above 0";
-
-bool IsNothing(const Json& value) { return value.empty() || value == 0; }
-
-// Some records are drawn by their weight. The player's game fails if none of them has one.
-bool DrawsNothing(const Json& rows, const Record* kind) {
-  constexpr const char* kChances[] = {"weight", "pickWeight", "fixedPickProbability"};
-  const auto isDrawn = [kind](const char* chance) { return FieldCalled(*kind, chance) != nullptr; };
-  const auto canBeDrawn = [&](const Json& row) {
-    return std::ranges::any_of(kChances, [&](const char* chance) { return row.contains(chance) && row[chance] > 0; });
-  };
-  return kind && !rows.empty() && std::ranges::any_of(kChances, isDrawn) && std::ranges::none_of(rows, canBeDrawn);
-}
-
-}  // namespace
 
 std::uint32_t ContentSources::NumberOf(const std::string& name) {
   auto number = static_cast<std::uint32_t>(core::StringHash32(name)) & 0x7fffffff;
@@ -141,12 +178,6 @@ void ContentSources::Complain(const Spot& spot, const std::string& what) { Compl
 void ContentSources::Complain(const std::string& place, const std::string& what) {
   static const std::regex kIndex(R"(\[\d+\])");
   if (toldPlaces.insert(std::regex_replace(place, kIndex, "")).second) mistakes.push_back(place + ": " + what);
-}
-
-const Record* ContentSources::DatabaseCalled(const std::string& name) const {
-  for (auto& record : schema.records)
-    if (record->kind == Record::Database && record->name == name) return record.get();
-  return nullptr;
 }
 
 static void Amend(Json& value, const Json& amendment) {
@@ -172,7 +203,7 @@ void ContentSources::ReadFolder(const std::filesystem::path& folder, const std::
     if (root.empty()) continue;
     for (auto& entry : std::filesystem::recursive_directory_iterator(root)) {
       const std::filesystem::path file = entry.path().lexically_relative(root);
-      if (file.extension() != ".json" || !DatabaseCalled(file.parent_path())) continue;
+      if (file.extension() != ".json" || !DatabaseCalled(schema, file.parent_path())) continue;
       const std::string shown = entry.path().lexically_relative(folder.parent_path());
       try {
         Amend(files[file], ReadWithLines(entry.path(), shown));
@@ -196,6 +227,17 @@ static bool Repeats(const Json& row) {
     return std::ranges::all_of(names, [&](const char* name) { return object.contains(name); });
   };
   return has(row, {"_repeat", "id", "startTime", "endTime"}) && has(row["_repeat"], {"every", "times"});
+}
+
+// Returns what would remove the row, end it before its time or write it too often.
+static std::string MistakeOfRepeat(const Json& row) {
+  constexpr int kMostTimes = 10'000;
+  const Json &every = row["_repeat"]["every"], &times = row["_repeat"]["times"];
+  for (const Json* number : {&every, &times, &row["startTime"], &row["endTime"]})
+    if (!number->is_number_integer()) return number->dump() + " is no whole number";
+  if (times < 1 || times > kMostTimes) return core::Concat(R"("times" is from 1 to )", kMostTimes);
+  const auto duration = row["endTime"].get<std::int64_t>() - row["startTime"].get<std::int64_t>();
+  return every < std::max<std::int64_t>(duration, 1) ? R"("every" is shorter than the time from start to end)" : "";
 }
 
 // Repeated rows get new ids: "fair", "fair-2", "fair-3". "cycle" has the values that some fields take in turn.
@@ -227,15 +269,21 @@ static Json WithRepeats(const Json& table) {
 }
 
 void ContentSources::Add(const std::string& database, const Json& tables, const std::string& from) {
-  const Record* record = DatabaseCalled(database);
+  parts.push_back({database, tables, from});
+  const Record* record = DatabaseCalled(schema, database);
   if (!record) return mistakes.push_back(from + ": there is no database " + database);
   Json& whole = databases.try_emplace(database, Json::object()).first->second;
   Spot spot{from, ""};
   for (auto& [name, written] : tables.items()) {
     if (name == kLines) continue;
-    const Json value = WithRepeats(written);
     const Field* field = FieldCalled(*record, name);
     const Spot at = (spot / name).At(tables, name);
+    const std::size_t mistakesBefore = mistakes.size();
+    for (std::size_t i = 0; written.is_array() && i < written.size(); ++i)
+      if (const std::string mistake = Repeats(written[i]) ? MistakeOfRepeat(written[i]) : ""; !mistake.empty())
+        Complain(at[i].At(written[i]) / "_repeat", mistake);
+    if (mistakes.size() > mistakesBefore) continue;
+    const Json value = WithRepeats(written);
     if (!field) {
       Complain(at, "no such table in " + database);
       continue;
@@ -299,11 +347,9 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     Complain(spot, "a " + declared.name + " is written in { }");
     return {};
   }
-  const Record* record = &declared;
+  const Record* record = &KindOf(value, declared);
   Json result = Json::object();
   if (auto kind = value.find("_type"); kind != value.end()) {
-    for (auto* sub : declared.subTypes)
-      if (*kind == sub->name || *kind == sub->FullName()) record = sub;
     if (record == &declared) Complain(spot, "no kind of " + declared.name + " is called " + kind->dump());
     result["_type"] = record->FullName();
   } else if (declared.isFamily) {
@@ -333,7 +379,6 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
 }
 
 Json ContentSources::TranslateValue(const Json& value, const Field& field, const Spot& spot) {
-  if (value.is_null()) return value;
   const bool isList = field.form != Field::Single || field.isTable;
   if (isList && !value.is_array()) {
     Complain(spot, "is a list, written in [ ]");
@@ -342,6 +387,7 @@ Json ContentSources::TranslateValue(const Json& value, const Field& field, const
   if (!field.isTable && !field.isReference && DrawsNothing(isList ? value : Json::array({value}), field.item))
     Complain(spot, kNoWeight);
   if (!isList) return TranslateElement(value, field, spot);
+  if (field.item && !field.isReference && !Rises(value, *field.item)) Complain(spot, "must rise from level to level");
   Json list = Json::array();
   for (std::size_t i = 0; i < value.size(); ++i) list.push_back(TranslateElement(value[i], field, spot[i]));
   return list;
@@ -378,8 +424,22 @@ static std::optional<std::string_view> ActionIn(const std::string& field, std::s
   return field == "action" ? std::optional(text) : std::nullopt;
 }
 
+// News may only ask for the requirements of this setting.
+static constexpr const char* kNewsRequirements = "GameConfig.NewsFeedConfig.LiveOpsRequirements ";
+
+// Some texts name a row. Returns it as "GameConfig.Currencies 1234".
+static std::string RowNamedIn(const Field& field, const std::string& text) {
+  constexpr std::string_view kGift = "deeplinkreward:";
+  if (text.starts_with(kGift))
+    return "LiveOpsDeeplinkRewardConfig.LiveOpsDeeplinkRewards " + Json(text.substr(kGift.size())).dump();
+  return field.name == "requirements" ? kNewsRequirements + Json(text).dump() : "";
+}
+
 Json ContentSources::TranslateElement(const Json& value, const Field& field, const Spot& spot) {
-  if (value.is_null()) return value;
+  if (value.is_null()) {
+    Complain(spot, "is null. Leave the field out");
+    return value;
+  }
   if (field.isReference) {
     Json id = Id(value, field.item->Key()->type, spot);
     references.push_back({field.target + " " + id.dump(), value.dump(), spot.Text()});
@@ -396,18 +456,26 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
   if (IsTime(field) && !value.is_number_integer()) Complain(spot, value.dump() + " is no number of milliseconds");
   if (field.type == "date" && IsInSeconds(value)) Complain(spot, value.dump() + " is in seconds. Add 000");
   if (!Fits(value, field.type)) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
-  else if ((field.name == "amount" || field.name == "Amount") && value < 0) Complain(spot, "is less than 0");
+  else if (IsWhole(field.type) && value < 0 && !MayBeNegative(field)) Complain(spot, "is less than 0");
   if (field.type != "str" || !value.is_string()) return value;
   const std::string text = value;
   if (text.starts_with("shipped://") || text.starts_with("served://images/")) pictures[text] = spot.Text();
   if (HasUnknownScheme(text)) Complain(spot, value.dump() + " begins like no address that the game knows");
   if (IsTextId(field.name, text))
     references.push_back({"LangConfig.translations " + value.dump(), value.dump(), spot.Text()});
+  if (const std::string row = RowNamedIn(field, text); !row.empty())
+    references.push_back({row, row.substr(row.find(' ') + 1), spot.Text()});
   if (const auto action = ActionIn(field.name, text);
       action && !core::EnumParse<lumaro::NewsfeedActionButtonAction>(*action))
     Complain(
         spot, value.dump() + " is no action. src/game/frontend/news/sections/NewsfeedActionButtonAction.h lists them");
   return value;
+}
+
+void ContentSources::ForgetContent() {
+  parts.clear();
+  databases.clear();
+  references.clear();
 }
 
 std::map<std::string, Json> ContentSources::Finish() {
@@ -422,6 +490,9 @@ std::map<std::string, Json> ContentSources::Finish() {
       Complain(rows.at(firstRow) + ": " + field.name, kNoWeight);
     }
   }
+  const Json news = Setting("GameConfig", "NewsFeedConfig");
+  for (const Json& allowed : news.value("LiveOpsRequirements", Json::array()))
+    rows.emplace(kNewsRequirements + allowed.at("requirement_id").dump(), "");
   for (auto& reference : references)
     if (!rows.contains(reference.table))
       Complain(reference.place,

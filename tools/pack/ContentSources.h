@@ -30,6 +30,15 @@ class ContentSources {
   void ReadFolder(const std::filesystem::path& folder, const std::filesystem::path& amendments = {});
   // Adds rows that a tool creates from other sources, such as the songs.
   void Add(const std::string& database, const Json& tables, const std::string& from);
+  // Everything that was added, as it was written.
+  struct Part {
+    std::string database;
+    Json tables;
+    std::string from;
+  };
+  const std::vector<Part>& Parts() const { return parts; }
+  // Keeps only the names of the rows, so that other content can refer to them.
+  void ForgetContent();
 
   // Returns a setting as the game stores it. References are numbers, named "Currency_id".
   Json Setting(const std::string& database, const std::string& name) const;
@@ -50,7 +59,6 @@ class ContentSources {
   struct Reference {
     std::string table, id, place;
   };
-  const Record* DatabaseCalled(const std::string& name) const;
   void AddToSetting(Json& whole, const Json& more, const Spot& spot);
   Json Translate(const Json& value, const Record& record, const Spot& spot);
   Json TranslateValue(const Json& value, const Field& field, const Spot& spot);
@@ -60,8 +68,19 @@ class ContentSources {
   void Complain(const std::string& place, const std::string& what);
 
   const Schema& schema;
+  std::vector<Part> parts;
   std::map<std::string, Json> databases;
   std::map<std::string, std::string> rows;  // "GameConfig.Currencies 1234", and the row's file and line
   std::vector<Reference> references;
   std::set<std::string> toldPlaces;  // places of mistakes, without the indexes of lists
 };
+
+// Reads a file of the content, and remembers the lines of its objects. `shown` is the file's name in messages.
+Json ReadWithLines(const std::filesystem::path& path, const std::string& shown);
+std::string PlaceOf(const Json& object);  // "content/songs/catalogue.json: line 12"
+
+const Record* DatabaseCalled(const Schema& schema, const std::string& name);  // null: there is none
+// Returns the record's field, which can also be one of its family's. Null: it has no such field.
+const Field* FieldCalled(const Record& record, const std::string& name);
+// Returns the kind of a family that an object names in "_type", or the family itself.
+const Record& KindOf(const Json& object, const Record& declared);

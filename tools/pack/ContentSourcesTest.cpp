@@ -39,6 +39,12 @@ record Sale
   5 nameTxt   str
   6 picture   str
   7 action    str
+  8 price     i32
+  9 tint      i32
+  10 url      str
+  11 levels   LiveOpsSeasonLevel[]
+record LiveOpsSeasonLevel
+  1 pointsRequired i32
 database Shop
   1 Currencies table[] Currency
   2 welcome    Gift
@@ -161,6 +167,18 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
       {R"({"Sales": [{"id": "fair", "startTime": 15, "endTime": 10}]})", "shop.json: Sales[0]: ends before it starts"},
       {R"({"Sales": [{"id": "fair", "endTime": 10, "_repeat": {"every": 5, "times": 2}}]})",
        R"(shop.json: Sales[0]._repeat: needs "every", "times", and the row's "id", "startTime" and "endTime")"},
+      {R"({"Sales": [{"id": "fair", "startTime": 5, "endTime": 10, "_repeat": {"every": 4, "times": 2}}]})",
+       R"(shop.json: Sales[0]._repeat: "every" is shorter than the time from start to end)"},
+      {R"({"Sales": [{"id": "fair", "startTime": 5, "endTime": 10, "_repeat": {"every": 9, "times": 130000000}}]})",
+       R"(shop.json: Sales[0]._repeat: "times" is from 1 to 10000)"},
+      {R"({"Sales": [{"id": "fair", "price": -300}]})", "shop.json: Sales[0].price: is less than 0"},
+      {R"({"Sales": [{"id": "fair", "tint": -300}]})", ""},
+      {R"({"Sales": [{"id": "fair", "price": null}]})", "shop.json: Sales[0].price: is null. Leave the field out"},
+      {R"({"Sales": [null]})", "shop.json: Sales[0]: is null. Leave the field out"},
+      {R"({"Sales": [{"id": "fair", "levels": [{}, {"pointsRequired": 0}]}]})",
+       "shop.json: Sales[0].levels: must rise from level to level"},
+      {R"({"Sales": [{"id": "fair", "url": "deeplinkreward:frst_news"}]})",
+       R"(shop.json: Sales[0].url: there is no "frst_news" in LiveOpsDeeplinkRewardConfig.LiveOpsDeeplinkRewards)"},
       {R"({"Sales": [{"id": "fair", "startTime": 1798761600}]})",
        "shop.json: Sales[0].startTime: 1798761600 is in seconds. Add 000"},
       {R"({"Sales": [{"id": "fair", "nameTxt": "event-fiar"}]})",

@@ -78,7 +78,7 @@ std::string ArtistOf(const std::string& song) { return TitleOf(song) + "_artist"
 
 Json ReadJson(const std::filesystem::path& path) {
   try {
-    return Json::parse(TextOf(path), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
+    return ReadWithLines(path, path.string());
   } catch (const Json::exception& error) {
     throw std::runtime_error(path.string() + ": " + error.what());
   }
@@ -108,19 +108,33 @@ void PaintCover(const std::filesystem::path& description, const std::filesystem:
 
 void Songs::AddShipped(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
                        const std::filesystem::path& assets) {
-  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, assets});
+  AddSongs(catalogue, {catalogue.parent_path(), sounds, assets});
 }
 
 void Songs::AddServed(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
                       const std::filesystem::path& assets, Bundles& bundles) {
-  AddSongs(ReadJson(catalogue), {catalogue.parent_path(), sounds, assets, &bundles});
+  AddSongs(catalogue, {catalogue.parent_path(), sounds, assets, &bundles});
 }
 
-void Songs::AddSongs(const Json& entries, const Source& source) {
+bool Songs::CheckEntry(const Json& entry, const Source& source) {
+  const std::string song = entry.at("song");
+  std::string mistake;
+  if (!listed.insert(song).second) mistake = "the song '" + song + "' is listed twice";
+  if (!exists(source.texts / (song + ".txt"))) mistake = "there is no song '" + song + "'";
+  for (const char* chart : {"chart", "pro"}) {
+    const std::string name = entry.value(chart, "");
+    if (mistake.empty() && !name.empty() && !exists(source.sounds / "songs" / (song + "." + name + ".txt")))
+      mistake = "there is no chart '" + name + "', but 'normal', 'hard' and 'pro'";
+  }
+  if (!mistake.empty()) sources.mistakes.push_back(PlaceOf(entry) + ": " + mistake);
+  return mistake.empty();
+}
+
+void Songs::AddSongs(const std::filesystem::path& catalogue, const Source& source) {
+  Json entries = ReadJson(catalogue);
   std::filesystem::create_directories(source.assets);
-  for (const Json& entry : entries)
-    if (const std::string song = entry.at("song"); !exists(source.texts / (song + ".txt")))
-      throw std::runtime_error((source.texts / "catalogue.json").string() + ": there is no song '" + song + "'");
+  const auto isWrong = [&](const Json& entry) { return !CheckEntry(entry, source); };
+  entries.erase(std::remove_if(entries.begin(), entries.end(), isWrong), entries.end());
   // One painter for each core, and not for each of thousands of songs.
   const std::size_t painterCount = std::max(1u, std::thread::hardware_concurrency());
   std::vector<std::future<void>> painters;

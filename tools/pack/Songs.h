@@ -24,7 +24,8 @@ class Songs {
     std::filesystem::path texts, sounds, assets;  // folders
     Bundles* bundles = nullptr;                   // null: the songs are shipped
   };
-  void AddSongs(const Json& entries, const Source& source);
+  void AddSongs(const std::filesystem::path& catalogue, const Source& source);
+  bool CheckEntry(const Json& entry, const Source& source);  // false: the entry cannot be used
   void AddSong(const Json& entry, const Source& source);
   // `heardSong` is the description that the sound maker has written.
   void AddAssets(const std::string& song, const Json& heardSong, const Source& source);
@@ -37,5 +38,6 @@ class Songs {
   PackedChart::Points BestPoints(const std::string& difficulty) const;
 
   ContentSources& sources;
+  std::set<std::string> listed;
   int count = 0;
 };

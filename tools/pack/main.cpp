@@ -108,7 +108,8 @@ void CompareTranslations(const Json& texts, ContentSources& sources) {
       continue;
     }
     for (const Json& words : translations)
-      if (PlaceholdersOf(words.value("value", "")) != PlaceholdersOf(english->at("value")))
+      if (words.value("value", "").empty()) complain(" has no text in " + words.value("key", ""));
+      else if (PlaceholdersOf(words.value("value", "")) != PlaceholdersOf(english->at("value")))
         complain(" has other [placeholders] in " + words.value("key", ""));
   }
 }
