@@ -99,6 +99,9 @@ const Option kForTesters[] = {
        if (!known) throw Error(Concat("--trouble needs Outages or Clock, not '", kind, "'"));
        options.trouble = *known;
      }},
+    {"--next-content", "DIR",
+     "after half of a walk, the game goes on with the content of this folder (tools/vary-content)",
+     [](LaunchOptions& options, Value folder) { options.nextContentFolder = folder; }},
     {"--tap-all", "PLACE",
      "taps every control: of New, Middle or Rich players, in a Song, on Results, in Popups, in the Overlay, and in the "
      "Console",

@@ -29,7 +29,8 @@ struct LaunchOptions {
   std::string lookFile;                                // where that player writes how everything looks; may be empty
   int seed = 1;                                        // of the automatic players
   std::string serverControls;
-  int width = 540;  // size of the window in pixels
+  std::string nextContentFolder;  // what the careless player's game uses in the second half; empty: the same content
+  int width = 540;                // size of the window in pixels
   int height = 960;
   std::string stage;
   std::string pictureFolder;

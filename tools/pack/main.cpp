@@ -9,6 +9,7 @@
 #include <set>
 
 #include "LooseFiles.h"
+#include "NextWeek.h"
 #include "Songs.h"
 #include "WriteDatabases.h"
 #include "art/Cosmetics.h"
@@ -236,11 +237,26 @@ void PackServed(const Schema& schema, const Folders& folders) {
   Write(databases, folders.served / "resources");
 }
 
+// Writes only databases, which use the pictures and songs of the shipped content, and a list of what has changed.
+void PackNextWeek(const Schema& schema, const Folders& folders, unsigned number) {
+  ContentSources sources(schema);
+  sources.ReadFolder(folders.content);
+  Songs songs(sources);
+  AddShippedRows(sources, songs, folders);
+  const NextWeek week(schema, sources.Parts(), number);
+  ContentSources content = week.Content();
+  Write(Finish(content), folders.served / "resources");
+  std::string changes;
+  for (const std::string& change : week.changes) changes += change + "\n";
+  core::WriteTextFile(folders.served / "changes.txt", changes);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc != 6) {
-    std::cerr << "usage: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER SHIPPED_OUTPUT SERVED_OUTPUT\n";
+  if (argc != 6 && argc != 7) {
+    std::cerr << "usage: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER SHIPPED_OUTPUT SERVED_OUTPUT\n"
+                 "       pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER SHIPPED_OUTPUT NEXT_OUTPUT WEEK\n";
     return 2;
   }
   try {
@@ -248,6 +264,10 @@ int main(int argc, char** argv) {
     schema.ReadFolder(argv[1]);
     schema.Resolve();
     const Folders folders{argv[2], argv[3], argv[4], argv[5]};
+    if (argc == 7) {
+      PackNextWeek(schema, folders, static_cast<unsigned>(std::stoul(argv[6])));
+      return 0;
+    }
     PackShipped(schema, folders);
     PackServed(schema, folders);
     return 0;

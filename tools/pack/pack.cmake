@@ -1,6 +1,6 @@
 # The program `pack` creates the game's databases from content/.
-set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/LooseFiles.cpp tools/pack/Songs.cpp
-  tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
+set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/LooseFiles.cpp tools/pack/NextWeek.cpp
+  tools/pack/Songs.cpp tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
 add_library(content_sources STATIC ${pack_sources})
 target_link_libraries(content_sources PUBLIC schema data art)
 # One file of the rules, which uses only records. With all rules, each change of a rule would pack the content again.
@@ -24,3 +24,9 @@ add_custom_command(OUTPUT content/packed
   COMMAND ${CMAKE_COMMAND} -E copy_directory sounds/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E touch content/packed VERBATIM COMMENT "Packing content/")
 add_custom_target(content DEPENDS content/packed)
+
+# The content as it could be next week, for the random players of the rules.
+add_custom_command(OUTPUT next-content/packed DEPENDS content/packed
+  COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content next-content 1
+  COMMAND ${CMAKE_COMMAND} -E touch next-content/packed VERBATIM COMMENT "Packing next week's content")
+add_custom_target(next_content DEPENDS next-content/packed)

@@ -120,7 +120,8 @@ std::string Books::Compare(const VexorContext& rules, std::string_view command) 
   Page now = Read(rules);
   const bool isCheat = command == "Cheat";
   std::string fault;
-  if (!last.empty() && !isCheat) fault = FindLosses(now, command) + FindBrokenPromise(now, command);
+  if (std::exchange(contentChanges, false)) fault = FindLossesOfKinds(now);
+  else if (!last.empty() && !isCheat) fault = FindLosses(now, command) + FindBrokenPromise(now, command);
   last = std::move(now);
   return fault.empty() ? fault : Concat(command, ":", fault);
 }
@@ -135,7 +136,7 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
     const std::string_view kind = KindOf(thing);
     const bool isSessionStart = command == kSessionStart;
     const bool isTold = kind == "money" || kind == "points" || kind == "song" || kind == "coins";
-    const bool isNotOwned = kind == "offer" || kind == "reserved" || kind == "name";
+    const bool isNotOwned = kind == "offer" || kind == "reserved" || kind == "name" || kind == "withdrawn";
     if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || isNotOwned) continue;
     const Use use{kind, command};
     const bool isUse = IsIn(kUses, use) || (IsIn(kExchanges, use) && mostGains > 0);
@@ -146,6 +147,24 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
   }
   const bool isClaim = command == "Season_ClaimLevel" || command == "LiveOpsTotaliserEvent_ClaimTotaliserReward";
   return isClaim && losses.empty() && !used.contains("reward") ? " leaves the reward to be claimed again;" : losses;
+}
+
+// A withdrawn song stays in the profile, because it may return.
+std::string Books::FindLossesOfKinds(const Page& now) const {
+  std::map<std::string, int> changes;
+  for (const auto& [page, sign] : {std::pair(&last, -1), std::pair(&now, 1)}) {
+    for (const auto& [thing, amount] : *page) {
+      const std::string_view kind = KindOf(thing);
+      if (kind == "name" || kind == "offer" || kind == "reserved") continue;
+      changes[kind == "money" ? thing : std::string(kind == "withdrawn" ? "song" : kind)] += sign * amount;
+    }
+  }
+  const bool hasGained =
+      mostGains > 0 || std::ranges::any_of(changes, [](const auto& each) { return each.second > 0; });
+  std::string losses;
+  for (const auto& [kind, change] : changes)
+    if (change < 0 && !hasGained) losses += Concat(" ", change, " ", kind, ", with the new content;");
+  return losses;
 }
 
 std::string Books::FindBrokenPromise(const Page& now, std::string_view command) const {
@@ -182,6 +201,8 @@ Books::Page Books::Read(const VexorContext& context) {
   for (const auto& money : profile.currencies)
     if (money.currency()) page[NameOf(*money.currency())] = money.amount;
   for (const auto& song : profile.beatmaps->beatmaps) page[Concat("song ", song.template_id)] = 1;
+  for (const auto* songs : {&profile.beatmaps->removedBeatmaps, &profile.beatmaps->disabledBeatmaps})
+    for (const auto& song : *songs) page[Concat("withdrawn ", song.template_id)] = 1;
   for (const auto& cards : profile.cases->cards) page[Concat("cards ", cards.caseTemplate_id)] = cards.count;
   for (const auto type :
        {CosmeticType::Emoji, CosmeticType::CallingCard, CosmeticType::ProfileIcon, CosmeticType::TrackSkin})

@@ -25,6 +25,9 @@ class Books {
   void Add(Ref<Transaction> transaction) { transactions.push_back(std::move(transaction)); }
   // Call this if it is not known what happens next. The next page is then compared with nothing.
   void Forget() { last.clear(); }
+  // Call this if the next session uses other content. The player then loses nothing without getting something for it,
+  // but single things may be replaced by others of their kind.
+  void ContentChanges() { contentChanges = true; }
 
  private:
   static Page Read(const VexorContext& rules);
@@ -32,9 +35,11 @@ class Books {
   void SumUp();
   std::string Compare(const VexorContext& rules, std::string_view command);
   std::string FindLosses(const Page& now, std::string_view command) const;
+  std::string FindLossesOfKinds(const Page& now) const;
   std::string FindBrokenPromise(const Page& now, std::string_view command) const;
 
   Page last;
+  bool contentChanges = false;
   int lastTransaction = 0;  // its id
   std::vector<Ref<Transaction>> transactions;
   Page told;          // what the transactions give and take

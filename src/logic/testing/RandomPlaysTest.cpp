@@ -40,6 +40,18 @@ class RandomPlays : public testing::Test {
     player.emplace(*client, random);
   }
 
+  // The authors publish other content, and the player starts again.
+  void LiveToSeeNextWeek() {
+    server->Flush();
+    const Bytes profile = ToBytes(*server->profile);
+    game = New<ShippedGame>(clock, "next-content");
+    server = New<NearServer<ShippedGame>>(New<ShippedGame>(clock, "next-content"));
+    server->batchSize = 5;
+    server->profile = FromBytes<MyProfileTO>(profile, server->game->root);
+    keeper->books.ContentChanges();
+    StartSession();
+  }
+
   // Usually some minutes pass. Sometimes it is a day or some weeks, or the player comes as something ends.
   void PassTime() {
     const unsigned chance = random() % 200;
@@ -54,6 +66,13 @@ class RandomPlays : public testing::Test {
       clock->Add(TimeSpan::FromMilliseconds(random() % 300'000));
     }
     client->Context().Time().SetExecutionTimestamp(clock->Now());  // the game does this in every frame
+  }
+
+  void WinNearlyEverythingWithCheats() {
+    *VexorEnvironment::isDebug = true;
+    WinNearlyEverything(*client, /*songsLeft=*/random() % 3, /*stars=*/10 + int(random() % 30));
+    server->Flush();
+    *VexorEnvironment::isDebug = false;
   }
 
   void Play(int steps) {
@@ -91,11 +110,16 @@ TEST_F(RandomPlays, OfANewPlayerLoseNothing) {
 
 TEST_F(RandomPlays, OfAPlayerWhoOwnsNearlyEverythingLoseNothing) {
   StartSession();
-  *VexorEnvironment::isDebug = true;
-  WinNearlyEverything(*client, /*songsLeft=*/random() % 3, /*stars=*/10 + int(random() % 30));
-  server->Flush();
-  *VexorEnvironment::isDebug = false;
+  WinNearlyEverythingWithCheats();
   Play(400);
+}
+
+TEST_F(RandomPlays, GoOnWithNextWeeksContentAndLoseNothing) {
+  StartSession();
+  if (random() % 2) WinNearlyEverythingWithCheats();
+  Play(200);
+  if (!HasFailure()) LiveToSeeNextWeek();
+  if (!HasFailure()) Play(200);
 }
 
 }  // namespace

@@ -10,12 +10,13 @@
 
 namespace lumaro::logic {
 
-// The real rules with the content that ships with the game. ./test builds the content for tests that include this.
+// The real rules with the content that ships with the game, or with another folder beside the test's program. ./test
+// builds the content for tests that include this.
 class ShippedGame final : public VexorGameSetup {
  public:
-  explicit ShippedGame(Ref<IClock> clock) : VexorGameSetup({}, clock) {
-    root.LazyLoadCallback = [this](const TypeInfo& type) {
-      const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content/resources";
+  explicit ShippedGame(Ref<IClock> clock, const char* content = "content") : VexorGameSetup({}, clock) {
+    root.LazyLoadCallback = [this, content](const TypeInfo& type) {
+      const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path() / content / "resources";
       FromBytes(ReadFile(folder / Concat(type.ShortName(), ".bytes")).value(), type, root);
     };
   }

@@ -11,6 +11,7 @@ namespace lumaro {
 struct GameProcess {
   std::function<void()> start;
   std::function<void()> end;
+  std::function<void()> useNextContent{};  // from the next start on; empty: there is no other content
 };
 
 // The base of the players that look for faults. It runs the frame loop itself, as fast as possible, on clocks that only

@@ -91,6 +91,8 @@ void CarelessPlayer::Step() {
   if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
     content->Gameplay->softFailEnabled = false;
 
+  if (plan.game.useNextContent && !isNextWeek && stepsDone >= plan.steps / 2) return LiveToSeeNextWeek();
+
   const auto* canvas = AppContext::Exists() ? AppContext::Instance().Container()->Resolve<GameCanvas>() : nullptr;
   const bool isAsked = canvas && canvas->ShowingDialogs();        // a question may stay open while its subject changes
   const bool isCutOff = std::exchange(hasLostConnection, false);  // by the last step
@@ -382,6 +384,15 @@ void CarelessPlayer::ChangeFriends() {
   const bool accepts = OneIn(2);
   Note(clide + (accepts ? " accepts to be friends" : " ends the friendship"));
   others->Set(clide, accepts ? SocialPlayerConnection::Linked : SocialPlayerConnection::NoConnection);
+}
+
+// The authors have published other content, which the game finds when it starts again.
+void CarelessPlayer::LiveToSeeNextWeek() {
+  Note("gets next week's content");
+  isNextWeek = true;
+  books.ContentChanges();
+  plan.game.useNextContent();
+  Relaunch();
 }
 
 void CarelessPlayer::BecomeRich() {

@@ -58,6 +58,7 @@ class CarelessPlayer final : private AutomaticPlayer {
   void ReceiveLatePurchase();
   void ChangeFriends();
   void BecomeRich();
+  void LiveToSeeNextWeek();
   void CompareWithServer();
 
   const Surroundings::Control& Choose(const Controls& controls);
@@ -69,6 +70,7 @@ class CarelessPlayer final : private AutomaticPlayer {
   bool hasTouchScreen = false;
   bool hasLostConnection = false;
   bool ownsNearlyEverything = false;
+  bool isNextWeek = false;
   std::optional<ServerControls> server;
   std::optional<DateTime> outageEnd;       // nullopt: the server answers
   std::map<std::string, int> timesChosen;  // the key is the path of a control
