@@ -93,7 +93,14 @@ TEST_F(AdOffersTest, WhoRefusesTheCardsOrBreaksTheirAdOffGetsTheNextOfferLater) 
     Wait(1);
     Tap("Right/BonusCards", 3);
     if (way == Way::Refuses) {
+      Picture("cards-for-an-ad");
       PressBack();
+      EXPECT_NE(Read("Right/BonusCards"), "(not there)") << "the back key keeps the offer";
+      Tap("Tabs/Events", 2);
+      Tap("Tabs/Play", 3);
+      EXPECT_FALSE(Shown<AdChooseRewardDialog>()) << "it waits for a tap";
+      Tap("Right/BonusCards", 3);
+      Tap("Page/Skip");
     } else {
       Provider().watched = false;
       if (way == Way::ClosesGame) Provider().play = &ScriptedAds::PlayForEver;

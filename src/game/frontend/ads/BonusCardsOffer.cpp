@@ -50,7 +50,8 @@ bool BonusCardsOffer::CanCollectAtHome() const {
 bool BonusCardsOffer::IsAdReady() const { return ads->IsReady(VideoAdInProgressType::BonusCards); }
 
 bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
-  if (!ads->CanAutoPopupBonusCardsVideoAd()) return false;
+  const bool isPutOff = putOff && putOff.get() == bonusCards->BoxInProgress();
+  if ((isPutOff && CanCollectAtHome()) || !ads->CanAutoPopupBonusCardsVideoAd()) return false;
   ShowBonusCardsPopup(std::move(done));
   return true;
 }
@@ -61,6 +62,7 @@ Task<> BonusCardsOffer::Offer(Callback<> done) {
   if (bonusCards->BoxInProgress()) {
     const std::optional<int> choice = co_await LetPlayerChoose();
     if (choice) co_await WatchAndOpen(*choice);
+    else putOff = bonusCards->BoxInProgress();
   }
   Refresh();
   if (done) done();
@@ -72,7 +74,7 @@ Task<std::optional<int>> BonusCardsOffer::LetPlayerChoose() {
   Completion<std::optional<int>> answer;
   dialog->Setup(
       {.gachaBoxTO = bonusCards->BoxInProgress(),
-       .OnSkipSelected = {this, [answer]() mutable { answer.Set(std::nullopt); }},
+       .OnLeft = {this, [answer]() mutable { answer.Set(std::nullopt); }},
        .OnWatchAdSelected = {this, [answer](vantor::model::GachaBoxTO*, int option) mutable { answer.Set(option); }}});
   dialog->Enter();
   co_return co_await answer;

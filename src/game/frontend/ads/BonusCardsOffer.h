@@ -1,6 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "logic/Systems.h"
+#include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 
@@ -14,7 +15,8 @@ class ScreenManager;
 class VideoAdShowHelper;
 
 // Offers bonus cards for watching an ad, after some songs. The player chooses cards, watches the ad and gets the cards.
-// The offer opens by itself on the home screen when there is no button for it, or when the player has not answered it.
+// The offer opens by itself on the home screen when there is no button for it, or when the game was closed before the
+// player had answered it.
 class BonusCardsOffer final : public Object {
  public:
   void Refresh();                 // updates the profile and the button: the offer may have begun or ended
@@ -31,7 +33,7 @@ class BonusCardsOffer final : public Object {
 
  private:
   Task<> Offer(Callback<> done);
-  Task<std::optional<int>> LetPlayerChoose();  // nullopt: the player skipped the offer
+  Task<std::optional<int>> LetPlayerChoose();  // nullopt: the player has skipped the offer, or put it off
   Task<> WatchAndOpen(int choice);
   Task<> GoHome();
   template <class TAudit> void Execute();
@@ -46,6 +48,7 @@ class BonusCardsOffer final : public Object {
   Inject<VideoAdShowHelper> ads;
   Inject<logic::BonusCardsSystem> bonusCards;
   Inject<logic::VexorLegacyClient> client;
+  Ptr<vantor::model::GachaBoxTO> putOff;  // the cards that the player has put off, and can still get with the button
 };
 
 }  // namespace lumaro

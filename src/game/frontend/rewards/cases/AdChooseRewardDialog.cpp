@@ -105,11 +105,15 @@ void AdChooseRewardDialog::HandleCardAreaSelected(int optionIndex) {
 }
 
 void AdChooseRewardDialog::HandleSkipSelected() {
-  StopTask(dealing);
   auto audit = New<commands::ExpireBonusCardsSystem_VexorAudit>(gameConfig->Root());
   audit->skipped = true;
   vexorClient->Execute(audit);
-  if (setup.OnSkipSelected) setup.OnSkipSelected();
+  Leave();
+}
+
+void AdChooseRewardDialog::Leave() {
+  StopTask(dealing);
+  if (setup.OnLeft) setup.OnLeft();
   Close();
 }
 
@@ -120,7 +124,7 @@ void AdChooseRewardDialog::HandleWatchAdSelected() {
 
 BackKey AdChooseRewardDialog::OnBackKey() {
   if (!CanClose()) return BackKey::Stays;
-  HandleSkipSelected();
+  Leave();
   return BackKey::Done;
 }
 

@@ -16,16 +16,17 @@ class CasesSystem;
 
 struct AdChooseRewardDialogSetup {
   Ptr<logic::model::GachaBoxTO> gachaBoxTO{};
-  Callback<> OnSkipSelected{};
+  Callback<> OnLeft{};  // without an ad: the player has skipped the offer, or put it off
   // Receives the chosen option. The caller then shows the ad and claims the cards.
   Callback<logic::model::GachaBoxTO*, int> OnWatchAdSelected{};
 };
 
-// Offers cards for watching an ad. The cards have already been drawn. If the player skips, the offer ends.
+// Offers cards for watching an ad. The cards have already been drawn. If the player skips, the offer ends. The back key
+// only closes the dialog, and the offer stays.
 class AdChooseRewardDialog final : public UIDialog {
  public:
   void Setup(AdChooseRewardDialogSetup offer) { setup = std::move(offer); }
-  BackKey OnBackKey() override;  // skips
+  BackKey OnBackKey() override;
   std::string AnalayticsTrackingName() const override { return "ad_choose_reward_dialog"; }
   void OnInjected() override;
 
@@ -37,6 +38,7 @@ class AdChooseRewardDialog final : public UIDialog {
   void Select(int optionIndex);
   void HandleCardAreaSelected(int optionIndex);
   void HandleSkipSelected();
+  void Leave();
   void HandleWatchAdSelected();
 
   Inject<logic::CasesSystem> casesSystem;
