@@ -35,10 +35,12 @@
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/gameplay.h"
+#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
 static constexpr const char* kRhythmGameLock = "GoToRhythmGameCoroutine";
+static constexpr const char* kTotaliserSong = "totaliser-song";  // names the tutorial before a song of a points event
 
 Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
@@ -46,6 +48,12 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   ftueTrigger->Dispatch(before);
   if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
   co_await before.ResultOutput->ActionCoroutine();
+  if (As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(setup->AssociatedLiveOpsEvent.get())) {
+    const FtueTriggerEvent eventSong(
+        FtueTriggerEventType::OnTriggerableEntered, kTotaliserSong, /*requiresOutputResult=*/true);
+    ftueTrigger->Dispatch(eventSong);
+    co_await eventSong.ResultOutput->ActionCoroutine();
+  }
 
   backButton->Clean();
   InteractionLock lock(*eventBus, kRhythmGameLock);

@@ -5,6 +5,7 @@
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -479,10 +480,17 @@ TEST_F(TotaliserWithLessons, ItsSongsStayWhileTheFirstLessonIsRead) {
   ASSERT_TRUE(Shown<InteractionTutorialDialog>());
   SkipTo(Event().Data().nextRefreshTime());
   EXPECT_EQ(Event().GetPlayableBeatmaps(), offered);
-  EXPECT_TRUE(Until([this] {
+  bool areLightsExplained = false;
+  EXPECT_TRUE(Until([&] {
     if (CanTap("Ready")) Tap("Ready");  // a lesson on swipes follows
+    if (Shown<TotaliserEvent_InfoDialog>() && CanTap("Buttons/Close")) {
+      areLightsExplained = true;
+      Picture("lights-explained");
+      Tap("Buttons/Close");
+    }
     return SongThatPlays() != nullptr;
   }));
+  EXPECT_TRUE(areLightsExplained);
 }
 
 TEST_F(Totaliser, ASongThatReachesAVenueLeadsHomeToTheWholeTopBar) {
