@@ -83,7 +83,9 @@ void TotaliserRewardElement::ShowProgress(int points) {
   const config::TotaliserReward* before = progress.GetTotaliserAtIndex(rewardIndex - 1);
   const config::TotaliserReward* next = progress.GetTotaliserAtIndex(rewardIndex + 1);
   const int start = before ? before->countRequired : 0;
-  if (progressImg) progressImg->SetValue(Share(points, start, required));
+  // A reward whose turn has not come yet has an empty bar.
+  const int countedFrom = showFullPoints && points >= start ? 0 : start;
+  if (progressImg) progressImg->SetValue(Share(points, countedFrom, required));
   if (nextLvlProgressImg && next) nextLvlProgressImg->SetValue(Share(points, required, next->countRequired));
   if (!progressTxt) return;
   const int span = std::max(0, required - start);

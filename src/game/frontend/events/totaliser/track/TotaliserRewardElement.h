@@ -39,7 +39,7 @@ class TotaliserRewardElement final : public Component {
   Ref<ProgressBar> progressImg;
   Ref<ProgressBar> nextLvlProgressImg;  // the progress from this reward to the next one
   Ref<UIButton> claimClicked;
-  // true: shows all points of the event; false: the points since the previous reward.
+  // true: bar and text count all points of the event; false: the points since the previous reward.
   bool showFullPoints = false;
   std::vector<Ref<Graphic>> thingsToColor;  // get the colour of the reward's state
   Color claimableColor{0.5f, 0.5f, 0.5f, 1}, notReachedColor{1, 1, 1, 1}, claimedColor{1, 1, 1, 1};
