@@ -203,6 +203,18 @@ Bytes Lanes(const Skin& skin) {
   return picture.Png();
 }
 
+// A skin as a small picture: one square of a lane between its rails, in lighter papers than on the track.
+Bytes SkinIcon(const Skin& skin) {
+  constexpr int kSide = 192;  // pixels
+  const Papers& papers = PapersNamed(skin.papers);
+  Collage picture(kSide, kSide, kSide);
+  picture.In(Mixed(papers[1], papers[2], 0.5f)).Stroke({{0.5f, 0}, {0.5f, 1}}, 1);
+  skin.cut(picture.In(papers[4]), 0);
+  picture.In(papers[3]);
+  for (float rail : {0.0f, 1.0f}) picture.Stroke({{rail, 0}, {rail, 1}}, 0.12f);
+  return picture.Png();
+}
+
 // ---- What two skins show behind the track. A unit is the width of each picture.
 
 // It must be seen in front of the light box of any song.
@@ -242,7 +254,10 @@ std::vector<ShippedFile> MakeCosmeticFiles() {
   std::vector<ShippedFile> files;
   for (const Animal& animal : kAnimals) files.push_back({Concat("icon-", animal.name), Icon(animal)});
   for (const Card& card : kCards) files.push_back({Concat("card-", card.name), Banner(card)});
-  for (const Skin& skin : kSkins) files.push_back({Concat("lanes-", skin.name), Lanes(skin)});
+  for (const Skin& skin : kSkins) {
+    files.push_back({Concat("lanes-", skin.name), Lanes(skin)});
+    files.push_back({Concat("lane-icon-", skin.name), SkinIcon(skin)});
+  }
   files.push_back({"sky-starlight", NightSky()});
   files.push_back({"moon-starlight", Moon()});
   files.push_back({"shore-tide", Shore()});
