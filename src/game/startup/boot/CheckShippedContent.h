@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// Throws an Error with the file's name when a database of the installation is missing or damaged. Without this check it
-// would count as empty, and a new player's profile would be saved without a song.
+// Throws an Error with the name of a file of the installation that is missing or damaged. Without this check, a
+// database would count as empty, and a new player’s profile would be saved without a song.
 void CheckShippedContent();
 
 }  // namespace lumaro
