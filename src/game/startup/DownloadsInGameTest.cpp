@@ -217,6 +217,25 @@ TEST_F(NewStart, AProfileOfAnOldVersionIsBroughtUpToDate) {
   }
 }
 
+TEST_F(NewStart, AProfileOfANewerVersionIsCopiedOnceAndUsed) {
+  const auto copies = [] {
+    return std::ranges::count_if(
+        std::filesystem::directory_iterator(Application::PersistentDataPath()),
+        [](const auto& file) { return file.path().filename().string().starts_with("c_save_prod.version"); });
+  };
+  Ask<vantor::model::MyProfileTO>().version = logic::VexorProfileVersions::VERSION_LATEST + 1;
+  Reach("kites", 1);  // also saves the profile
+  Restart();
+  Picture("save-of-newer-game");
+  EXPECT_EQ(copies(), 1);
+  Tap("Buttons/A");
+  EXPECT_TRUE(CanTap("Page/Play"));
+  Reach("kites", 2);
+  Restart();
+  EXPECT_EQ(copies(), 1);
+  EXPECT_TRUE(CanTap("Page/Play")) << "there is no second message";
+}
+
 TEST_F(NewStart, AShopThatNeverStandsKeepsNobodyFromHome) {
   Tap("Tabs/Shop");
   auto* shelves = FindComponents<ShopScreenDynamicContentElement>().at(0);

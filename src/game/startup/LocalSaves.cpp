@@ -2,9 +2,11 @@
 
 #include "core/storage/SafeFiles.h"
 #include "core/text/ParseNumber.h"
+#include "core/time/Clock.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "logic/platform/VexorLogicVersions.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -62,6 +64,21 @@ void LocalSaves::Open() {
     Tell("save-damaged-title", "save-damaged");
     profile = nullptr;
   }
+  if (profile) KeepCopyOfNewer(*Cast<MyProfileTO>(profile.get()));
+}
+
+// A newer version of the game may have saved what this one does not know, and drops at the next save. The profile gets
+// the version of this game, so that the newer one will update it again.
+void LocalSaves::KeepCopyOfNewer(MyProfileTO& saved) const {
+  constexpr int kNewest = logic::VexorProfileVersions::VERSION_LATEST;
+  if (saved.version <= kNewest) return;
+  const std::string path = logic::VexorLocalStorage{LocalSavePath()}.GetSavePath();
+  const std::string copy =
+      Concat(path, ".version", saved.version, "-", SystemClock::Read().UnixMilliseconds());  // overwrites no other copy
+  core::WriteFile(copy, SafeFiles::Read(path).value());
+  Logger::Warn("A newer game has saved the profile. A copy of it is", copy);
+  Tell("save-newer-title", "save-newer");
+  saved.version = kNewest;
 }
 
 void LocalSaves::TellThatPreferencesAreLost(bool withAccount) const {

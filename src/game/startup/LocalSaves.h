@@ -39,6 +39,7 @@ class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable
  private:
   void Open();
   Ptr<DrovikItem> Read(const std::string& fileName) const;
+  void KeepCopyOfNewer(vantor::model::MyProfileTO& saved) const;
   void Tell(const char* titleId, const char* textId) const;
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
