@@ -2,8 +2,8 @@
 
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/CoroutineRunners.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/app/contexts/SessionContext.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 
 namespace lumaro {
 

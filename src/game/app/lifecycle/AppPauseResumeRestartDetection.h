@@ -1,7 +1,7 @@
 #pragma once
 #include "data/ConfigHandle.h"
 #include "engine/scene/SceneObject.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "model/config/game.fwd.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/app/lifecycle/RestartEvent.h"
 
 namespace lumaro::AppLifeCycle {

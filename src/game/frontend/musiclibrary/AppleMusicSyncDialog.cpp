@@ -1,8 +1,8 @@
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/app/device/NativeUtils.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncPanels.h"
 #include "game/frontend/navigation/SongCollectionEvents.h"
 #include "game/frontend/options/OptionsDialog.h"

@@ -2,10 +2,10 @@
 
 #include "core/logging/remote/LogstashLogger.h"
 #include "engine/app/Random.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/lifecycle/AppState.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/DeviceSettings.h"

@@ -9,7 +9,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/componentlibrary/song/EqualizerElements.h"
 #include "game/componentlibrary/song/MeshCore.h"
 #include "game/rhythmgame/music/MeshSpline.h"

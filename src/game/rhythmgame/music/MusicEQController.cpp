@@ -1,7 +1,7 @@
 #include "game/rhythmgame/music/MusicEQController.h"
 
 #include "core/random/QVRandom.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/values/AnimationCurves.h"
 #include "model/config/game.h"

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/play/GameController.h"
 
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/app/events/SongPlayingEvent.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"

@@ -1,6 +1,6 @@
 #include "game/services/ads/VideoAdTracking.h"
 
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeveloperSettings.h"

@@ -1,6 +1,6 @@
 #include "game/services/analytics/VantorSessionAnalytics.h"
 
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/VantorAppAnalytics.h"

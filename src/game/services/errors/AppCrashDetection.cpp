@@ -4,8 +4,8 @@
 #include "core/time/Clock.h"
 #include "core/time/DateUtils.h"
 #include "engine/app/SystemInfo.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/app/device/AppContextFeatureFlags.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/services/errors/AndroidVitals.h"
 #include "logic/features/FeatureFlags.h"
 

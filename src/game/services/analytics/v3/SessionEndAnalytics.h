@@ -4,7 +4,7 @@
 #include "core/storage/Files.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/contexts/PauseResumeOrRestartEvent.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
 #include "game/services/analytics/v3/AnalyticContextV3.h"
 
