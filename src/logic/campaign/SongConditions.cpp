@@ -3,6 +3,7 @@
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
@@ -56,10 +57,10 @@ static Answer CheckOwnedDisabledSongs(const Question& ask, const config::Require
   int count = ask.Ask<UserBeatmaps>().GetDisabledBeatmapCount();
   const bool isTooFew = item.minDisabledSongsOwned > 0 && count < item.minDisabledSongsOwned;
   const bool isTooMany = item.maxDisabledSongsOwned > 0 && count > item.maxDisabledSongsOwned;
-  Answer answer(
-      !isTooFew && !isTooMany, isTooFew ? "Not enough disabled songs owned" : "Too many disabled songs owned");
-  answer.failsTwice = isTooFew && isTooMany;
-  return answer;
+  if (isTooFew && isTooMany)
+    Logger::Error(ErrorCodes::Requirement_WrongUse, "Mark failed is set multiple times by", item.Type().name,
+                  "because its minimum is above its maximum");
+  return {!isTooFew && !isTooMany, isTooFew ? "Not enough disabled songs owned" : "Too many disabled songs owned"};
 }
 
 static Answer CheckSelectedBeatmap(const Question& ask, const config::RequireSelectedBeatmap& item) {

@@ -18,7 +18,6 @@ struct Question {
 struct Answer {
   bool isMet = true;
   std::string why = {};
-  bool failsTwice = false;  // the condition contradicts itself, which is logged as a fault of the content
   Answer(bool isMet) : isMet(isMet) {}
   Answer(bool isMet, std::string why) : isMet(isMet), why(std::move(why)) {}
 };

@@ -25,9 +25,9 @@ class GatewayHeaderHandler final : public Object {
       : listener(std::move(listener)), stopComms(std::move(stopComms)) {}
 
   void PopulateClientServerHeader(ClientServerMessageHeader& header) const;
-  // Returns false for a status that this class does not handle. If the player has logged in on another device, the
-  // remaining calls get this time to be sent.
-  bool Handle(const ServerClientMessageHeader& header, TimeSpan timeToFlushForOtherDevice = TimeToFlush);
+  // Returns false for a status that this class does not handle. `timeToFlushForOtherDevice` is the time to send the
+  // remaining calls if the player has logged in on another device.
+  bool Handle(const ServerClientMessageHeader& header, TimeSpan timeToFlushForOtherDevice);
   bool IsInMaintenance() const { return inMaintenance; }
 
  private:

@@ -36,7 +36,7 @@ Ptr<ClientServerMessageHeader> RpcServicesHeaderHandler::CreateClientServerHeade
 }
 
 bool RpcServicesHeaderHandler::ReceiveServerClientHeader(const ServerClientMessageHeader& header) {
-  if (gatewayHeader->Handle(header)) return header.status == GatewayStatus::GW_OK;
+  if (gatewayHeader->Handle(header, GatewayHeaderHandler::TimeToFlush)) return header.status == GatewayStatus::GW_OK;
   if (header.status == GatewayStatus::GW_SERVICE_FAILED)
     Logger::WarnCh(LOG_CH, header.service.empty() ? "service" : header.service,
                    "failed (gateway connected but downstream service failed)", "tokenid", header.tokenid);

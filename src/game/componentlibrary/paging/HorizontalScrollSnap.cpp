@@ -47,7 +47,7 @@ void HorizontalScrollSnap::Refresh() {
   if (scrollFromScreen >= 0) ScrollTo(startingScreen);
 }
 
-void HorizontalScrollSnap::SetCurrentScreen(int index) {
+void HorizontalScrollSnap::AnnounceScreen(int index) {
   currentScreen = index;
   for (int page = 0;
        Toggle * bullet : Pagination ? Pagination->Owner()->GetComponentsInChildren<Toggle>() : std::vector<Toggle*>())
@@ -57,7 +57,7 @@ void HorizontalScrollSnap::SetCurrentScreen(int index) {
 
 void HorizontalScrollSnap::ChangeScreen(int index) {
   index = std::clamp(index, 0, static_cast<int>(positions.size()) - 1);
-  if (index != currentScreen) SetCurrentScreen(index);
+  if (index != currentScreen) AnnounceScreen(index);
 }
 
 void HorizontalScrollSnap::SetScreen(int index) {
@@ -92,7 +92,7 @@ void HorizontalScrollSnap::OnUpdate() {
   const float step = std::max(1.0f, std::abs(left) * FrameClock::Current().DeltaTime() * kGlide);
   gliding = step < std::abs(left);
   MoveTo(gliding ? Place() + std::copysign(step, left) : target);
-  if (!gliding) SetCurrentScreen(currentScreen);
+  if (!gliding) AnnounceScreen(currentScreen);
 }
 
 int HorizontalScrollSnap::CalculateCurrentScreen() const {
@@ -105,7 +105,7 @@ void HorizontalScrollSnap::OnBeginDrag(PointerEvent&) {
   gliding = false;
   dragStartPlace = Place();
   dragStartTime = FrameClock::Current().Time();
-  SetCurrentScreen(CalculateCurrentScreen());
+  AnnounceScreen(CalculateCurrentScreen());
 }
 
 void HorizontalScrollSnap::OnEndDrag(PointerEvent&) {

@@ -37,8 +37,8 @@ class HorizontalScrollSnap final : public Component, public IBeginDrag, public I
   void Measure();
   void MoveTo(float place);
   int CalculateCurrentScreen() const;
-  void SetCurrentScreen(int index);  // tells the listeners, even if the page stays the same
-  void ChangeScreen(int index);      // does nothing if the page stays the same
+  void ChangeScreen(int index);
+  void AnnounceScreen(int index);  // tells the listeners, even if it is the current page already
 
   Ref<Transform> Pagination;  // has one Toggle for each page
   Ref<UIButton> NextButton, PrevButton;

@@ -11,7 +11,7 @@ namespace lumaro {
 Task<> EventsScreenController::ShowCoroutine(MenuTabRequest request) {
   if (active)
     co_return Logger::ErrorCh(
-        "EventsFlow", 0, "EventsScreenController .StartFlow() called while previous flow was still active.");
+        "EventsFlow", 0, "EventsScreenController.StartFlow() called while previous flow was still active.");
   active = true;
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
   ShowBars(false);

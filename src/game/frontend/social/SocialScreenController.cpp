@@ -13,7 +13,7 @@
 namespace lumaro {
 
 Task<> SocialScreenController::ShowCoroutine(MenuTabRequest request) {
-  if (!Begin("SocialFlow", "SocialScreenController ", /*showsTabs=*/true)) co_return;
+  if (!Begin("SocialFlow", "SocialScreenController", /*showsTabs=*/true)) co_return;
   Ref<SocialScreen> loaded = co_await screenManager->GetScreen<SocialScreen>();
   if (!loaded) co_return;
   loaded->SelectState(request.Social);

@@ -51,7 +51,7 @@ class GameScoring final : public Object {
   const GameInteractionTypeDictionary<TrackedInteractionData>& InteractionTypeCounts() const {
     return interactionTypeCounts;
   }
-  int NumOfLateScores() const { return numOfLateScores; }
+  int NumOfLateScores() const { return numOfLateScores; }  // includes missed notes
   int NumOfTooEarlyScores() const { return numOfTooEarlyScores; }
   int NumOfMissTaps = 0;  // counted by the code that handles touches
   const StreakTracker& ScoringStreakTracker() const { return scoringStreak; }

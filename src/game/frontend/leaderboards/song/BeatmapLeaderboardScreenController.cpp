@@ -28,7 +28,7 @@ void BeatmapLeaderboardScreenController::ShowBeatmapFriendLeaderboard(const Beat
          if (!screen->CanEnter())
            return Logger::ErrorCh(
                "LeagueFlowController", 0,
-               "BeatmapLeaderboardScreenController .StartFlow() called while previous flow was still active.");
+               "BeatmapLeaderboardScreenController.StartFlow() called while previous flow was still active.");
          screen->Setup(setup, GetBeatmapFriendLeaderboardEntries(*setup.BeatmapTemplate));
          screen->Enter();
        }});

@@ -13,7 +13,7 @@ namespace lumaro {
 Task<> CreateProfileScreenController::ShowCoroutine() {
   if (std::exchange(active, true)) {
     Logger::ErrorCh("CreateProfileFlow", 0,
-                    "CreateProfileScreenController .StartFlow() called while previous flow was still active.");
+                    "CreateProfileScreenController.StartFlow() called while previous flow was still active.");
     co_return;
   }
   Ref<CreateProfileScreen> screen = co_await screenManager->GetScreen<CreateProfileScreen>();

@@ -20,12 +20,18 @@
 namespace lumaro {
 
 static constexpr int kRewardNotOnWheel = 8262;  // an error code
-static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.06f;
-static constexpr float kCoinPause = 0.08f, kThrowSeconds = 1;    // between two tickets; at most for all of them
-static constexpr float kStopRate = 4, kAlmostStill = 0.1f;       // per second; degrees per second
-static constexpr double kLongestTap = 0.3, kGripSeconds = 0.25;  // seconds
-static constexpr float kLeastRunOut = 500;                       // the smallest angle in which the wheel slows down
-static constexpr float kInnerRing = 0.25f;                       // as a share of the wheel's radius
+static constexpr float kSpinUpSeconds = 0.5f;
+static constexpr float kZoomSeconds = 0.8f;
+static constexpr float kZoom = 1.06f;
+static constexpr float kCoinSeconds = 0.35f;       // the flight of one ticket into the wheel
+static constexpr float kCoinPauseSeconds = 0.08f;  // between two tickets
+static constexpr float kLongestThrowSeconds = 1;   // for all tickets
+static constexpr float kStopRate = 4;              // the share of the speed that the wheel loses in a second
+static constexpr float kAlmostStill = 0.1f;        // degrees per second
+static constexpr double kLongestTapSeconds = 0.3;
+static constexpr double kGripSeconds = 0.25;
+static constexpr float kLeastRunOut = 500;  // degrees; the smallest angle in which the wheel slows down
+static constexpr float kInnerRing = 0.25f;  // as a share of the wheel's radius
 
 static float In360(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
 
@@ -121,7 +127,7 @@ void RewardWheel3D::OnDrag(PointerEvent& event) {
 }
 
 void RewardWheel3D::OnPointerClick(PointerEvent& event) {
-  if (FrameClock::Current().Time() - touchedDownTime > kLongestTap) return;
+  if (FrameClock::Current().Time() - touchedDownTime > kLongestTapSeconds) return;
   const std::optional<float> angle = AngleOf(event);
   if (angle && RewardClicked && RewardAt(*angle)) RewardClicked(RewardAt(*angle));
 }
@@ -196,7 +202,7 @@ int RewardWheel3D::PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& re
 
 Task<> RewardWheel3D::EnterCoinsTask(int coins) {
   audio->PostEvent(gameConfig->Audio->PrizeWheelCoinSpend());
-  const float pause = std::min(kCoinPause, kThrowSeconds / static_cast<float>(coins));
+  const float pause = std::min(kCoinPauseSeconds, kLongestThrowSeconds / static_cast<float>(coins));
   for (int thrown = 0; thrown < coins; ++thrown) {
     RectTransform* coin = engineFactory->InstantiateFromPrefab(coinEnterPrefab, coinEnterPrefab->Parent());
     coin->Owner()->SetActive(true);

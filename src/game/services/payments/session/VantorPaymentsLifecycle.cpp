@@ -118,7 +118,8 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
 void VantorPaymentsLifecycle::HandleError(const Ref<IErrorIncident>& error) {
   if (!featureFlags->HandlePaymentSystemErrors()) return;
   Log::From("PurchasingV2")
-      .Error(kPaymentSystemError, "Payment System ErrorCode:", error->ErrorCode(), "-", error->DebugMessage());
+      .Error(kPaymentSystemError, "Payment System ErrorCode:", std::to_string(error->ErrorCode()), "-",
+             error->DebugMessage());
   if (error->ErrorCode() != int(payments::PaymentResponseCode::ProductNotFoundInInventory)) return;
   restoredIAPQueue->QueuedIAPErrors.push_back(error);
   restoredIAPQueue->Changed.Dispatch();

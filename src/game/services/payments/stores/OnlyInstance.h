@@ -6,9 +6,8 @@ namespace lumaro::payments {
 template <class Store>
 class OnlyInstance {
  public:
-  // With `addsHash`, the refusal ends with a number that stands for the existing store.
-  OnlyInstance(const Store* store, std::string_view refusal, bool addsHash = false) : owner(store) {
-    if (*instance) throw Error(addsHash ? Concat(refusal, std::hash<const Store*>()(*instance)) : std::string(refusal));
+  OnlyInstance(const Store* store, const std::string& refusal) : owner(store) {
+    if (*instance) throw Error(refusal);
     *instance = owner;
   }
   OnlyInstance(const OnlyInstance&) = delete;
@@ -17,6 +16,7 @@ class OnlyInstance {
   void Release() {
     if (*instance == owner) *instance = nullptr;
   }
+  static int HashOfExisting() { return *instance ? IdentityHash(**instance) : 0; }
 
  private:
   static inline Static<const Store*> instance;

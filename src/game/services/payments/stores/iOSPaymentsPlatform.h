@@ -37,7 +37,8 @@ class iOSPaymentsPlatform final : public IPaymentsPlatform {
   Task<> ListenBetweenCalls();
 
   OnlyInstance<iOSPaymentsPlatform> onlyInstance{
-      this, "Cannot create two iOSPaymentsPlatforms at once hash=", /*addsHash=*/true};
+      this, Concat("Cannot create two iOSPaymentsPlatforms at once hash=",
+                   OnlyInstance<iOSPaymentsPlatform>::HashOfExisting())};
   std::shared_ptr<IiOSNativeInterface> nativeInterface;
   Mailbox<std::string> purchasesUpdated, purchasesRestored;
   Callback<StorePurchases> asyncPurchaseUpdate;

@@ -68,8 +68,9 @@ Task<> BoxOpeningDialog::RunShow() {
 
 void BoxOpeningDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
+  const Ptr<config::BeatmapTemplate> collected = lastCollected;  // the callback may open the dialog again
   if (onRecordBoxTransitionOutComplete) std::exchange(onRecordBoxTransitionOutComplete, {})();
-  if (lastCollected) eventBus->Fire(BeatmapPurchasedSequenceEnded{lastCollected});
+  if (collected) eventBus->Fire(BeatmapPurchasedSequenceEnded{collected});
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnGachaBoxOpeningDialogClosed));
 }
 
