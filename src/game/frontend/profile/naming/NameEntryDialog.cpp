@@ -10,7 +10,6 @@
 #include "game/text/SwayText.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
-#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/widgets/UIButton.h"
 #include "game/ui/widgets/Words.h"
 #include "logic/analytics/AnalyticsUtils.h"
@@ -58,11 +57,9 @@ void NameEntryDialog::ShowWhatIsMissing() {
   enterNamePulse->PlayFromStart();
 }
 
-// The input field loses its focus after the button's callback, and while a popup is open. So it is restored here.
+// The input field loses its focus after the button's callback, so the focus is restored here.
 void NameEntryDialog::OnUpdate() {
-  if (!wantsFocus || gameCanvas->HasOtherDialogsApartFrom(this)) return;
-  wantsFocus = false;
-  inputField->Select();
+  if (std::exchange(wantsFocus, false)) inputField->Select();
 }
 
 void NameEntryDialog::OnTransitionInComplete() {
@@ -106,9 +103,10 @@ void NameEntryDialog::OnContinueResponse(bool success) {
   ShowPopupWithButtonsEvent popup;
   popup.Title = Lang::Tran("setname-fail-title");
   popup.Description = Lang::Tran("setname-fail-desc");
-  popup.ButtonA.Text = Lang::Tran("setname-fail-button");
+  popup.ButtonA = {.Text = Lang::Tran("setname-fail-button"),
+                   .Action = {this, [this] { wantsFocus = true; }},
+                   .ActionAfterClose = true};
   popupSignal->Dispatch(popup);
-  wantsFocus = true;
 }
 
 }  // namespace lumaro

@@ -61,7 +61,7 @@ void ShopHomePopups::OnInjected() {
 Task<> ShopHomePopups::ShowWhatHasArrived() {
   const bool hasClaim = !restored->ProductsClaimed.empty();
   if (hasClaim) Logger::InfoCh("Game", "MainMenu received IAPProductsClaimedEvent");
-  co_await freeMoment->Wait();
+  if (!std::exchange(restored->IsAwaited, false)) co_await freeMoment->Wait();
   if (shopScreenController->Active()) {
     // If a task is telling already, it also tells of this purchase.
     if (tellingInShop.Done()) tellingInShop = coroutineRunner->StartCoroutine(ShowInShop());

@@ -113,6 +113,7 @@ void Popups::StartRestorePurchasesManually() { coroutineRunner->StartCoroutine(R
 Task<> Popups::RestorePurchases() {
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
   std::optional<bool> foundAny;
+  restored->IsAwaited = true;
   try {
     foundAny = co_await paymentsLifecycle->RestorePurchases();
   } catch (const payments::PaymentFailure& failure) {
@@ -121,6 +122,7 @@ Task<> Popups::RestorePurchases() {
   }
   co_await loadingScreenController->HideCoroutine();
   if (foundAny.value_or(false)) co_return;
+  restored->IsAwaited = false;
   const char* outcome = foundAny ? "iap-recover-empty" : "iap-recover-error";
   Show(Screens().PopupBoxScreen(), Concat(outcome, "-title"), Lang::Tran(Concat(outcome, "-body")), "button-ok",
        /*onComplete=*/{}, /*disableBlur=*/true);

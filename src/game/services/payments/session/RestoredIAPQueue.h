@@ -11,6 +11,7 @@ struct RestoredIAPQueue final : Object {
   std::vector<logic::CompleteIAPPurchaseEvent> QueuedRestoredIAPs;   // offers; some may have failed
   std::vector<Ref<IErrorIncident>> QueuedIAPErrors;
   bool PurchaseDropped = false;  // the server has refused at least one purchase
+  bool IsAwaited = false;        // the player has asked for missing purchases, and waits for the answer
 
   Signal<> Changed;  // dispatched when something was added
 
