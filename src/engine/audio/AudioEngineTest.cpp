@@ -227,6 +227,18 @@ TEST_F(AudioEngineTest, ThePauseOfAnIdlePlayerFades) {
   EXPECT_EQ(Position(), stands);
 }
 
+TEST_F(AudioEngineTest, APauseAlsoFadesWhenTheSongMovesToWhereItWillGoOn) {
+  LoadSong();
+  ChooseSong(42);
+  PostEvent("TO_GAME");
+  const float before = std::ranges::max(Hear(kRate * 3 / 2));
+  PostEvent("FADE");
+  SeekTo(500);
+  Hear(kRate / 4);
+  EXPECT_NEAR(std::ranges::max(Hear(kRate / 2)) / before, 0.75, 0.1);
+  EXPECT_EQ(Position(), 500);
+}
+
 TEST_F(AudioEngineTest, ASongSoundsToItsEnd) {
   LoadSong();
   ChooseSong(42);

@@ -164,14 +164,16 @@ void Mixer::FadeOut(Voice& voice, int frames) {
 
 void Mixer::Apply(ChangeMusic& change) {
   std::shared_ptr<MusicStream> old = std::exchange(music, std::move(change.stream));
-  const float oldGain = std::exchange(musicGain, 0.f);
-  musicStep = 1.f / kRamp;
+  const float oldGain = std::exchange(musicGain, 0.f), oldStep = std::exchange(musicStep, 1.f / kRamp);
   if (old && oldGain > 0 && old->HasSound()) {
     if (leaving.size() == kMostLeaving) {
       happened.push_back({Event::Kind::Released, 0, 0, std::move(leaving.front().stream)});
       leaving.erase(leaving.begin());
     }
-    leaving.push_back({std::move(old), oldGain, 1.f / static_cast<float>(change.part ? kCrossfade : kRamp)});
+    // A song that pauses also moves to where it will go on. Its pause must still fade out.
+    const float step =
+        musicPaused && change.isSeek ? oldStep : 1.f / static_cast<float>(change.part ? kCrossfade : kRamp);
+    leaving.push_back({std::move(old), oldGain, step});
   } else {
     change.stream = std::move(old);  // freed on the main thread, together with the command
   }
