@@ -214,13 +214,16 @@ void LiveOpsLeaderboardEvent::Cmd_EventEnded() {
   if (!isStillUsed) SetTickets(GachaClaimTicketsLeft() % std::max(1, TicketsRequiredPerPull()));
 }
 
-// An author can remove segments. If the song of the player's room has left the game, they may join with another one.
+// An author can remove segments. If the song of the player's room has left the game, they may join with another one. A
+// score in that room can no longer be ranked, so it gives the tickets of the first place.
 void LiveOpsLeaderboardEvent::SettleChangedContent() {
   const int now = GetSegmentIndexNow();
   int& joined = Data().leaderboardSegmentIndex;
   joined = std::min(joined, now);
   if (!InAnActiveLeaderboard() || beatmaps->IsOwned(Data().leaderboardBeatmap())) return;
+  if (BestScoreInt() > 0 && TicketCurrency()) SetTickets(GachaClaimTicketsLeft() + GetTicketRewardCountForPosition(1));
   joined = std::min(joined, now - 1);
+  Data().bestScore = nullptr;
   Data().leaderboardId.clear();
   Data().leaderboardBeatmap_id = 0;
   Data().attemptsLeft = Data().incompleteAttempts = 0;

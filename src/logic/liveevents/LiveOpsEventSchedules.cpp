@@ -46,7 +46,8 @@ DateTime LiveOpsEventSchedules::FindEndOf(const model::BaseLiveOpsEventTO& runni
   const TimeSpan offset = event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
   if (IsInRounds(shuffle) || running.startTime() != event.startTime() - offset) return running.endTime();
   const DateTime end = event.endTime() - offset;
-  return FindLiveOpsEventKind(&event)->RequiresSeasonActive() ? MakeEndTimeSeasonSafe(end) : end;
+  if (!FindLiveOpsEventKind(&event)->RequiresSeasonActive()) return end;
+  return seasons->ActiveSeason() ? MakeEndTimeSeasonSafe(end) : running.endTime();
 }
 
 bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,

@@ -6,6 +6,7 @@
 #include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/session/LostRows.h"
@@ -113,6 +114,16 @@ TEST_F(ChangedContentTest, ARunningEventFollowsItsRow) {
   contest.leaderboardSegmentIndex = 5;
   contest.leaderboardId = "room";
   contest.leaderboardBeatmap_id = 99;  // it has left the game
+  contest.bestScore = New<config::BeatmapScore>(game->root);
+  contest.bestScore->absoluteScore = 650;
+  const auto tickets = [&] {
+    return Ask<UserLiveOpsEvents>().FindTyped<LiveOpsLeaderboardEvent>(Events().ById(3u))->GachaClaimTicketsLeft();
+  };
+  const int ticketsBefore = tickets();
+  auto& places = Cast<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(Events().ById(3u))->rewardTiers;
+  places.Add(New<config::PositionAndCount>(game->root));
+  places[0].position = 1;
+  places[0].count = 4;
   const DateTime later = Events().ById(2u)->endTime() + TimeSpan::FromHours(72);
   Events().ById(2u)->set_endTime(later);
   NextSession();
@@ -121,6 +132,7 @@ TEST_F(ChangedContentTest, ARunningEventFollowsItsRow) {
   EXPECT_EQ(Cast<model::LiveOpsTotaliserEventTO>(&points->BaseData())->totaliserTO->totalPointsCollected, 7);
   EXPECT_EQ(contest.leaderboardSegmentIndex, -1) << "the player may join with another song";
   EXPECT_EQ(contest.leaderboardId, "");
+  EXPECT_EQ(tickets(), ticketsBefore + 4) << "for the score that can no longer be ranked";
 
   Rename(Events(), 3u, 9u);
   Rename(Events(), 2u, 3u);  // a totaliser has the contest's id now

@@ -252,14 +252,15 @@ void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward, b
     item.ContentAlreadyOwned = true;
 }
 
-// ContentAlreadyOwned depends on the old songs, even if new ones are drawn here.
+// Songs can leave the game. If none is left, new ones are drawn, but ContentAlreadyOwned still depends on the old ones.
 void ShopSystem::RefreshFeaturedSong(Item& item, model::FeaturedSongRewardTO& reward) {
   std::vector<BeatmapTemplate*> songs;
   if (reward.BeatmapSelection) songs = reward.BeatmapSelection->beatmaps();
   const std::size_t offered = reward.BeatmapSelection ? reward.BeatmapSelection->beatmaps_id.size() : 0;
-  item.ContentAlreadyOwned =
-      songs.size() == offered && !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); });
+  const auto ownsAll = [&] { return !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); }); };
+  const bool ownedAll = songs.size() == offered && ownsAll();
   std::erase_if(songs, [&](auto* song) { return !campaignSongs->IsUserPlayable(song); });
+  item.ContentAlreadyOwned = songs.empty() ? ownedAll : ownsAll();
   if (songs.empty()) reward.BeatmapSelection = picker->Evaluate(reward.BeatmapPicker.get());
   else if (songs.size() < offered) reward.BeatmapSelection->set_beatmaps(songs);
 }
