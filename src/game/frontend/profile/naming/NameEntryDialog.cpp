@@ -103,9 +103,10 @@ void NameEntryDialog::OnContinueResponse(bool success) {
   ShowPopupWithButtonsEvent popup;
   popup.Title = Lang::Tran("setname-fail-title");
   popup.Description = Lang::Tran("setname-fail-desc");
-  popup.ButtonA = {.Text = Lang::Tran("setname-fail-button"),
-                   .Action = {this, [this] { wantsFocus = true; }},
-                   .ActionAfterClose = true};
+  popup.ButtonA = {
+      .Text = Lang::Tran("setname-fail-button"),
+      .Action = {this, [this] { wantsFocus = true; }},
+      .ActionAfterClose = true};
   popupSignal->Dispatch(popup);
 }
 
