@@ -69,6 +69,8 @@ bool FlowBaseScroll::IsReady() {
 
 void FlowBaseScroll::GoToListItem(int index, ListAnchor listAnchor, ItemAnchor itemAnchor) {
   if (!IsReady()) return;
+  ResetScroll();
+  StopMovement();
   index = Checked(index, "GoToListItem");
   if (IsContentSmallerThanViewport()) return;
   if (adjustScrollTargetsAtBoundaries) AdjustScrollTargetPosition(index, listAnchor, itemAnchor);
@@ -79,8 +81,6 @@ void FlowBaseScroll::GoToListItem(int index, ListAnchor listAnchor, ItemAnchor i
         (index == 0 ? 0 : spacing + PaddingAtStart()) + (isLast && itemAnchor == ItemAnchor::End ? PaddingAtEnd() : 0);
   if (index != 0 && !(isLast && itemAnchor != ItemAnchor::End))
     offset += GetOffsetFromAnchoring(scrollInfo.CurrentAvgSize(), listAnchor, itemAnchor);
-  ResetScroll();
-  StopMovement();
   Fill(index, offset);
 }
 

@@ -232,6 +232,15 @@ TEST_F(Lists, AJumpEndsWhatMovedTheList) {
   }
 }
 
+TEST_F(Lists, AJumpAlsoEndsTheMovementOfAShortList) {
+  Open(2);
+  const std::string start = Seen();
+  list->velocity = {0, 3000};
+  list->GoToStart();
+  Wait();
+  EXPECT_EQ(Seen(), start);
+}
+
 TEST_F(Lists, AScrolledListThatShrinksShowsAllItsRowsAtOnce) {
   Open(100);
   list->GoToListItem(50, ListAnchor::Beginning, ItemAnchor::Beginning);
