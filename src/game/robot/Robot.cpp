@@ -19,6 +19,7 @@
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/frontend/events/EventsScreen.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
@@ -88,6 +89,7 @@ Task<> Robot::Play() {
   if (wishes.twoThumbs) TouchDevice::ActAsTouchScreen();
   co_await Tap(home, "Play");
   co_await ReadLesson(FtueTriggerEventType::OnBeforeGotoRhythmGame);
+  co_await ReadAboutLights();
   if (!wishes.pictures.empty()) {
     co_await WaitForScreen<LoadingScreen>();
     co_await EndOfFrame();
@@ -198,6 +200,16 @@ Task<> Robot::ReadLesson(FtueTriggerEventType moment) {
   co_await WaitForScreen<InteractionTutorialDialog>();
   co_await Wait(kSettling);
   co_await Tap(co_await Look<InteractionTutorialDialog>("lesson"), "Ready");
+}
+
+// Closes the explanation that the game shows before the first song of a points event.
+Task<> Robot::ReadAboutLights() {
+  for (float waited = 0; waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
+    if (Surroundings::Song() || FindScreen<LoadingScreen>()) co_return;
+    if (FindScreen<TotaliserEvent_InfoDialog>())
+      co_return co_await Tap(co_await Look<TotaliserEvent_InfoDialog>("lights"), "Close");
+    co_await NextFrame();
+  }
 }
 
 template <class T>

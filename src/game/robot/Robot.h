@@ -33,6 +33,7 @@ class Robot final : public Object {
   Task<> AnswerDialogs();
   Task<> BuyGems();
   Task<> ReadLesson(FtueTriggerEventType moment);
+  Task<> ReadAboutLights();
   template <class T> Task<Ref<T>> Look(std::string name);  // waits for a screen and takes its picture
   Task<> LookAround();
   Task<> PressBack();

@@ -8,6 +8,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/devtools/abtests/SelectABTestScreen.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/navigation/MainMenuController.h"
@@ -188,6 +189,8 @@ Task<> VantorAutoRunner::EnterSong() {
   for (float waited = 0; !Surroundings::Song(); waited += FrameClock::Current().DeltaTime()) {
     if (waited > kPatience) throw Error("the song does not load");
     if (clearerFailure) std::rethrow_exception(clearerFailure);
+    // The game explains the lights before the first song of a points event.
+    if (auto* about = FindScreen<TotaliserEvent_InfoDialog>()) PressButtons(*about, {"Close"});
     co_await NextFrame();
   }
 }
