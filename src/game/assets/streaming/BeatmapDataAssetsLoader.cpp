@@ -6,6 +6,7 @@
 #include "game/assets/EngineAssetExtensions.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "logic/beatmaps/BeatmapUtils.h"
+#include "model/assets.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
@@ -20,13 +21,19 @@ bool BeatmapDataAssetsLoader::IsDataInAssetBundle(const config::BeatmapVariant& 
   return variant.InteractionsReference_id != 0 && !variant.InteractionsReference();
 }
 
+EngineAsset* BeatmapDataAssetsLoader::NotesOf(const config::BeatmapVariant& variant) const {
+  if (EngineAsset* named = variant.InteractionsAsset()) return named;
+  auto* assets = variant.Root().GetDb<assets::AssetsConfig>();
+  return assets ? assets->GetAssetById(Concat("notes_", variant.idLabel)) : nullptr;
+}
+
 bool BeatmapDataAssetsLoader::IsOnDevice(const EngineAsset& asset) const {
   return !asset.bundle() ||
          assetLoader->AssetBundleManager().HasAssetBundleBeenDownloaded(asset.bundle(), /*includeDependencies=*/true);
 }
 
 bool BeatmapDataAssetsLoader::IsBeatmapDataLoaded(const config::BeatmapVariant& variant) const {
-  const EngineAsset* asset = variant.InteractionsAsset();
+  const EngineAsset* asset = NotesOf(variant);
   return !asset || !IsDataInAssetBundle(variant) || IsOnDevice(*asset);
 }
 
@@ -34,7 +41,7 @@ void BeatmapDataAssetsLoader::EnsureBeatmapDataLoaded(
     const Ptr<config::BeatmapVariant>& variant, Callback<> callback, Callback<> onFailed) {
   if (!IsDataInAssetBundle(*variant)) {
     if (callback) callback();
-  } else if (!variant->InteractionsAsset()) {
+  } else if (!NotesOf(*variant)) {
     Logger::ErrorCh(kLoaderChannel, 0, Concat("Beatmap engine asset not found for ", Shown(*variant)));
     if (onFailed) onFailed();
   } else {
@@ -53,11 +60,11 @@ Task<> BeatmapDataAssetsLoader::Answer(
 }
 
 Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant) {
-  const bool hasDownloaded = IsOnDevice(*variant->InteractionsAsset());
+  const bool hasDownloaded = IsOnDevice(*NotesOf(*variant));
   if (!hasDownloaded) Logger::WarnCh(kLoaderChannel, Concat("Beatmap data needs downloading for ", Shown(*variant)));
   const double start = FrameClock::Current().RealtimeSinceStartup();
   co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(
-      variant->InteractionsAsset(), {this, [this, variant](const auto& loaded) { Attach(*variant, loaded); }});
+      NotesOf(*variant), {this, [this, variant](const auto& loaded) { Attach(*variant, loaded); }});
   if (!hasDownloaded && !IsDataInAssetBundle(*variant)) {
     const auto ms = static_cast<std::int64_t>((FrameClock::Current().RealtimeSinceStartup() - start) * 1000);
     Logger::InfoCh(

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/assets/TextAsset.h"
 #include "game/assets/DrovikAssetLoader.h"
+#include "model/assets.fwd.h"
 #include "model/config/beatmaps.fwd.h"
 #include "model/config/game.fwd.h"
 
@@ -21,6 +22,8 @@ class BeatmapDataAssetsLoader final : public Object {
   Task<> Load(Ptr<config::BeatmapVariant> variant);
   Task<> Answer(Ptr<config::BeatmapVariant> variant, TaskHandle load, Callback<> callback, Callback<> onFailed);
   void Attach(config::BeatmapVariant& variant, const ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>& loaded);
+  // An older server's song database does not name the notes that came with the app.
+  EngineAsset* NotesOf(const config::BeatmapVariant& variant) const;
   bool IsOnDevice(const EngineAsset& asset) const;
 
   // The key is the variant's id. The home screen, the song list and the preloader often request the same notes.
