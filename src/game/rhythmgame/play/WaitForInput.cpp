@@ -107,8 +107,8 @@ void WaitForInput::EnterWaitForInputState(const Interactions& interactions, doub
 
 void WaitForInput::TickWaitingForInputOnInteractions() {
   if (fingers.size() != interactionsRequiringInput.size()) return;
-  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
   beatmapPlayer->SkipToTime(static_cast<float>(resumeTimeForWaitingForInputState));
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
   std::vector<Finger> held = std::exchange(fingers, {});
   Clear();
   gameController->SetState(GameController::StateType::Playing);
