@@ -1,5 +1,6 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/home/shuffle/ShufflePlayFrontendController.h"
@@ -48,6 +49,11 @@ class FirstVisitTest : public RewardsTest {
     const std::string first = Read(*FindComponents<FtueSelectSongElement>().at(0)->Owner());
     EXPECT_TRUE(first.starts_with("Nine Moths")) << first << " is no dance song";
     TapWords<FtueSelectSongElement>("Kites");
+  }
+  void PlayTheFirstSongOfTheEvent() {  // up to the explanation of its lights
+    Tap("Page/Play");
+    ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_InfoDialog>() && CanTap("Buttons/Close"); }));
+    Tap("Buttons/Close");
   }
   std::string Preference() {
     std::string tags;
@@ -100,7 +106,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   Reach("moths", 5);
   Ask<PlaySongScreenController>().SetSong(Beatmap("volcano"), vantor::model::SongSelectSourceType::SongCollection);
   Wait(1);
-  Tap("Page/Play");
+  ASSERT_NO_FATAL_FAILURE(PlayTheFirstSongOfTheEvent());
   ASSERT_TRUE(Until([this] { return Takes("Ready"); }, 60)) << "the third song has the first swipes";
   Tap("Ready");
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
@@ -146,7 +152,7 @@ TEST_F(FirstVisitTest, TheFirstBoxIsAnnouncedOnceItHasCome) {
   ASSERT_EQ(bubbles.size(), 1u);
   EXPECT_TRUE(bubbles[0].starts_with("Welcome!")) << bubbles[0];
 
-  Tap("Page/Play");
+  ASSERT_NO_FATAL_FAILURE(PlayTheFirstSongOfTheEvent());
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
   ASSERT_NO_FATAL_FAILURE(GoHome());
   EXPECT_TRUE(bubbles.back().starts_with("Your first box")) << bubbles.back();
