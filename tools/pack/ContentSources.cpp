@@ -79,7 +79,12 @@ constexpr std::pair<const char*, const char*> kNeeded[] = {
     {"EventSongSelectionCriteria", "numSongs"},
     {"EventSongSelectionCriteria", "selectionGroupSet"},
     {"TieredGachaRewardsSet", "repeatableTiers"},
-    {"TieredGachaRewardTier", "rewards"}};
+    {"TieredGachaRewardTier", "rewards"},
+    {"BaseRewardCollectionTemplate", "Rewards"},
+    {"CardsLiveOpsBundleTemplate", "rewards"},
+    {"CuratedLiveOpsBundleTemplate", "rewards"},
+    {"GenericLiveOpsBundleTemplate", "rewards"},
+    {"LiveOpsDynamicGachaBundleDataSetCollection", "dataSets"}};
 
 // The whole numbers that may be less than 0, besides colours. -1 means "all" or "no limit".
 constexpr std::string_view kSigned[] = {

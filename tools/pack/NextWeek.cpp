@@ -18,10 +18,20 @@ constexpr std::string_view kLasting[] = {
     "GameConfig.Currencies",
     "GameConfig.FtueCounters",
     "GameConfig.FtueFlags",
+    "GameConfig.IAPSkus",
+    "GameConfig.IAPTemplates",
     "GameConfig.StarMilestones",
     "LiveOpsEventConfig.LiveOpsEvents",
     "LiveOpsSeasonConfig.Seasons",
     kGifts};
+// A song never gets the id of another one, because its scores would belong to that one.
+constexpr std::string_view kSongs = "SongConfig.Beatmaps";
+// Players have stars, songs or coins in these rows, so they stay, though with another id.
+constexpr std::string_view kOnlyRenamed[] = {
+    "GameConfig.CampaignGachaBoxSlots", "GameConfig.Grades", "GameConfig.SongGenres"};
+// Whatever names one of these rows needs just that one.
+constexpr std::string_view kOwnPlace[] = {
+    "GameConfig.GachaBoxTemplates", "GameConfig.IAPSkus", "GameConfig.IAPTemplates", "GameConfig.Venues"};
 // What the items of the shop give.
 constexpr std::string_view kSold[] = {"GameConfig.IAPTemplates", "GameConfig.Purchasables"};
 constexpr std::string_view kProfiles = "com.kestrun.vantor.model";
@@ -113,7 +123,10 @@ std::string NextWeek::Change() {
   const std::string name = Shown(row.Get().at("id"));
   std::string change;
   const std::size_t kind = Any(10);
+  const bool isExchanged = kind == 3;
   if (kind < 4 && std::ranges::count(kLasting, table)) return "";
+  if ((kind < 2 || isExchanged) && std::ranges::count(kOnlyRenamed, table)) return "";
+  if (isExchanged && table == kSongs) return "";
   if (kind > 4 && table == kGifts) return "";
   switch (kind) {
     case 0:
@@ -151,6 +164,7 @@ Json NextWeek::AnyOther(const std::string& table, const Json& id) {
 // The row leaves all lists with it. Another row takes its place where one is needed.
 std::string NextWeek::Withdraw(const Row& row) {
   const Json id = row.Get().at("id");
+  bool isMissed = false;
   row.rows->erase(row.index);
   VisitAll([&](Json& value, const Field& field) {
     if (field.isTable) return;
@@ -160,9 +174,10 @@ std::string NextWeek::Withdraw(const Row& row) {
         if (isNamed ? value[i] == id : field.item && Names(value[i], *field.item, row.table, id)) value.erase(i);
     } else if (isNamed && value == id) {
       value = AnyOther(row.table, id);
+      isMissed |= std::ranges::count(kOwnPlace, row.table) != 0;
     }
   });
-  return "is withdrawn";
+  return isMissed ? "" : "is withdrawn";
 }
 
 std::string NextWeek::Rename(const Row& row) {
@@ -209,7 +224,9 @@ std::string NextWeek::ChangeValue(const Row& row) {
     const bool isPicture = field.place.file == kPictures;
     const bool isColour = field.type == "i32" && value > 1'000'000;
     const bool isNumber = value.is_number() && !field.enumeration && !field.isReference && value > 0 && !isColour;
-    const bool isOtherRow = field.isReference && !value.is_array() && std::ranges::count(tables, field.target);
+    const bool isOtherRow =
+        field.isReference && !value.is_array() && std::ranges::count(tables, field.target) &&
+        !std::ranges::count(kOwnPlace, field.target);
     const bool isList = value.is_array() && !value.empty();
     if (!isPicture && field.name != "id" && (isNumber || isOtherRow || isList || value.is_boolean()))
       values.push_back({&value, &field});

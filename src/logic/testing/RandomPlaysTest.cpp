@@ -42,6 +42,7 @@ class RandomPlays : public testing::Test {
 
   // The authors publish other content, and the player starts again.
   void LiveToSeeNextWeek() {
+    StartSession();  // the next start with the old content can change the profile, too
     server->Flush();
     const Bytes profile = ToBytes(*server->profile);
     game = New<ShippedGame>(clock, "next-content");

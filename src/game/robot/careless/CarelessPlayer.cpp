@@ -388,6 +388,8 @@ void CarelessPlayer::ChangeFriends() {
 
 // The authors have published other content, which the game finds when it starts again.
 void CarelessPlayer::LiveToSeeNextWeek() {
+  Relaunch();  // the next start with the old content can change the profile, too
+  Wait(5);
   Note("gets next week's content");
   isNextWeek = true;
   books.ContentChanges();
