@@ -78,6 +78,11 @@ Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;
   UpdateEventStartsAndEnds();  // can ask the server for the result of a contest
   co_await WaitForServer();
+  // The store can confirm a pass or levels while the player claims the other rewards. They bring more.
+  std::vector<PromisedReward> lateRewards;
+  for (const LevelRewardPointer& level : userSeasons->GetAllClaimableRewards())
+    lateRewards.push_back({level, userSeasons->FindRewardToGive(level)});
+  if (!lateRewards.empty()) co_await ClaimAllRewardsTask(lateRewards);
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;  // another call has changed the season
   const auto audit = New<vantor::commands::Season_UpdateSeason_VexorAudit>(gameConfig->Root());
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
