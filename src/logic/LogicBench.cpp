@@ -32,6 +32,21 @@ class Offline final : public Object, public IVexorServerHook {
   void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq>, Callback<Ptr<ExecuteVexorRpcResp>>) override {}
 };
 
+// Starts the next session of a player, a minute after the last.
+template <class Game>
+Ref<VexorLegacyClient> StartSession(const Ref<Game>& game, FixedClock& clock, Ptr<MyProfileTO> profile) {
+  clock.Add(TimeSpan::FromMilliseconds(60'000));
+  auto client = New<VexorLegacyClient>(
+      VexorClientSettings{
+          .GameSetup = game,
+          .Root = &game->root,
+          .ExternalDiBindingsRegistra = game->external,
+          .CustomLocalSave = New<SaveInMemory>(profile)},
+      MyProfileTO::info, New<Offline>());
+  client->StartSession(game->NewSession());
+  return client;
+}
+
 class Phone {
  public:
   explicit Phone(int songs) {
@@ -73,18 +88,7 @@ class Phone {
     return profile;
   }
 
-  Ref<VexorLegacyClient> SwitchOn(Ptr<MyProfileTO> profile) {
-    clock->Add(TimeSpan::FromMilliseconds(60'000));
-    auto client = New<VexorLegacyClient>(
-        VexorClientSettings{
-            .GameSetup = game,
-            .Root = &game->root,
-            .ExternalDiBindingsRegistra = game->external,
-            .CustomLocalSave = New<SaveInMemory>(profile)},
-        MyProfileTO::info, New<Offline>());
-    client->StartSession(game->NewSession());
-    return client;
-  }
+  Ref<VexorLegacyClient> SwitchOn(Ptr<MyProfileTO> profile) { return StartSession(game, *clock, profile); }
 
   Ref<FixedClock> clock = New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000));
   Ref<SmallGame> game = New<SmallGame>(clock);
@@ -121,26 +125,15 @@ void SessionStartWithManySongs(benchmark::State& state) {
   const auto game = New<ShippedGame>(clock);
   auto& catalogue = *game->root.GetDb<SongConfig>();
   CopySongs(catalogue, catalogue.Songs.size(), songs - catalogue.Songs.size());
-  const auto start = [&](Ptr<MyProfileTO> profile) {
-    clock->Add(TimeSpan::FromMilliseconds(60'000));
-    auto client = New<VexorLegacyClient>(
-        VexorClientSettings{
-            .GameSetup = game,
-            .Root = &game->root,
-            .ExternalDiBindingsRegistra = game->external,
-            .CustomLocalSave = New<SaveInMemory>(profile)},
-        MyProfileTO::info, New<Offline>());
-    client->StartSession(game->NewSession());
-  };
   const auto profile = New<MyProfileTO>(game->root);
-  start(profile);
+  StartSession(game, *clock, profile);
   OwnSongs(*profile, catalogue, songs * 4 / 5);
-  start(profile);  // gives the stars and venues of these songs
+  StartSession(game, *clock, profile);  // gives the stars and venues of these songs
   for (auto _ : state) {
     state.PauseTiming();
     const auto loaded = DeepCopy(*profile);
     state.ResumeTiming();
-    start(loaded);
+    StartSession(game, *clock, loaded);
     FreeReleased();
   }
 }

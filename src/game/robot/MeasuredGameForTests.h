@@ -30,6 +30,7 @@ class MeasuredGame {
   ~MeasuredGame() {
     FrameLoop::Quit();
     std::filesystem::remove_all(folder);
+    ResetStatics();  // the next game of this process starts with its own options
   }
 
   static void Run(int frames) {

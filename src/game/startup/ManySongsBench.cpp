@@ -21,10 +21,7 @@ class ContentOfManySongs {
     if (std::system(make.c_str()) != 0) throw Error("Failed: " + make);
   }
   ContentOfManySongs(const ContentOfManySongs&) = delete;
-  ~ContentOfManySongs() {
-    std::filesystem::remove_all(folder);
-    ResetStatics();  // the game with this content has ended, and the next one starts in the same process
-  }
+  ~ContentOfManySongs() { std::filesystem::remove_all(folder); }
   std::vector<std::string> Options() const {
     return {"--developer", "--skip-intro", "--content", folder + "/content", "--data", folder + "/player"};
   }
