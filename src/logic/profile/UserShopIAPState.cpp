@@ -107,12 +107,11 @@ void UserShopIAPState::Cmd_Cheat_ClearAllState() {
 
 bool UserShopIAPState::Cmd_SanitisePendingIAPs() {
   bool isAny = false;
-  auto isUnwanted = [&](const Item& item) {
-    bool isOld = ShopFlags(*featureFlags).SanitisePendingIAPsOnSessionStart() &&
-                 IsPendingPurchaseTooOld(*gameConfig, item.DateCreated(), time->Timestamp());
-    return isOld;
+  const auto isTooOld = [&](const Item& item) {
+    return ShopFlags(*featureFlags).SanitisePendingIAPsOnSessionStart() &&
+           IsPendingPurchaseTooOld(*gameConfig, item.DateCreated(), time->Timestamp());
   };
-  RemoveWhere(isUnwanted, [&](const Ptr<Item>& item) {
+  RemoveWhere(isTooOld, [&](const Ptr<Item>& item) {
     Logger::LogCh("UserShopIAPState", "Removed:", item->IAPProductId, "pending IAP state items from the profile");
     events->Dispatch(ShopIAPStateSanitisedEvent{item});
     isAny = true;

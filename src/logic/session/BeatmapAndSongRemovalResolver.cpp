@@ -19,7 +19,6 @@
 #include "logic/profile/SongEvents.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/UserTransactions.h"
-#include "logic/shop/UserShopItems.h"
 #include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "logic/utilities/Queries.h"
 #include "model/songconfig.h"
@@ -110,7 +109,6 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
     }
   }
   gachaBoxes->Cmd_RefreshNextGachaBox();
-  shopItems->ClearFeaturedSongsHistoryOfNullReferences();
   if (!playable.HasBeatmap(frontend->SelectedBeatmap()) && !beatmaps->Songs().empty())
     frontend->SetSelectedBeatmap(beatmaps->Songs()[0].template_());
   if (hasChanged) SanitiseEvents(playable);

@@ -19,7 +19,6 @@ class UserFriendBrags;
 class UserGrades;
 class UserLikedBeatmaps;
 class UserLiveOpsEvents;
-class UserShopItems;
 class UserTransactions;
 
 // Songs may be removed from the game, or return to it, between two sessions. This class updates the player's collection
@@ -52,7 +51,6 @@ class BeatmapAndSongRemovalResolver final : public Object {
   Inject<UserGrades> grades;
   Inject<UserLikedBeatmaps> likedBeatmaps;
   Inject<UserLiveOpsEvents> liveEvents;
-  Inject<UserShopItems> shopItems;
   Inject<UserTransactions> transactions;
 };
 

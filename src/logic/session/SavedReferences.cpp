@@ -84,7 +84,7 @@ static constexpr SavedReference kReferences[] = {
 
     // ---- The shop
     {"ShopItemTO", "Template", LostRow::Replaced},  // ShopSystem takes the item out of the shop
-    {"ShopItemsTO", "previouslyFeaturedSongs", LostRow::Remembered},
+    {"ShopItemsTO", "previouslyFeaturedSongs", LostRow::Forgotten},
     {"ShopTO", "cachedNextSongUNUSED", LostRow::Forgotten},
     {"FeaturedSongProfileTO", "featuredSong", LostRow::Forgotten},
     {"ThemedBoxProfileTO", "Boxes", LostRow::Forgotten},

@@ -36,9 +36,4 @@ void UserShopItems::AddPreviouslyFeaturedSong(std::uint32_t beatmap) {
   if (songs.size() > most) songs.erase(songs.begin(), songs.end() - std::ptrdiff_t(most));
 }
 
-void UserShopItems::ClearFeaturedSongsHistoryOfNullReferences() {
-  const SongConfig& songs = *data->Root().GetDb<SongConfig>();
-  std::erase_if(data->previouslyFeaturedSongs_id, [&](std::uint32_t id) { return !songs.Beatmaps.ById(id); });
-}
-
 }  // namespace lumaro::logic

@@ -20,7 +20,6 @@ class UserShopItems final : public Object {
   bool Cmd_PurchasedItem(const config::ShopItemTemplate& row, DateTime when, bool isIapExpiredOrRemoved);
   void Cmd_ClearShopItemsDueToLocalisedCampaignChange() { data->shopItems.Clear(); }
   void AddPreviouslyFeaturedSong(std::uint32_t beatmap);
-  void ClearFeaturedSongsHistoryOfNullReferences();
 
  private:
   Inject<GameConfig> gameConfig;

@@ -152,7 +152,7 @@ void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
   int stars = currencies->ActualStarCurrencyAmount();
   std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) {
     const StarMilestoneTemplate* milestone = gameConfig->StarMilestones.ById(id);
-    return !milestone || milestone->starsRequired > stars;
+    return milestone && milestone->starsRequired > stars;
   });
   VenueTemplate* reached = nullptr;
   for (const VenueUnlockInfo& info : SortedVenueUnlockData())
