@@ -3,6 +3,7 @@
 #include "core/logging/Logger.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/testing/NearServer.h"
+#include "logic/testing/PlayersForTests.h"
 #include "logic/testing/ShippedGame.h"
 #include "logic/testing/SteadyPlayer.h"
 
@@ -61,8 +62,7 @@ class Months : public testing::Test {
     return text;
   }
 
-  // The same in every run, unless --gtest_shuffle asks for other players.
-  std::mt19937 random{unsigned(testing::UnitTest::GetInstance()->random_seed())};
+  std::mt19937 random = DrawForPlayers();
   Ref<FixedClock> clock =
       New<FixedClock>(DateTime::FromUnixMilliseconds(1'798'000'000'000 + std::int64_t(random() % 2'419'200) * 1'000));
   Ref<ShippedGame> game = New<ShippedGame>(clock);

@@ -3,6 +3,7 @@
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/testing/Books.h"
 #include "logic/testing/NearServer.h"
+#include "logic/testing/PlayersForTests.h"
 #include "logic/testing/RandomPlayer.h"
 #include "logic/testing/ShippedGame.h"
 #include "logic/testing/Shortcuts.h"
@@ -93,8 +94,7 @@ class RandomPlays : public testing::Test {
     EXPECT_GT(keeper->commands, steps / 4) << "many of them are possible";
   }
 
-  // The same in every run, unless --gtest_shuffle asks for other players.
-  std::mt19937 random{unsigned(testing::UnitTest::GetInstance()->random_seed())};
+  std::mt19937 random = DrawForPlayers();
   Ref<FixedClock> clock =
       New<FixedClock>(DateTime::FromUnixMilliseconds(1'798'000'000'000 + std::int64_t(random() % 5'000'000) * 1'000));
   Ref<ShippedGame> game = New<ShippedGame>(clock);

@@ -6,7 +6,6 @@
 #include "logic/promos/Promos.h"
 #include "logic/random/VexorRandom.h"
 #include "logic/shop/ShopSystem.h"
-#include "logic/shop/UserShopItems.h"
 #include "logic/testing/RandomPlayer.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/onboarding.h"
@@ -143,7 +142,7 @@ class SteadyPlayer final : RandomPlayer {
     for (const config::ShopItemTemplate& item : Ask<GameConfig>().ShopItems) {
       const auto* cost = Purchasables::GetCost(item.PurchasableTemplate());
       if (Purchasables::IsIAP(item.PurchasableTemplate()) || !Ask<ShopSystem>().GetShopItemForTemplate(&item) ||
-          !Ask<UserShopItems>().CanPurchaseItem(&item) ||
+          !Ask<ShopSystem>().CanPurchaseItemTemplate(&item, Now(), /*isIapAndPurchasingNow=*/false) ||
           (cost && cost->amount > Ask<UserCurrencies>().ActualHardCurrencyAmount()))
         continue;
       auto buy = New<commands::BuyShopItem_VexorAudit>(root);
