@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/math/Interpclamp.h"
 #include "core/math/Matrix.h"
 
 namespace core {
@@ -32,6 +33,18 @@ TEST(Matrix, PlacesOneThingInAnother) {
   ExpectNear((hand * ring).Point(stone), hand.Point(ring.Point(stone)), "from the inside out");
   ExpectNear((hand * ring).Inverse().Point((hand * ring).Point(stone)), stone, "and back");
   EXPECT_EQ(Matrix::Place({}, {}, {1, 0, 1}).Inverse().Point({1, 1, 1}), Vec3()) << "flattened: nothing to find";
+}
+
+TEST(Interpclamp, FollowsAscendingAndDescendingKeys) {
+  const Vec2 a{0, 0}, b{10, 2}, c{20, 0}, d{40, 8};
+  EXPECT_EQ(Interpclamp(a, b, 5, 10, 0), (Vec2{5, 1}));
+  EXPECT_EQ(Interpclamp(a, b, 20, 10, 0), a);
+  EXPECT_EQ(Interpclamp(a, b, -1, 10, 0), b);
+  const std::pair<float, Vec2> path[] = {{-1, a}, {0.5f, {5, 1}}, {1, b}, {1.5f, {15, 1}}, {2.5f, {30, 4}}, {9, d}};
+  for (const auto& [t, expected] : path) {
+    EXPECT_EQ(Interpclamp(a, b, c, d, t, 0, 1, 2, 3), expected) << t;
+    EXPECT_EQ(Interpclamp(d, c, b, a, t, 3, 2, 1, 0), expected) << t;
+  }
 }
 
 }  // namespace core

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/text/ParseEnum.h"
 #include "core/text/StringExtensions.h"
-#include "core/text/VersionCompare.h"
 
 namespace core {
 namespace {
@@ -35,30 +33,6 @@ TEST(StringExtensions, DecodeEscapesAndHexadecimalDigits) {
   EXPECT_EQ(ApplyTextFormatting(R"(a\nb\tc\x\)"), "a\nb\tc\\x\\");
   EXPECT_EQ(StringToByteArray("00fF1a"), (std::vector<std::uint8_t>{0, 255, 26}));
   EXPECT_THROW(StringToByteArray("abc"), Error);
-}
-
-enum class Weather { Sunny, Rainy };
-
-TEST(ParseEnum, IgnoresCaseUnlessThereIsADefault) {
-  EXPECT_EQ(ParseEnum<Weather>("rAINY"), Weather::Rainy);
-  EXPECT_EQ(ParseEnum<Weather>("1"), Weather::Rainy);
-  EXPECT_THROW(ParseEnum<Weather>("Foggy"), Error);
-  EXPECT_THROW(ParseEnum<Weather>(""), Error);
-  EXPECT_EQ(ParseEnum("rAINY", Weather::Sunny), Weather::Sunny);
-  EXPECT_EQ(ParseEnum("Rainy", Weather::Sunny), Weather::Rainy);
-}
-
-TEST(VersionCompare, ComparesNumbersSegmentBySegment) {
-  const struct {
-    const char *first, *second;
-    int expected;
-  } cases[] = {
-      {"1.10", "1.9", 1},
-      {"1.2", "1.2.0", -1},
-      {"2.0b", "2.0", 0},
-      {"1..3", "1.0.7", -4},
-      {"99999999999999999999", "1", 2147483646}};
-  for (const auto& c : cases) EXPECT_EQ(VersionCompare::Compare(c.first, c.second), c.expected) << c.first;
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
 
-#include "core/math/Statistics.h"
+#include "core/othergames/Statistics.h"
 #include "game/rhythmgame/calibration/ManualCalibrationUtils.h"
 #include "logic/utilities/MathUtils.h"
 #include "model/config/calibration.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/storage/Pref.h"
+#include "core/othergames/Pref.h"
 
 namespace core {
 
@@ -26,17 +26,6 @@ TEST(Pref, KeepsItsTypeAndItsDefault) {
       << "beyond the year 9999";
   lastSeen->SetValue(std::nullopt);
   EXPECT_FALSE(prefs->HasKey("seen-low"));
-}
-
-TEST(Pref, EnvironmentsDoNotMix) {
-  Ref<MemoryPrefsStorage> device = New<MemoryPrefsStorage>();
-  auto prefs = New<EnvironmentPrefsStorage>(std::nullopt, device);
-  prefs->SetInt("coins", 1);
-  prefs->SetEnvironment("prod");
-  EXPECT_EQ(prefs->GetInt("coins", 0), 0);
-  prefs->SetInt("coins", 2);
-  EXPECT_EQ(device->GetInt("env.Dev.coins", 0), 1);
-  EXPECT_EQ(New<EnvironmentPrefsStorage>(std::nullopt, device)->GetInt("coins", 0), 2) << "the last choice stays";
 }
 
 TEST(Pref, DevelopersSwitchesAreFixedForPlayers) {

@@ -1,4 +1,4 @@
-#include "core/math/Statistics.h"
+#include "core/othergames/Statistics.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/collections/Arrays.h"
+#include "core/othergames/Arrays.h"
 
 namespace core {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/collections/Deque.h"
+#include "core/othergames/Deque.h"
 
 namespace core {
 

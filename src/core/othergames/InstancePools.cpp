@@ -1,4 +1,4 @@
-#include "core/objects/InstancePools.h"
+#include "core/othergames/InstancePools.h"
 
 namespace core {
 

@@ -1,4 +1,4 @@
-#include "core/storage/Pref.h"
+#include "core/othergames/Pref.h"
 
 #include "core/time/DateUtils.h"
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/collections/CircularArray.h"
-#include "core/collections/FixedList.h"
-#include "core/collections/FlagSet.h"
-#include "core/objects/InstancePools.h"
+#include "core/othergames/CircularArray.h"
+#include "core/othergames/FixedList.h"
+#include "core/othergames/FlagSet.h"
+#include "core/othergames/InstancePools.h"
 
 namespace core {
 

@@ -1,4 +1,4 @@
-#include "core/text/VersionCompare.h"
+#include "core/othergames/VersionCompare.h"
 
 #include <algorithm>
 #include <cstdint>
