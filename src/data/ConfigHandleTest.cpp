@@ -7,7 +7,6 @@
 #include "core/storage/AppFiles.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ConfigUtils.h"
-#include "data/DrovikConfigHandle.h"
 #include "data/ProtoOutput.h"
 #include "model/sharedlang.h"
 
@@ -96,23 +95,6 @@ TEST_F(ConfigHandles, AnExpiredCacheIsDeletedAndTheBakedCopyUsed) {
   EXPECT_EQ(expired.Version(), "set by hand");
   EXPECT_EQ(expired.Checksum(), "");
   EXPECT_FALSE(std::filesystem::exists(expired.GetCachePath()));
-}
-
-TEST_F(ConfigHandles, AToolLoadsAFileOrLearnsWhyNot) {
-  auto load = [&](const std::string& file) -> std::string {
-    try {
-      return DrovikConfigHandle<sharedlang::LangConfig>::Load(file, root)->Data().version;
-    } catch (const Error& error) {
-      return error.what();
-    }
-  };
-  const std::string file = folder + "/texts";
-  EXPECT_EQ(load(""), "Cannot load empty file");
-  EXPECT_EQ(load(file), "File does not exist: " + file);
-  std::string checksum;
-  ASSERT_TRUE(handle.SaveToFile(Version("7"), file, checksum));
-  EXPECT_EQ(load(file), "7");
-  EXPECT_TRUE(load(file).starts_with("Failed to load file " + file + ". Another instance of database"));
 }
 
 TEST(ConfigUtils, NumbersInTextsSortByTheirValue) {

@@ -4,7 +4,6 @@
 
 #include "core/math/Turns.h"
 #include "core/storage/Files.h"
-#include "data/ValidationTestResult.h"
 #include "engine/assets/SceneManager.h"
 #include "engine/input/Fingers.h"
 #include "engine/loop/FrameLoop.h"
@@ -278,17 +277,6 @@ TEST(TransformReparenter, GivesTheObjectBackAsItWas) {
   DestroyImmediate(list);
   lent.Return();
   EXPECT_EQ(rows[1]->Transform()->Parent(), stage->Transform());
-}
-
-TEST(ValidationTestResult, OneFailureIsEnough) {
-  ValidationTestResult all, broken;
-  broken.Error("No song");
-  broken.Error("No cover");
-  all.Merge(ValidationTestResult(/*passed=*/true));
-  EXPECT_FALSE(all.HasErrors());
-  all.Merge(broken);
-  EXPECT_TRUE(!all);
-  EXPECT_EQ(all.ErrorsAsString(), "No song\nNo cover");
 }
 
 }  // namespace lumaro

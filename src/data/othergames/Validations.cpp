@@ -1,4 +1,4 @@
-#include "data/Validations.h"
+#include "data/othergames/Validations.h"
 
 #include "data/DrovikGuid.h"
 #include "data/List.h"

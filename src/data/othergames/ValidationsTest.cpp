@@ -1,7 +1,8 @@
-#include "data/Validations.h"
+#include "data/othergames/Validations.h"
 
 #include <gtest/gtest.h>
 
+#include "data/othergames/ValidationTestResult.h"
 #include "model/vantor.commands/events.h"
 #include "model/vexor.model.h"
 
@@ -51,6 +52,17 @@ TEST_F(Differences, OfPlainLists) {
   EXPECT_FALSE(Validations::ValidatePrimitiveList(&is, &shouldBe, handle, "scores"));
   EXPECT_EQ(told, "scores[1]: Field does not match (2, not 5)\nscores[2]: Actual has additional element (3, not -)\n");
   EXPECT_TRUE(Validations::ValidatePrimitiveList<int>({}, {}, handle));
+}
+
+TEST(ValidationTestResult, OneFailureIsEnough) {
+  ValidationTestResult all, broken;
+  broken.Error("No song");
+  broken.Error("No cover");
+  all.Merge(ValidationTestResult(/*passed=*/true));
+  EXPECT_FALSE(all.HasErrors());
+  all.Merge(broken);
+  EXPECT_TRUE(!all);
+  EXPECT_EQ(all.ErrorsAsString(), "No song\nNo cover");
 }
 
 }  // namespace
