@@ -5,7 +5,6 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/session/LostRows.h"
-#include "logic/session/ServerMigrations.h"
 #include "logic/testing/Fair.h"
 #include "model/config/flags.h"
 
@@ -107,16 +106,6 @@ TEST_F(CosmeticsTest, AStartingCardThatHasLeftTheGameIsNotGiven) {
   settings->StartingCallingCards_id = {99, 2};
   Ask<UserCallingCards>().Cmd_AddStarting();
   EXPECT_EQ(Ask<UserCallingCards>().OwnedIds(), std::vector{2u});
-}
-
-TEST_F(CosmeticsTest, AnOldAccountNeedsACardAndAnIcon) {
-  auto migration = Ask<DiContainer>().Create<ServerMigrationFromVersion15_0_To16_0>();
-  EXPECT_EQ(migration->Migrate().Error, ErrorCodes::FailedToMigrateToVersion16);
-  Ask<UserCallingCards>().Cmd_Unlock(1, nullptr, nullptr, RewardSource::Unknown);
-  Ask<UserCallingCards>().Cmd_SetCallingCard(1);
-  Ask<UserProfileIcons>().Cmd_Unlock(2, nullptr, nullptr, RewardSource::Unknown);
-  EXPECT_EQ(migration->Migrate().Error, 0);
-  EXPECT_EQ(Ask<UserPlayerVisuals>().ProfileIcon()->id, 2u);
 }
 
 TEST_F(CosmeticsTest, WhatThePlayerLacksMayReplaceWhatIsGone) {

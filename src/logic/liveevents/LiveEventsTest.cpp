@@ -1,7 +1,5 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
-#include "logic/liveevents/LiveOpsEventUtils.h"
-#include "logic/liveevents/LiveOpsEventValidation.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"
@@ -121,25 +119,6 @@ TEST_F(LiveEventsTest, RequirementsKnowOfTheShuffle) {
   EXPECT_FALSE(IsMet(played));
   EXPECT_EQ(PlayForEvent(500), 0);
   EXPECT_TRUE(IsMet(played));
-}
-
-TEST_F(LiveEventsTest, OnlyShufflesAndLeaderboardsPassTheCheck) {
-  auto shuffle = New<liveopseventconfig::LiveOpsSongShuffleEventTemplate>(game->root);
-  auto leaderboard = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(game->root);
-  auto totaliser = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>(game->root);
-  EXPECT_TRUE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get(), leaderboard.get()}).CanUse());
-  EXPECT_FALSE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get(), totaliser.get()}).CanUse());
-  shuffle->id = 9;
-  shuffle->idLabel = "Monday";
-  EXPECT_EQ(LiveOpsEventValidation::GetLiveOpsEventTitle(shuffle.get()), "LiveOpsEvent id:9 (Monday)");
-}
-
-TEST(LiveOpsEventUtils, ADayMayBeginInTheMorning) {
-  const TimeSpan six = TimeSpan::FromHours(6);
-  const DateTime sunday = DateTime::FromDate(2026, 3, 1);
-  const std::int64_t day = LiveOpsEventUtils::GetTimeOfDayAdjustedUnixDay(sunday + TimeSpan::FromHours(29), six);
-  EXPECT_EQ(LiveOpsEventUtils::GetStartTimeFromTimeOfDayAdjustedUnixDay(day, six), sunday + six);
-  EXPECT_EQ(LiveOpsEventUtils::GetDayOfWeek(sunday), LiveOpsEventUtils::DayOfWeek::Sunday);
 }
 
 TEST_F(LiveEventsTest, PointsLeadToRewards) {

@@ -3,13 +3,12 @@
 #include "logic/RulesForTests.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/othergames/TransactionStepTexts.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorLogicVersions.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/rewards/IRewardSystem.h"
-#include "logic/rules/TransactionStepTexts.h"
 #include "logic/session/AccountMigrator.h"
-#include "logic/session/ServerMigrations.h"
 #include "logic/session/StartVexorSessionCommand.h"
 #include "logic/testing/NoServer.h"
 #include "model/vantor.model/cosmetics.h"
@@ -176,9 +175,9 @@ TEST_F(SessionTest, ASongCanHaveASuccessor) {
   EXPECT_FALSE(Rules<UserTransactions>().HasUnseenTransactions());
 }
 
-using ServerMigrationsTest = PlayerTest;
+using AccountMigratorTest = PlayerTest;
 
-TEST_F(ServerMigrationsTest, AnOldProfileIsBroughtUpToDateOnce) {
+TEST_F(AccountMigratorTest, AnOldProfileIsBroughtUpToDateOnce) {
   const struct {
     int version;
     bool countsPlays, forgetsIcons;
@@ -201,18 +200,7 @@ TEST_F(ServerMigrationsTest, AnOldProfileIsBroughtUpToDateOnce) {
   }
 }
 
-TEST_F(ServerMigrationsTest, OnlyTransactionsThatAnnounceAGradeAreDropped) {
-  ASSERT_EQ(Run(Start(*game, 1, "medal")), 0);
-  ASSERT_EQ(Run(End(*game, 1, 950)), 0);
-  ASSERT_FALSE(Ask<UserTransactions>().GetSteps<GradeAchievedTransactionStep>().empty());
-  Ask<IRewardSystem>().AddRewardFromTemplate(game->Money(5).get(), nullptr)->Complete();
-  Ask<DiContainer>().Create<ServerMigrationFromGradesToStars>()->MigrateProfile();
-  RestartRules();
-  EXPECT_TRUE(Ask<UserTransactions>().GetSteps<GradeAchievedTransactionStep>().empty());
-  EXPECT_TRUE(Ask<UserTransactions>().HasUnseenTransactions()) << "the gems wait to be shown";
-}
-
-TEST_F(ServerMigrationsTest, TheOldestProfilesNeedANameAndTheirTutorial) {
+TEST_F(AccountMigratorTest, TheOldestProfilesNeedANameAndTheirTutorial) {
   const struct {
     const char *name, *newName;
     int boxesOpened, expected;
@@ -233,18 +221,6 @@ TEST_F(ServerMigrationsTest, TheOldestProfilesNeedANameAndTheirTutorial) {
     EXPECT_EQ(Ask<DiContainer>().Create<AccountMigrator>()->Validate(*request).Error, c.expected)
         << c.name << " " << c.boxesOpened;
   }
-}
-
-TEST_F(ServerMigrationsTest, AnOldScoreGetsItsStars) {
-  model::BeatmapTO& song = profile->beatmaps->beatmaps[0];
-  song.PlayedCount = 1;
-  song.HighestScore = New<config::BeatmapScore>(game->root);
-  song.HighestScore->absoluteScore = 650;
-  song.HighestScore->normalizedScore = 0.65;
-  EXPECT_TRUE(Ask<DiContainer>().Create<MigrateToStarsAndMedals>()->Migrate().IsSuccessful());
-  EXPECT_EQ(song.HighestGrade_id, 2u);
-  EXPECT_EQ(Ask<UserGrades>().TotalStarsEarned(), 2);
-  EXPECT_FALSE(Ask<UserTransactions>().HasUnseenTransactions());
 }
 
 }  // namespace

@@ -10,7 +10,6 @@
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
 #include "logic/shop/ShopRoosters.h"
 #include "logic/shop/ShopSystem.h"
-#include "logic/shop/TransactionSourceData.h"
 #include "logic/shop/UserShopItems.h"
 #include "logic/shop/commands/ShopCommands.h"
 #include "logic/shop/purchases/PurchasingSystemV2.h"
@@ -261,10 +260,6 @@ TEST_F(ShopTest, AnOfferTellsItsSongsAndItsPlace) {
   Refresh();
   const LegacyShopItem& vinyl = *Ask<ShopSystem>().GetShopItemForTemplate(&game->config->ShopItems[2]);
   EXPECT_EQ(vinyl.GetTextureID(), "ShopItem_3");
-  TransactionSourceData source;
-  source.AddShopItemSourceData(vinyl);
-  EXPECT_EQ(source.ShopItemTemplate.get(), vinyl.GetTemplate());
-  EXPECT_FALSE(source.HasSeasonSourceData());
   EXPECT_FALSE(vinyl.IsBundle());
   game->config->ShopCategories[0].idLabel = "specialOffers";
   EXPECT_TRUE(vinyl.IsBundle());

@@ -1,6 +1,6 @@
 #pragma once
-#include "logic/platform/executors/VexorExecutors.h"
-#include "logic/platform/shadow/IVexorValidator.h"
+#include "logic/othergames/IVexorValidator.h"
+#include "logic/othergames/VexorExecutors.h"
 
 namespace lumaro::logic {
 

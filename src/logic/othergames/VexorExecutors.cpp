@@ -1,4 +1,4 @@
-#include "logic/platform/executors/VexorExecutors.h"
+#include "logic/othergames/VexorExecutors.h"
 
 #include "data/DrovikJson.h"
 #include "data/ProtoInput.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "logic/platform/VexorAuditState.h"
 #include "logic/platform/VexorContext.h"
-#include "logic/platform/executors/VexorAuditState.h"
 
 // The links of a chain that runs audits. Each link passes the audit to the next one, and the last one runs it:
 //   New<VexorAuditLogger>(history, New<VexorAuditMonitor>(/*failOnActive=*/true, New<VexorCmdExecutor>()))

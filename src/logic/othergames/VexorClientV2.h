@@ -1,6 +1,6 @@
 #pragma once
+#include "logic/othergames/VexorExecutors.h"
 #include "logic/platform/ErrorCodes.h"
-#include "logic/platform/executors/VexorExecutors.h"
 
 namespace lumaro::logic {
 

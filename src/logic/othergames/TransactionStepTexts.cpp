@@ -1,4 +1,4 @@
-#include "logic/rules/TransactionStepTexts.h"
+#include "logic/othergames/TransactionStepTexts.h"
 
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"

@@ -1,4 +1,4 @@
-#include "logic/platform/executors/VexorClientV2.h"
+#include "logic/othergames/VexorClientV2.h"
 
 #include "logic/platform/VexorErrorCodes.h"
 

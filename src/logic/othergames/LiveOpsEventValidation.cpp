@@ -1,4 +1,4 @@
-#include "logic/liveevents/LiveOpsEventValidation.h"
+#include "logic/othergames/LiveOpsEventValidation.h"
 
 namespace lumaro::logic {
 

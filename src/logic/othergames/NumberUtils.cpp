@@ -1,4 +1,4 @@
-#include "logic/utilities/NumberUtils.h"
+#include "logic/othergames/NumberUtils.h"
 
 #include <charconv>
 

@@ -1,8 +1,8 @@
-#include "logic/platform/shadow/VexorShadowValidator.h"
+#include "logic/othergames/VexorShadowValidator.h"
 
 #include "data/DrovikJson.h"
+#include "logic/platform/AuditClientStates.h"
 #include "logic/platform/VexorErrorCodes.h"
-#include "logic/platform/executors/AuditClientStates.h"
 
 namespace lumaro::logic {
 

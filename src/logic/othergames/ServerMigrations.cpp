@@ -1,4 +1,4 @@
-#include "logic/session/ServerMigrations.h"
+#include "logic/othergames/ServerMigrations.h"
 
 #include "logic/campaign/grades/GradingSystem.h"
 #include "logic/campaign/grades/UserGrades.h"
