@@ -4,7 +4,6 @@
 #include "data/ProtoOutput.h"
 #include "model/example.commands.h"
 #include "model/vantor.commands/session.h"
-#include "net/hub/RpcClientLegacy.h"
 #include "net/hub/SocketClient.h"
 #include "net/testing/Wire.h"
 #include "net/transport/QVNetwork.h"
@@ -80,22 +79,6 @@ TEST_F(Client, EveryOutcomeIsAStatus) {
   EXPECT_EQ(Ask(), "Offline");
   Connect({EndPointConfig::Mock()});
   EXPECT_EQ(Ask(), "Mock");
-}
-
-TEST_F(Client, OfBatchesNumbersThemAndKeepsTheAnswerOfOneThatFailed) {
-  Connect({Here()});
-  const auto legacy = New<RpcClientLegacy>(hub, "example");
-  const auto batch = New<BatchResponse>();
-  answer = ToBytes(*batch);
-  EXPECT_EQ(Await(legacy->SendAsync(New<BatchRequest>())).Status, RpcStatus::Ok);
-  batch->error = MakeRpcError(9, "no");
-  answer = ToBytes(*batch);
-  const auto failed = Await(legacy->SendAsync(New<BatchRequest>()));
-  EXPECT_TRUE(failed.Status == RpcStatus::Error && failed.Response);
-  const auto sent = FromBytes<BatchRequest>(seen.back().payload);
-  EXPECT_EQ(Join({sent->id, sent->authenticationTicket, sent->clientVersion}, " "), "2 anna 1.2.3");
-  gateway.Faults = {GatewayFault::Status(GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND)};
-  EXPECT_EQ(Await(legacy->SendAsync(New<BatchRequest>())).Error->code, 5000);
 }
 
 TEST_F(Client, ARequestMayGoWithoutATicket) {

@@ -1,4 +1,4 @@
-#include "net/hub/RpcClientLegacy.h"
+#include "net/othergames/RpcClientLegacy.h"
 
 #include "net/hub/RpcServices.h"
 
