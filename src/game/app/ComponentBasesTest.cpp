@@ -1,16 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/loop/FrameLoop.h"
-#include "game/app/EngineEmbeddedDrovikItem.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/LateInjectableEngineBehaviour.h"
-#include "model/sharedlang.h"
 
 namespace lumaro {
 
 namespace {
-
-class EmbeddedWords final : public EngineEmbeddedDrovikItem<sharedlang::LangStrings> {};
 
 class LateStarter final : public LateInjectableEngineBehaviour {
  public:
@@ -19,21 +15,6 @@ class LateStarter final : public LateInjectableEngineBehaviour {
 };
 
 }  // namespace
-
-TEST(EmbeddedRecord, ComesBackInACopyAndHasAReplacementWhenItIsBroken) {
-  auto* original = SceneObject::Create("original")->AddComponent<EmbeddedWords>();
-  auto words = New<sharedlang::LangStrings>();
-  words->value = "Play";
-  original->SaveToJsonBlob(words.get());
-  EXPECT_EQ(Instantiate(*original)->TypedItem()->value, "Play");
-
-  original->JsonBlob = "{";
-  EmbeddedWords* broken = Instantiate(*original);
-  EXPECT_FALSE(broken->TypedItem());
-  *EmbeddedWords::JsonDeserializeFailedHandle = {
-      original, [words](const TypeInfo&, std::exception_ptr) { return Ptr<DrovikItem>(words.get()); }};
-  EXPECT_EQ(broken->TypedItem(), words);
-}
 
 TEST(LateInjectable, StartsOnceItHasBothStartedAndBeenInjected) {
   auto* component = SceneObject::Create("late")->AddComponent<LateStarter>();

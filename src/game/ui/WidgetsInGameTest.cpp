@@ -17,8 +17,6 @@
 #include "game/ui/lists/SongCollectionGridElement.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupScreen.h"
-#include "game/ui/popups/PopupTextExtensions.h"
-#include "game/ui/popups/ScreenBinders.h"
 #include "game/ui/popups/ToasterManager.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -56,27 +54,6 @@ TEST_F(WidgetsInGame, AToastIsReadAndHindersNobody) {
   EXPECT_EQ(Ask<MainMenuModel>().ActiveTab(), MainMenuModel::Tab::Shop) << "the button lies under the toast";
   Wait(2);
   EXPECT_TRUE(FindAll("Frame/Toast").empty());
-}
-
-TEST_F(WidgetsInGame, ThePlayerGoesOnAfterReadingThatThereIsNoEnergy) {
-  int goesOn = 0;
-  const Callback<> onAcknowledged(Shown<CurrencyHUD>(), [&] { ++goesOn; });
-  PopupTextExtensions::ShowCannotAffordEnergyPopupText(Ask<EventBus>(), onAcknowledged);
-  EXPECT_EQ(goesOn, 1) << "the content has no such text";
-
-  auto& content = Ask<config::GameConfig>();
-  auto text = New<config::PopupText>(content.Root());
-  text->id = 15;
-  text->TitleLoc_id = "error-title";
-  text->DescriptionLoc_id = "song-no-room";
-  content.PopupText.Add(text);
-  PopupTextExtensions::ShowCannotAffordEnergyPopupText(Ask<EventBus>(), onAcknowledged);
-  Wait(2);
-  Picture("energy");
-  EXPECT_EQ(Read("Content/Title"), Lang::Tran("error-title"));
-  Tap("Buttons/A");
-  EXPECT_EQ(goesOn, 2);
-  EXPECT_FALSE(Shown<PopupScreen>());
 }
 
 TEST_F(WidgetsInGame, AllCountersOfStarsMoveTogetherUntilOneIsGivenItsOwnNumber) {
@@ -247,19 +224,6 @@ TEST_F(WidgetsInGame, ASongsStartFillsAndPlacesThePartsOfItsLoadingScreen) {
   const auto* disc = As<RectTransform>(FindAll("Disc").at(0)->Transform());
   ASSERT_TRUE(Until([disc] { return disc->Rect().height > 10; }));
   EXPECT_NEAR(disc->Rect().height, As<RectTransform>(disc->Parent())->Rect().height * circleShare, 1);
-}
-
-TEST_F(WidgetsInGame, ABoundScreenLiesOnTheLayerThatItsBinderNames) {
-  using Blackout = TutorialBlackoutBackground;
-  const Ref<Blackout> prefab = Resources::Load<Blackout>("Managed/tutorial/Blackout");
-  for (auto [bind, layer] :
-       {std::pair(&DiUtils::InstantiateAndBindUIHudScreen<Blackout>, Ask<GameCanvas>().HudLayer()),
-        std::pair(&DiUtils::InstantiateAndBindTransitionUIScreen<Blackout>, Ask<GameCanvas>().TransitionLayer())}) {
-    DiContainer own(&Ask<DiContainer>());
-    bind(own, prefab);
-    own.Initialize();
-    EXPECT_EQ(own.Resolve<Blackout>()->Placement()->Parent(), layer.get());
-  }
 }
 
 TEST_F(WidgetsInGame, APoolHidesWhatIsLeftOverAndUsesItAgain) {

@@ -4,12 +4,12 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/app/pooling/PoolStatsTracker.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
 #include "game/app/pooling/PrefabPool.h"
 #include "game/componentlibrary/app/CanvasActivationPooledGameObject.h"
 #include "game/componentlibrary/lighting/ShaderConstantStore.h"
+#include "game/othergames/PoolStatsTracker.h"
 
 namespace lumaro {
 

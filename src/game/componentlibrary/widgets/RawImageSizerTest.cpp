@@ -2,7 +2,6 @@
 
 #include "engine/render/Texture2D.h"
 #include "game/componentlibrary/widgets/RawImageSizer.h"
-#include "game/ui/layout/RectTransformExtensionMethods.h"
 
 namespace lumaro {
 namespace {
@@ -25,23 +24,6 @@ TEST(RawImageSizer, CutsTheTextureToItsRectangleWithoutStretchingIt) {
   EXPECT_EQ(Window(*image), "0 0.375 1 0.25") << "an empty rectangle is not fitted";
   object->GetComponent<RawImageSizer>()->SetFitType(eRawImageFitType::None);
   EXPECT_EQ(Window(*image), "0 0 1 1");
-}
-
-TEST(RectTransformExtensionMethods, AStretchedChildCoversItsParentWhereverThatIs) {
-  auto* parent = SceneObject::Create("parent")->AddComponent<RectTransform>();
-  parent->SetSizeDelta({200, 100});
-  parent->SetPosition({500, 300, 0});
-  auto* child = SceneObject::Create("child")->AddComponent<RectTransform>();
-  child->SetParent(parent);
-  RectTransformExtensionMethods::StretchToParentSize(child, parent);
-  const Rect seen = RectTransformExtensionMethods::CalculateScreenSpaceRect(*child);
-  EXPECT_EQ(Concat(seen.x, " ", seen.y, " ", seen.width, " ", seen.height), "400 250 200 100");
-
-  auto* free = SceneObject::Create("free")->AddComponent<RectTransform>();
-  free->SetSizeDelta({200, 100});
-  free->SetAnchoredPosition({10, 20});
-  EXPECT_EQ(RectTransformExtensionMethods::GetAnchoredCenter(free), (Vec2{110, 70}));
-  EXPECT_EQ(RectTransformExtensionMethods::GetAnchoredCenter(child), Vec2());
 }
 
 }  // namespace

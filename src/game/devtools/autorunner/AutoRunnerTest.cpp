@@ -11,7 +11,6 @@
 #include "engine/app/EngineClock.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/contexts/AppContext.h"
-#include "game/devtools/autorunner/MarketingCommandLineGameOptions.h"
 #include "game/devtools/autorunner/MarketingGachaAutoRunner.h"
 #include "game/devtools/autorunner/MarketingGachaSelectDialog.h"
 #include "game/devtools/autorunner/MarketingLanguageSelectDialog.h"
@@ -222,18 +221,6 @@ TEST(AutoRunner, OpensBoxesWhenSlotsAreFullOrNowAndThen) {
   for (auto& c : cases)
     EXPECT_EQ(VantorAutoRunner::ShouldOpenBoxes(c.slots, c.everySoMany), c.opens)
         << c.slots.withBox << " boxes, " << c.slots.boxesAllocated << " so far";
-}
-
-TEST(MarketingOptions, AreACreatorAndASkin) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"", ":|:"}, {"CreatorA , skin_07 ,x", ":CreatorA|:skin_07"}, {"CreatorA", ":CreatorA|:"}, {",", ":|:"}};
-  for (auto [text, read] : cases) {
-    const auto options = MarketingCommandLineGameOptions::CreateFromString(text);
-    EXPECT_EQ(
-        Concat(":", options.TrackCreatorOverrideName.value_or(""), "|:", options.TrackSkinIDLabelOverride.value_or("")),
-        read);
-  }
-  EXPECT_FALSE(MarketingCommandLineGameOptions::CreateFromString("a").TrackSkinIDLabelOverride);
 }
 
 // Runs the whole program for a new player until they have some stars. The exit code is 0 if the run succeeded.

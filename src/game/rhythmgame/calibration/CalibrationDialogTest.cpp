@@ -1,7 +1,7 @@
 #include "engine/app/ScriptedServices.h"
 #include "game/app/device/DeviceProfile.h"
+#include "game/othergames/ManualCalibrationLogic.h"
 #include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
-#include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"

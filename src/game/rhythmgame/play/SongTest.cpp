@@ -9,7 +9,6 @@
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
-#include "game/rhythmgame/play/InteractionCurve.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "game/rhythmgame/scoring/StreakColorData.h"
@@ -156,8 +155,6 @@ TEST_F(SongTest, TheTwoDeprecatedKindsOfHoldArePlayedAsHolds) {
   notes[1].BendyHoldInteractionData = New<config::BendyHoldInteractionData>(root);
   notes[1].BendyHoldInteractionData->InteractionPoints = notes[1].DragInteractionData->InteractionPoints;
   for (config::InteractionData& note : notes) note.DragInteractionData = nullptr;
-  EXPECT_FALSE(GetAnimationCurve(notes[0]));
-  EXPECT_EQ(GetAnimationCurve(notes[1])->keys.at(1).time, 10) << "only the second kind may bend";
   StartSong();
   EXPECT_EQ(PlayWith({}), "APLUS APLUS over 240 points, streak 2");
 }

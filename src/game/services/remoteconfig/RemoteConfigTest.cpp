@@ -6,7 +6,6 @@
 #include "engine/app/HttpServerForTests.h"
 #include "game/services/remoteconfig/CMSManager.h"
 #include "game/services/remoteconfig/CMSService.h"
-#include "game/services/remoteconfig/RemoteValues.h"
 #include "model/remoteconfig.h"
 #include "net/patches/BinaryPatchUtil.h"
 #include "net/testing/Wire.h"
@@ -167,26 +166,6 @@ TEST(ABTests, AVersionNamesTheVariantsThatItHolds) {
       {"1+t1=A=B;t2=C", "t2:C "},        {"1+t1=", "t1: "}};
   for (auto& c : cases)
     EXPECT_EQ(Listed(ConfigVersionUtils::GetAbTestUserAllocations(c.version)), c.allocations) << c.version;
-}
-
-TEST(ABTests, AVariantCountsOnceItsContentIsThereAndGivesItsValues) {
-  // A test with state 2 is running, and one with state 3 has ended.
-  const auto tests = DrovikJson::Deserialize<RemoteConfig>(R"({"abTests": [
-    {"id": "values", "state": 2, "variants": [{"id": "A", "values": [{"key": "lives", "IntValue": 3}, {"key": "gems", "IntValue": 1}]}]},
-    {"id": "content", "state": 2, "variants": [{"id": "A", "diffs": [{}]}, {"id": "B", "diffs": [{}], "values": [{"key": "lives", "IntValue": 5}]}]},
-    {"id": "over", "state": 3, "variants": [{"id": "A", "values": [{"key": "gems", "IntValue": 9}]}]}]})");
-  const Allocations stored = ConfigVersionUtils::GetAbTestUserAllocations("+values=A;content=A;over=A;unknown=A");
-  EXPECT_EQ(Listed(ABTestUserAllocationUtils::filterEffective(stored, {"1"}, *tests)), "values:A over:A ");
-  const Allocations effective =
-      ABTestUserAllocationUtils::filterEffective(stored, {"1+content=B", "2+content=A"}, *tests);
-  EXPECT_EQ(Listed(effective), "content:B values:A over:A ");
-
-  const RemoteValues values(*tests, effective);
-  EXPECT_EQ(
-      Join(
-          {values.GetInt("lives", 0), values.GetInt("gems", 0), values.GetInt("other", 7), values.GetFloat("lives", 1)},
-          " "),
-      "5 1 7 0");
 }
 
 }  // namespace

@@ -1,9 +1,9 @@
 #include "engine/assets/Resources.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/componentlibrary/widgets/TutorialBlackoutBackground.h"
+#include "game/othergames/ScreenBinders.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/popups/PopupScreen.h"
-#include "game/ui/popups/ScreenBinders.h"
 #include "game/ui/popups/WarningPopup.h"
 #include "game/ui/screens/ScreenManager.h"
 

@@ -1,4 +1,4 @@
-#include "game/services/remoteconfig/RemoteValues.h"
+#include "game/othergames/RemoteValues.h"
 
 #include "game/services/remoteconfig/CMSABTesting.h"
 #include "model/remoteconfig.h"

@@ -1,4 +1,4 @@
-#include "game/app/TransformExtensions.h"
+#include "game/othergames/TransformExtensions.h"
 
 #include "engine/render/Material.h"
 #include "engine/tween/Tweens.h"

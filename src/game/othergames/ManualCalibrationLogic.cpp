@@ -1,4 +1,4 @@
-#include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
+#include "game/othergames/ManualCalibrationLogic.h"
 
 #include "core/othergames/Statistics.h"
 #include "game/rhythmgame/calibration/ManualCalibrationUtils.h"

@@ -2,7 +2,7 @@
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Material.h"
-#include "game/app/TransformExtensions.h"
+#include "game/othergames/TransformExtensions.h"
 #include "model/config/common.h"
 
 namespace lumaro {

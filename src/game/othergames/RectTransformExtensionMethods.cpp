@@ -1,4 +1,4 @@
-#include "game/ui/layout/RectTransformExtensionMethods.h"
+#include "game/othergames/RectTransformExtensionMethods.h"
 
 #include "game/ui/layout/LayerLayout.h"
 

@@ -1,4 +1,4 @@
-#include "game/app/logging/LoggerToEngine.h"
+#include "game/othergames/LoggerToEngine.h"
 
 #include <gtest/gtest.h>
 

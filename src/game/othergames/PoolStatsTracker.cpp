@@ -1,4 +1,4 @@
-#include "game/app/pooling/PoolStatsTracker.h"
+#include "game/othergames/PoolStatsTracker.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/services/errors/AndroidAnrWatcher.h"
+#include "game/othergames/AndroidAnrWatcher.h"
 
 #include "engine/app/PlatformServices.h"
 #include "engine/assets/SceneManager.h"

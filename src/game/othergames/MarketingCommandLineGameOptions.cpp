@@ -1,4 +1,4 @@
-#include "game/devtools/autorunner/MarketingCommandLineGameOptions.h"
+#include "game/othergames/MarketingCommandLineGameOptions.h"
 
 namespace lumaro {
 

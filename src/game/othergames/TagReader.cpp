@@ -1,4 +1,4 @@
-#include "game/text/TagReader.h"
+#include "game/othergames/TagReader.h"
 
 #include <nlohmann/json.hpp>
 

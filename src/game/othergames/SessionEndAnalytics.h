@@ -5,8 +5,8 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "game/app/contexts/PauseResumeOrRestartEvent.h"
+#include "game/othergames/AnalyticContextV3.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
-#include "game/services/analytics/v3/AnalyticContextV3.h"
 
 namespace lumaro {
 

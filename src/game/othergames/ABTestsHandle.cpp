@@ -1,7 +1,7 @@
-#include "game/services/remoteconfig/ABTestsHandle.h"
+#include "game/othergames/ABTestsHandle.h"
 
+#include "game/othergames/RemoteValues.h"
 #include "game/services/remoteconfig/CMSABTesting.h"
-#include "game/services/remoteconfig/RemoteValues.h"
 
 namespace lumaro {
 

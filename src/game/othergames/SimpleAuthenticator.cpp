@@ -1,4 +1,4 @@
-#include "game/services/login/SimpleAuthenticator.h"
+#include "game/othergames/SimpleAuthenticator.h"
 
 #include "game/services/login/userservice/UserService.h"
 

@@ -1,4 +1,4 @@
-#include "game/services/login/social/SocialPicture.h"
+#include "game/othergames/SocialPicture.h"
 
 #include <filesystem>
 

@@ -1,4 +1,4 @@
-#include "game/services/analytics/v3/AnalyticContextV3.h"
+#include "game/othergames/AnalyticContextV3.h"
 
 #include "engine/app/Application.h"
 #include "engine/app/PlatformServices.h"

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/othergames/RemoteValues.h"
+#include "game/othergames/SessionEndAnalytics.h"
 #include "game/services/analytics/Analytics.h"
-#include "game/services/analytics/v3/SessionEndAnalytics.h"
-#include "game/services/remoteconfig/RemoteValues.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/platform/VexorTime.h"
 

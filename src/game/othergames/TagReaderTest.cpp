@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/text/TagReader.h"
+#include "game/othergames/TagReader.h"
 
 namespace lumaro {
 
