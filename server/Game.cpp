@@ -44,10 +44,9 @@ namespace {
 
 constexpr const char* kNobodySellsIt = "Nothing is sold like that";
 
-// In the shop, each product of the table costs its own SKU.
 Goods GoodsOfTable(const payment::model::PurchasedProductTO& paid, const config::IAPTemplate* product) {
   if (!product) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
-  return {paid, product->id, product->iapSku()};
+  return {paid, product->id};
 }
 
 // Returns the most points that an event's tiles can give in one song. A held tile counts as several. The last tile of a
@@ -142,7 +141,9 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
 std::optional<Goods> Game::GoodsOf(logic::VexorCmdAudit& audit, Batch& batch) const {
   if (const auto* offer = As<commands::CompleteIAPPurchase_VexorAudit>(&audit)) {
     if (!offer->purchasedProduct || !offer->purchaseData) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
-    return Goods{*offer->purchasedProduct, offer->purchaseData->id, PriceOf(*offer->purchaseData, batch)};
+    const payment::config::IAPSkuTemplate* price = PriceOf(*offer->purchaseData, batch);
+    if (!price) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
+    return Goods{*offer->purchasedProduct, offer->purchaseData->id, price};
   }
   if (const auto* product = As<commands::ClaimIAP_VexorAudit>(&audit)) {
     if (!product->PurchasesProduct) throw Refusal(Refusal::Forbidden, kNobodySellsIt);

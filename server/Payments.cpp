@@ -4,6 +4,8 @@
 
 #include "Secrets.h"
 #include "model/attribution.model.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
 #include "model/payment.model.h"
 #include "model/payment.platform.h"
 #include "model/vantor.commands/session.h"
@@ -17,6 +19,10 @@ using Verdict = paying::ConsumePurchaseResultType;
 namespace {
 
 constexpr std::size_t kLongestInstallId = 128;  // bytes
+
+bool IsSkuOf(const payment::config::IAPSkuTemplate* price, const std::string& sku) {
+  return price && (sku == price->AppStoreSkuId || sku == price->PlayStoreSkuId);
+}
 
 bool IsPaid(const Purchase& purchase) { return !purchase.transactionId.empty(); }
 
@@ -71,8 +77,12 @@ Payments::Payments(const Players& players) : BatchService(paying::RpcType_info),
 Ptr<paying::StartPurchaseResp> Payments::Start(const paying::StartPurchaseReq& request, Batch& batch) {
   auto answer = New<paying::StartPurchaseResp>();
   answer->result = std::exchange(nextStart, {}).value_or(paying::StartPurchaseResultType::Ok);
+  const payment::model::PurchaseTO& wanted = *request.purchase;
+  const auto* product = DefaultRoot().GetDb<config::GameConfig>()->IAPTemplates.ById(wanted.productId);
+  if (product && !IsSkuOf(product->iapSku(), wanted.sku->skuId))
+    answer->result = paying::StartPurchaseResultType::SkuNotAvailable;
   if (answer->result != paying::StartPurchaseResultType::Ok) return answer;
-  batch.player.purchases.push_back({RandomText(8), request.purchase->productId, request.purchase->sku->skuId});
+  batch.player.purchases.push_back({RandomText(8), wanted.productId, wanted.sku->skuId});
   batch.player.purchases.back().startedMs = request.timestampMsecs;
   answer->purchaseProduct = RecordOf(batch.player.purchases.back());
   return answer;
@@ -109,11 +119,10 @@ Ptr<paying::GetUnclaimedPurchasesResp> Payments::Unclaimed(const paying::GetUncl
   return answer;
 }
 
-// The SKU is checked here and not at the start of the purchase, because only the rules know the price of an offer.
+// The SKU of an offer is checked here and not at the start of the purchase, because only the rules know its price.
 void Payments::Give(const Goods& goods, Player& player) {
   Purchase& purchase = PaidPurchase(goods.paid, player);
-  const bool isItsPrice =
-      goods.price && (purchase.sku == goods.price->AppStoreSkuId || purchase.sku == goods.price->PlayStoreSkuId);
+  const bool isItsPrice = !goods.offerPrice || IsSkuOf(goods.offerPrice, purchase.sku);
   if (purchase.productId != goods.productId || !isItsPrice)
     throw Refusal(Refusal::Forbidden, Concat(purchase.sku, " is not the price of ", goods.productId));
   if (std::exchange(purchase.given, true))

@@ -11,7 +11,8 @@ namespace paying = payment::commands;
 struct Goods {
   const payment::model::PurchasedProductTO& paid;  // the purchase, as the game describes it
   std::string productId;                           // the product that the command gives
-  const payment::config::IAPSkuTemplate* price;    // its price; null: it is not for sale
+  // The price of an offer. Null for a product of the shop's table, whose price was checked when the purchase started.
+  const payment::config::IAPSkuTemplate* offerPrice = nullptr;
 };
 
 // The payment service. It accepts the receipts of the game's simulated store, and no real ones.

@@ -726,15 +726,21 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
   anna = buyer;
 
   EXPECT_EQ(claim(dear, goods), Refusal::Forbidden) << "another product";
-  server->players.Change(anna.clide, [&](Player& player) { player.purchases[0].productId = dear.id; });
-  const auto relabelled = DeepCopy(goods);
-  relabelled->productId = dear.id;
-  EXPECT_EQ(claim(dear, relabelled), Refusal::Forbidden) << "started with the SKU of a cheaper one";
-  server->players.Change(anna.clide, [&](Player& player) { player.purchases[0].productId = cheap.id; });
+  start->purchase->productId = dear.id;
+  EXPECT_EQ(Ask<paying::StartPurchaseResp>(anna, "paymentservice", RpcType::StartPurchase, {start})->result,
+            paying::StartPurchaseResultType::SkuNotAvailable)
+      << "with the SKU of a cheaper one";
 
-  auto give = [&](Player& player) { Payments::Give({*goods, cheap.id, cheap.iapSku()}, player); };
-  server->players.Change(anna.clide, give);
-  EXPECT_THROW(server->players.Change(anna.clide, give), Refusal);
+  DefaultRoot().GetDb<config::GameConfig>()->IAPTemplates[0].iapSku_id = dear.iapSku_id;
+  const auto give = [&] {
+    GameOn(anna)->Execute(Made<commands::ClaimIAP_VexorAudit>([&](auto& audit) {
+      audit.IAPTemplate_id = cheap.id;
+      audit.PurchasesProduct = goods;
+    }));
+    return error;
+  };
+  EXPECT_EQ(give(), 0) << "although its price has changed since";
+  EXPECT_EQ(give(), Refusal::Forbidden) << "a second time";
   EXPECT_EQ(unclaimed(), 0u);
 }
 

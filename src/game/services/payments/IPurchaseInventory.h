@@ -28,7 +28,7 @@ class IPurchaseInventory : public Object {
   virtual Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) = 0;
   // Returns the accepted purchase, or nullopt if it was finally refused. Throws if the purchase may be accepted later.
   virtual Task<std::optional<PurchasedProduct>> ConsumePurchase(
-      Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) = 0;
+      Ref<StorePurchase> purchase, std::string validationReceipt) = 0;
   virtual Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) = 0;
 
   virtual Task<RecoveredPurchases> GetUnclaimed() = 0;

@@ -198,8 +198,8 @@ Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
     throw PaymentFailure(
         PurchaseRefunded, "Purchase Refunded", "We could not process the purchase. It has been refunded.");
   }
-  const std::optional<PurchasedProduct> accepted =
-      co_await purchaseInventory->ConsumePurchase(purchase, FindSku(purchase->StoreSkuId), receipt);
+  // The store may no longer sell this SKU.
+  const std::optional<PurchasedProduct> accepted = co_await purchaseInventory->ConsumePurchase(purchase, receipt);
   IAPLog::Debug("Consuming purchase from platform store", purchase->UniquePurchaseId);
   co_await Platform().ConsumePurchase(purchase);
   unfinishedIds.erase(id);

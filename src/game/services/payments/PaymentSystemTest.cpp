@@ -27,17 +27,16 @@ class Server final : public IPurchaseInventory {
     co_await NextFrame();
     throw PaymentFailure(PaymentResponseCode::PaymentsOffline, "the answer got lost");
   }
-  Task<std::optional<PurchasedProduct>> ConsumePurchase(
-      Ref<StorePurchase> purchase, SkuDetails sku, std::string receipt) override {
+  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, std::string receipt) override {
     co_await Travel();
     heard += "consume ";
     for (int frame = 0; frame < framesPerConsume; ++frame) co_await Travel();
-    if (receipt.find("retry:") != std::string::npos || sku.StoreSkuId == rejectedSku)
+    if (receipt.find("retry:") != std::string::npos || purchase->StoreSkuId == rejectedSku)
       throw PaymentFailure(PaymentResponseCode::PurchaseRejected, "later");
     if (receipt.find("hacked:") != std::string::npos) co_return std::nullopt;
     if (withoutReceipt.contains(purchase->UniquePurchaseId))
       throw PaymentFailure(PaymentResponseCode::ReceiptNotFound, "none");
-    const PurchasedProduct accepted{shop->GetGameProducts()->Get(sku.StoreSkuId), purchase->UniquePurchaseId};
+    const PurchasedProduct accepted{shop->GetGameProducts()->Get(purchase->StoreSkuId), purchase->UniquePurchaseId};
     if (known.insert(accepted.UniquePurchaseId).second) unclaimed.push_back(accepted);
     co_await Travel();
     co_return accepted;
@@ -205,6 +204,23 @@ TEST_F(Payments, APendingPurchaseWaitsInTheStoreUntilItIsApproved) {
   EXPECT_EQ(updates, 1);
   EXPECT_FALSE(system->IsPurchasePending());
   EXPECT_EQ(Query(), "handful");
+}
+
+TEST_F(Payments, APaidPurchaseArrivesAlthoughItsProductHasAnotherSkuNow) {
+  for (const bool hasServer : {true, false}) {
+    SCOPED_TRACE(hasServer);
+    if (!hasServer) inventory = New<LocalPurchaseInventory>(shop, prefs, clock);
+    shop->ChangeSku("handful", "handful");
+    StartApp();
+    tester->PurchaseDeferred = true;
+    EXPECT_EQ(Buy(), "pending");
+    tester->PurchaseDeferred = false;
+    shop->ChangeSku("handful", "pocketful");
+    StartApp();
+    EXPECT_EQ(Initialise(), "ready");
+    EXPECT_EQ(Query(), "handful");
+    EXPECT_FALSE(StoreHoldsSomething());
+  }
 }
 
 TEST_F(Payments, SeveralFailuresOfARecoveryAreToldAsOneUnlessOnlyReceiptsAreMissing) {

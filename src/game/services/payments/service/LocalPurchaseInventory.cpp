@@ -75,7 +75,7 @@ LocalPurchaseInventory::Entry* LocalPurchaseInventory::EntryFor(const StorePurch
 }
 
 Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::ConsumePurchase(
-    Ref<StorePurchase> purchase, SkuDetails, std::string) {
+    Ref<StorePurchase> purchase, std::string) {
   IAPLog::Debug("Consuming", purchase->UniquePurchaseId);
   Entries entries = Load();
   Entry* entry = EntryFor(*purchase, entries);

@@ -15,7 +15,7 @@ class LocalPurchaseInventory final : public IPurchaseInventory {
   Task<std::optional<PurchasedProduct>> StartPurchase(Ref<IGameProduct> product, std::string trafficSource) override;
   Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) override;
   Task<std::optional<PurchasedProduct>> ConsumePurchase(
-      Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) override;
+      Ref<StorePurchase> purchase, std::string validationReceipt) override;
   Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) override { return {}; }
   Task<RecoveredPurchases> GetUnclaimed() override;
   Task<> Claim(PurchasedProduct purchasedProduct) override;

@@ -64,9 +64,9 @@ Task<Ptr<Answer>> ServerPurchaseInventory::RunCommand(RpcType rpcType, Ptr<Reque
   co_return command->answer;
 }
 
-Ptr<payment::model::Sku> ServerPurchaseInventory::SkuOf(const SkuDetails& skuDetails) const {
+Ptr<payment::model::Sku> ServerPurchaseInventory::SkuOf(const std::string& storeSkuId) const {
   auto sku = New<payment::model::Sku>();
-  sku->skuId = skuDetails.StoreSkuId;
+  sku->skuId = storeSkuId;
   sku->storeType = parts.StoreType;
   return sku;
 }
@@ -79,7 +79,7 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(
   auto request = New<calls::StartPurchaseReq>();
   request->set_timestamp(parts.Clock->Now());
   request->purchase = New<payment::model::PurchaseTO>();
-  request->purchase->sku = SkuOf(sku);
+  request->purchase->sku = SkuOf(sku.StoreSkuId);
   request->purchase->localPrice = sku.PriceAmount.ToString();
   request->purchase->currencyCode = sku.PriceCurrencyCode;
   request->purchase->productId = product->GameProductId();
@@ -124,13 +124,13 @@ Task<Ptr<attribution::model::AttributionTO>> ServerPurchaseInventory::GetAttribu
 }
 
 Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(
-    Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) {
+    Ref<StorePurchase> purchase, std::string validationReceipt) {
   IAPLog::Debug("Consuming", purchase->UniquePurchaseId);
   auto request = New<calls::ConsumePurchaseReq>();
   request->receipt = New<payment::model::ReceiptTO>();
   request->receipt->jsonPayload = validationReceipt;
   request->receipt->transactionId = purchase->UniquePurchaseId;
-  request->receipt->sku = SkuOf(skuDetails);
+  request->receipt->sku = SkuOf(purchase->StoreSkuId);
   request->receipt->set_purchaseDate(purchase->PurchaseDateTime);
   request->attribution = co_await GetAttribution();
 

@@ -33,7 +33,7 @@ class ServerPurchaseInventory final : public IPurchaseInventory {
   Task<std::optional<PurchasedProduct>> StartPurchase(Ref<IGameProduct> product, std::string trafficSource) override;
   Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) override;
   Task<std::optional<PurchasedProduct>> ConsumePurchase(
-      Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) override;
+      Ref<StorePurchase> purchase, std::string validationReceipt) override;
   Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) override;
   Task<RecoveredPurchases> GetUnclaimed() override;
   Task<> Claim(PurchasedProduct purchasedProduct) override;
@@ -43,7 +43,7 @@ class ServerPurchaseInventory final : public IPurchaseInventory {
       payment::commands::RpcType rpcType, Ptr<Request> request);
 
   Task<Ptr<attribution::model::AttributionTO>> GetAttribution();
-  Ptr<payment::model::Sku> SkuOf(const SkuDetails& skuDetails) const;
+  Ptr<payment::model::Sku> SkuOf(const std::string& storeSkuId) const;
 
   Parts parts;
 };

@@ -9,6 +9,9 @@ class SmallShop final : public Object, public IGamePayments {
  public:
   Ref<GameProductsConfig> GetGameProducts() override { return products; }
   std::string GetClide() const override { return "mia"; }
+  void ChangeSku(const char* product, std::string sku) {
+    static_cast<Product*>(products->Get(product))->sku = std::move(sku);
+  }
 
  private:
   class Product final : public IGameProduct {
@@ -20,7 +23,6 @@ class SmallShop final : public Object, public IGamePayments {
     std::string AppStoreSkuId() const override { return sku; }
     int USDReportingCents() const override { return cents; }
 
-   private:
     std::string id, sku;
     int cents;
   };

@@ -43,9 +43,8 @@ class PurchaseInventoryTestDelegate final : public IPurchaseInventory {
   Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) override {
     return delegateInventory->UpdatePurchase(product, state);
   }
-  Task<std::optional<PurchasedProduct>> ConsumePurchase(
-      Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string receipt) override {
-    return delegateInventory->ConsumePurchase(purchase, skuDetails, receipt);
+  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, std::string receipt) override {
+    return delegateInventory->ConsumePurchase(purchase, receipt);
   }
   Task<> RefundPurchase(std::string transactionId, std::string receipt) override {
     return delegateInventory->RefundPurchase(transactionId, receipt);
