@@ -6,6 +6,7 @@
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/robot/Finger.h"
 #include "game/services/payments/PaymentSystem.h"
+#include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/services/payments/stores/StandInStoreCard.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/text/Lang.h"
@@ -103,6 +104,8 @@ TEST_F(Purchases, ThePlayerAsksTheStoreForWhatIsMissing) {
   Tap("Buttons/A");
   EXPECT_EQ(Gems(), 0);
   store.ConsumePurchaseFailure = false;
+  auto& prefs = Ask<IPrefsStorage>();
+  const std::string receipt = prefs.GetString(payments::EnginePaymentsPlatform::PREF_KEY, "");
   Tap("Tabs/Play", 2);
   Tap("Options");
   Tap("Buttons/Support", 2);
@@ -110,6 +113,10 @@ TEST_F(Purchases, ThePlayerAsksTheStoreForWhatIsMissing) {
   TakeGoods();
   EXPECT_EQ(Gems(), 250);
   EXPECT_EQ(Read("Money/Gems"), "250");
+
+  prefs.SetString(payments::EnginePaymentsPlatform::PREF_KEY, receipt);  // the store lists it once more
+  EXPECT_EQ(ask(), "All here");
+  EXPECT_EQ(Gems(), 250);
 }
 
 TEST_F(Purchases, TheDesktopsStoreAsksFirstAndChargesNothing) {

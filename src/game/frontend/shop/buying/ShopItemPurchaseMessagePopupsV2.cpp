@@ -121,8 +121,8 @@ Task<> Popups::RestorePurchases() {
                    failure.what(), failure.Incident->DebugMessage());
   }
   co_await loadingScreenController->HideCoroutine();
-  if (foundAny.value_or(false)) co_return;
   restored->IsAwaited = false;
+  if (foundAny.value_or(false)) co_return;
   const char* outcome = foundAny ? "iap-recover-empty" : "iap-recover-error";
   Show(Screens().PopupBoxScreen(), Concat(outcome, "-title"), Lang::Tran(Concat(outcome, "-body")), "button-ok",
        /*onComplete=*/{}, /*disableBlur=*/true);

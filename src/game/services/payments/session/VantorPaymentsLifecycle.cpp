@@ -85,14 +85,14 @@ Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
   const payments::RecoveredPurchases& recovered = response->Result();
   Logger::InfoCh(kLifecycleChannel, "StartRestorePurchasesManually count:", recovered.Products.size());
   if (!recovered.Products.empty()) Logger::InfoCh(kLifecycleChannel, "Automatically trying to claim products");
-  ClaimProducts(recovered.Products);
+  const bool isAnyNew = ClaimProducts(recovered.Products);
   if (recovered.Error) throw payments::PaymentFailure(recovered.Error);
-  if (recovered.Products.empty()) Logger::InfoCh(kLifecycleChannel, "No purchases to restore.");
-  co_return !recovered.Products.empty();
+  if (!isAnyNew) Logger::InfoCh(kLifecycleChannel, "No purchases to restore.");
+  co_return isAnyNew;
 }
 
-void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
-  if (products.empty()) return;
+bool VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
+  if (products.empty()) return false;
   Logger::InfoCh(kLifecycleChannel, "Claiming", products.size());
   bool isAnyNew = false;
   for (const payments::PurchasedProduct& paid : products) {
@@ -112,6 +112,7 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
   }
   Logger::InfoCh(kLifecycleChannel, "Recovered", products.size(), "Purchases");
   if (isAnyNew) restoredIAPQueue->Changed.Dispatch();
+  return isAnyNew;
 }
 
 // Shows only the error that the player can solve: this version of the game does not know the product.

@@ -29,7 +29,7 @@ struct IAPSystemInitialisedEvent {};  // unfinished purchases were given too
 // and added to the RestoredIAPQueue.
 class VantorPaymentsLifecycle final : public Object {
  public:
-  // Started by the player; returns false if there was nothing to restore; throws PaymentFailure.
+  // Started by the player; returns false if nothing was missing; throws PaymentFailure.
   Task<bool> RestorePurchases();
   // Asks the store for its prices again if it could not be reached before. Call it when the player wants to buy.
   void TryAgain();
@@ -38,7 +38,7 @@ class VantorPaymentsLifecycle final : public Object {
  private:
   Task<> InitializePayments();
   Task<> RefreshPendingPurchases();
-  void ClaimProducts(const payments::PurchasedProducts& products);
+  bool ClaimProducts(const payments::PurchasedProducts& products);  // returns false if the player had them all
   void HandleError(const Ref<IErrorIncident>& error);
   void OnPurchaseDropped(Ref<payments::StorePurchase> purchase);
 
