@@ -5,6 +5,7 @@
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/boxes/UserCases.h"
+#include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -12,6 +13,7 @@
 #include "logic/session/LostRows.h"
 #include "logic/session/SavedReferences.h"
 #include "logic/session/SessionSteps.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/shop/UserShopItems.h"
 #include "logic/testing/Fair.h"
 #include "model/vantor.commands/seasons.h"
@@ -105,6 +107,21 @@ TEST_F(ChangedContentTest, TheShopGivesWhatItOffersNow) {
   NextSession();
   EXPECT_EQ(coins(), 120);
   EXPECT_EQ(Ask<UserShopItems>().GetItem(game->config->ShopItems.ById(1u))->TimesPurchased, 1);
+}
+
+TEST_F(ChangedContentTest, ABoxThatCouldNotBeFilledIsSoldOnceThereIsANewSong) {
+  BeatmapTemplate& newSong = *game->songs->GetBeatmapById(9);
+  newSong.availability = config::BeatmapAvailability::NotAvailable;
+  for (BeatmapTemplate& song : game->songs->Beatmaps)
+    if (&song != &newSong)
+      Ask<UnlockSongProcess>().Cmd_UnlockSong(song, config::BeatmapRewardSource::NA, nullptr, nullptr);
+  Ask<UserShopItems>().GetItems().Clear();
+  NextSession();
+  const auto isSold = [&] { return Ask<ShopSystem>().GetShopItemForTemplate(game->config->ShopItems.ById(3u)); };
+  EXPECT_FALSE(isSold());
+  newSong.availability = config::BeatmapAvailability::InCampaign;
+  NextSession();
+  EXPECT_TRUE(isSold());
 }
 
 TEST_F(ChangedContentTest, ARunningEventFollowsItsRow) {

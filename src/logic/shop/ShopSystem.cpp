@@ -173,8 +173,8 @@ void ShopSystem::RemoveOldItems(DateTime timeNow, const std::vector<Template*>& 
   }
 }
 
-// Compares the stored rewards with those of the row: their number, kinds, amounts and boxes. A box or an offer of songs
-// that could not be filled is equal to any other.
+// Compares the stored rewards with those of the row: their number, kinds, amounts and boxes. A box that could not be
+// filled differs from all others, because the game may have new songs for it.
 static bool GivesRewardsOf(const model::ShopItemTO& item) {
   const auto* now = Purchasables::GetRewards(item.Template()->PurchasableTemplate());
   const auto* stored = item.PreCalculatedRewards.get();
@@ -182,15 +182,18 @@ static bool GivesRewardsOf(const model::ShopItemTO& item) {
   for (std::size_t i = 0; i < stored->Rewards.size(); ++i) {
     const Ptr<config::BaseRewardTemplate> then =
         StoredRewardKind::Of(stored->Rewards[i]).toTemplate(stored->Rewards[i]);
-    if (then && ToBytes(*then) != ToBytes(now->Rewards[i])) return false;
+    if (!then || ToBytes(*then) != ToBytes(now->Rewards[i])) return false;
   }
   return true;
 }
 
 // An author may have changed what an item gives.
 void ShopSystem::Cmd_TakeChangedRewards() {
-  for (Item& item : shopItems->GetItems())
-    if (item.Template() && !GivesRewardsOf(item)) item.PreCalculatedRewards = PreCalculateRewards(*item.Template());
+  for (Item& item : shopItems->GetItems()) {
+    if (!item.Template() || GivesRewardsOf(item)) continue;
+    item.PreCalculatedRewards = PreCalculateRewards(*item.Template());
+    item.ContentAlreadyOwned = false;  // Cmd_RefreshItemIfRequired looks again
+  }
 }
 
 // The shop can sell it without songs. Any other box without songs would take the player's money and give nothing.
