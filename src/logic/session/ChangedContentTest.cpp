@@ -7,6 +7,7 @@
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
+#include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -15,6 +16,7 @@
 #include "logic/session/SessionSteps.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/shop/UserShopItems.h"
+#include "logic/shop/purchases/PurchasingSystemV2.h"
 #include "logic/testing/Fair.h"
 #include "model/vantor.commands/seasons.h"
 #include "model/vantor.model/ads.h"
@@ -122,6 +124,39 @@ TEST_F(ChangedContentTest, ABoxThatCouldNotBeFilledIsSoldOnceThereIsANewSong) {
   newSong.availability = config::BeatmapAvailability::InCampaign;
   NextSession();
   EXPECT_TRUE(isSold());
+}
+
+// The player has paid for two offers. The store confirms this in the next session, with other content.
+TEST_F(ChangedContentTest, APaymentBringsWhatItPromised) {
+  game->SwitchOn(&config::FeatureFlagsConfig::ExtraFinalPurchaseCheck_id);
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(40));
+  auto& bundles = game->root.GetDb<liveopsbundleconfig::LiveOpsBundleConfig>()->LiveOpsBundles;
+  bundles.ById(1u)->pricePoint_id = game->AddStorePrice("bundle");
+  auto icon = New<config::ProfileIconRewardTemplate>(game->root);
+  icon->profileIcon_id = 3;
+  Cast<liveopsbundleconfig::GenericLiveOpsBundleTemplate>(bundles.ById(1u))->rewards.Add(icon);
+  auto& totaliser = *Cast<liveopseventconfig::LiveOpsTotaliserEventTemplate>(Events().ById(2u));
+  totaliser.boosterShopPricePoint_id = game->AddStorePrice("boosts");
+  totaliser.boosterShopRewards.Add(game->Money(7));
+  StartEvent<model::LiveOpsTotaliserEventTO>(2);
+  NextSession();
+  const auto sold = Ask<PurchasingSystemV2>().GetAllPossibleIAPPurchaseDataForSession();
+  ASSERT_EQ(sold.size(), 2u);
+  for (const auto& purchase : sold) {
+    auto start = New<commands::StartIAPPurchase_VexorAudit>(game->root);
+    start->purchaseData = purchase;
+    ASSERT_EQ(Run(start), 0) << purchase->id;
+  }
+
+  Ask<UserProfileIcons>().Cmd_Unlock(3, nullptr, nullptr, RewardSource::Unknown);
+  Remove(game->config->SkuMapping, totaliser.boosterShopPricePoint_id);
+  Remove(bundles, 1u);
+  NextSession();
+  const int gems = Gems();
+  EXPECT_EQ(Deliver(sold[0]), 0);
+  EXPECT_EQ(Gems(), gems + 3 + 40) << "from a bundle that is gone, with an icon that the player has won meanwhile";
+  EXPECT_EQ(Deliver(sold[1]), 0);
+  EXPECT_EQ(Gems(), gems + 3 + 40 + 7) << "although their price is gone";
 }
 
 TEST_F(ChangedContentTest, ARunningEventFollowsItsRow) {

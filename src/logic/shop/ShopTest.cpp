@@ -215,11 +215,15 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
 }
 
 // Otherwise the store would deliver the product again at every start.
-TEST_F(ShopTest, APaidProductIsClaimedAlthoughItGivesNothing) {
+TEST_F(ShopTest, APaidProductIsClaimedAlthoughNothingOfItIsLeft) {
   game->config->IAPSettings = New<config::IAPSettings>(game->root);
   game->config->IAPSettings->recentIAPHistorySize = 5;
   config::IAPTemplate& product = game->config->IAPTemplates[0];
   Cast<config::GachaBoxRewardTemplate>(&product.rewards->Rewards[0])->GachaBox_id = 99;  // there is no such box
+  auto song = New<config::BeatmapRewardTemplate>(game->root);
+  song->Beatmap_id = 5;
+  product.rewards->Rewards.Add(song);
+  game->songs->Songs.ById(5u)->LegalState = config::LegalState::Internal;
   auto claim = New<commands::ClaimIAP_VexorAudit>(game->root);
   claim->IAPTemplate_id = product.id;
   claim->PurchasesProduct = New<payment::model::PurchasedProductTO>(game->root);
@@ -227,6 +231,8 @@ TEST_F(ShopTest, APaidProductIsClaimedAlthoughItGivesNothing) {
   const DateTime lastPurchase = Ask<UserIAPs>().LastPurchaseTime();
   EXPECT_EQ(Run(claim), 0);
   EXPECT_EQ(profile->recentIAPs.size(), 1u);
+  EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<SongRemovedTransactionStep>().size(), 1u)
+      << "the player can choose something else for the song";
   EXPECT_EQ(Ask<UserIAPs>().LastPurchaseTime(), lastPurchase) << "a claim is no purchase";
 }
 

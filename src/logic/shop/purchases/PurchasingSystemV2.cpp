@@ -97,17 +97,18 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
   const model::BasePurchaseDataPayload& payload = *purchase.Payload();
+  const model::PlayerPurchasingItemTO* tracked =
+      purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
+  Ptr<model::BaseRewardCollectionTO> rewards =
+      tracked ? tracked->PreCalculatedRewards : Ptr<model::BaseRewardCollectionTO>();
   bool tellsOfFailure = ShopFlags(*featureFlags).SendFailedToRecoverPurchaseAudit();
-  if (ShopFlags(*featureFlags).ExtraFinalPurchaseCheck() && !owner->FinalCanPurchase(payload)) {
+  // Rewards that were promised before the payment are given, whatever has changed since.
+  if (!rewards && ShopFlags(*featureFlags).ExtraFinalPurchaseCheck() && !owner->FinalCanPurchase(payload)) {
     Logger::WarnCh(kChannel, ErrorCodes::Purchase_FinalCheckFailed,
                    "Failed the final can purchase check before giving the rewards");
     if (tellsOfFailure) owner->SendFailedToRecoverPurchaseAudit(payload);
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
-  const model::PlayerPurchasingItemTO* tracked =
-      purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
-  Ptr<model::BaseRewardCollectionTO> rewards =
-      tracked ? tracked->PreCalculatedRewards : Ptr<model::BaseRewardCollectionTO>();
   const bool canGive = purchase.IsIAP() ? owner->CanGiveLate(payload) : owner->WhyNot(payload).empty();
   if (!rewards && canGive) rewards = owner->GetRewards(payload);
   if (!rewards && tellsOfFailure && purchase.IsIAP()) owner->SendFailedToRecoverPurchaseAudit(payload);
