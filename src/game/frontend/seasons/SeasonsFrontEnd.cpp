@@ -5,6 +5,7 @@
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
+#include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
@@ -20,7 +21,8 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "logic/rewards/transactions/Transaction.h"
+#include "logic/rewards/transactions/UserTransactions.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/game.h"
@@ -78,16 +80,25 @@ Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;
   UpdateEventStartsAndEnds();  // can ask the server for the result of a contest
   co_await WaitForServer();
-  // The store can confirm a pass or levels while the player claims the other rewards. They bring more.
-  std::vector<PromisedReward> lateRewards;
-  for (const LevelRewardPointer& level : userSeasons->GetAllClaimableRewards())
-    lateRewards.push_back({level, userSeasons->FindRewardToGive(level)});
-  if (!lateRewards.empty()) co_await ClaimAllRewardsTask(lateRewards);
+  co_await ClaimLateRewards();
+  co_await WaitForServer();                              // the player takes time to claim
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;  // another call has changed the season
   const auto audit = New<vantor::commands::Season_UpdateSeason_VexorAudit>(gameConfig->Root());
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
   coroutineRunner->StartCoroutine(ShowForUnseenTransactionAndSeasonStartTask(transaction));
   UpdateEventStartsAndEnds();
+}
+
+// The store can confirm a pass or levels while the player claims the other rewards. They bring more. After the change
+// of the season, the home screen would say that the pass has come too late.
+Task<> SeasonsFrontEnd::ClaimLateRewards() {
+  if (!userSeasons->ShouldChangeSeasonNow()) co_return;  // these would be the next season's rewards
+  std::vector<PromisedReward> rewards;
+  for (const LevelRewardPointer& level : userSeasons->GetAllClaimableRewards())
+    rewards.push_back({level, userSeasons->FindRewardToGive(level)});
+  if (!rewards.empty()) co_await ClaimAllRewardsTask(rewards);
+  for (const auto& pass : Held(transactions->GetUnseenSteps<logic::SeasonPremiumPassUnlockTransactionStep>()))
+    if (pass->IsValidNow()) rewarder->SendAllTransactionStepsSeenAudit(pass->ParentTransaction.get());
 }
 
 // Some events run only during a season.

@@ -5,6 +5,7 @@
 namespace lumaro::logic {
 class IShopItem;
 class Transaction;
+class UserTransactions;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -17,6 +18,7 @@ class PostTransitionPopups;
 class RewardDetails;
 class ScreenManager;
 class SwayLangTranslator;
+class TransactionStepRewarderHelper;
 class VantorGamePayments;
 
 // Actions of the season screens: claims rewards, buys levels, changes the season, and presents the results.
@@ -60,6 +62,7 @@ class SeasonsFrontEnd final : public Object {
  private:
   Task<> UpdateSeasonAndComplete(Callback<> onComplete);
   Task<> WaitForServer();
+  Task<> ClaimLateRewards();
   Task<> ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction);
   void UpdateCurrencyCount(config::CurrencyDefinition* currency);
   void UpdateEventStartsAndEnds();
@@ -72,10 +75,12 @@ class SeasonsFrontEnd final : public Object {
   Inject<PostTransitionPopups> popups;
   Inject<RewardDetails> rewardDetails;
   Inject<ScreenManager> screenManager;
+  Inject<TransactionStepRewarderHelper> rewarder;
   Inject<VantorGamePayments> payments;
   Inject<Signal<Season_ShowSeasonStartedSequenceEvent>> seasonStarted;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserSeasons> userSeasons;
+  Inject<logic::UserTransactions> transactions;
   Inject<logic::VexorLegacyClient> vexorClient;
 
   bool seenExpirySoonAlert = false;

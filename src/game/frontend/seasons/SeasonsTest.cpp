@@ -11,6 +11,7 @@
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/session/PendingPurchases.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -52,6 +53,15 @@ class SeasonsTest : public RewardsTest {
     Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
     Restart();
     OpenLadder();
+  }
+  void BuyPassThatTheStoreConfirmsLater() {
+    OpenLadderWithSlowStore();
+    Ask<payments::PaymentsTestSettings>().PurchaseDeferred = true;
+    Tap("Offer/GetPass");
+    Tap("Booster/Buy", 4);
+    EXPECT_EQ(Read("Content/Title"), "Waiting for the store");
+    Tap("Buttons/A", 2);
+    for (int dialogs = 0; dialogs < 5 && Ask<GameCanvas>().ShowingDialogs(); ++dialogs) PressBack();
   }
   // Returns whether the new pass is there as the payment's loading screen opens.
   bool OpensToThePass(const char* offer, const char* price) {
@@ -277,15 +287,7 @@ TEST_F(SeasonsTest, TheUpsellShowsOnlyTheLooksThatThePassBrings) {
 
 // Without a pass for the current season, the player would get it for that one.
 TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonAndIsOfNoUseIsExplained) {
-  Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
-  Restart();
-  Ask<payments::PaymentsTestSettings>().PurchaseDeferred = true;
-  OpenLadder();
-  Tap("Offer/GetPass");
-  Tap("Booster/Buy", 4);
-  EXPECT_EQ(Read("Content/Title"), "Waiting for the store");
-  Tap("Buttons/A", 2);
-  for (int dialogs = 0; dialogs < 5 && Ask<GameCanvas>().ShowingDialogs(); ++dialogs) PressBack();
+  BuyPassThatTheStoreConfirmsLater();
   EndTheSeason();
   Tap("Journey/Season");
   Tap("Buttons/Claim", 3);
@@ -299,6 +301,35 @@ TEST_F(SeasonsTest, APassThatArrivesAfterItsSeasonAndIsOfNoUseIsExplained) {
   EXPECT_TRUE(Read("Content/Text").starts_with("Your pass arrived after its season had ended."));
   Tap("Buttons/B", 2);
   EXPECT_TRUE(Takes("Page/Play"));
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(SeasonsTest, APassThatArrivesWhileTheLastRewardsAreClaimedStillBringsItsOwn) {
+  BuyPassThatTheStoreConfirmsLater();
+  const logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  const int gems = Gems();
+  Tap("Buttons/Claim", 0);
+  ASSERT_TRUE(Until([&] { return Gems() > gems; }));
+  Ask<payments::PaymentsTestSettings>().PurchaseDeferred = false;
+  Ask<payments::PaymentSystem>().TriggerAsyncPurchasesUpdated();
+  int announced = 0;
+  for (int tap = 0; tap < 60 && (Seasons().ActiveSeason() == first || !Takes("Page/Play")); ++tap) {
+    if (Read("Content/Title") == "Your purchase has arrived") {
+      Picture("season-late-pass");
+      ++announced;
+    }
+    for (const char* button : {"Buttons/A", "Buttons/Continue", "Options/Option", "Cases/Case", "Page/Continue"})
+      if (CanTap(button)) {
+        Tap(button);
+        break;
+      }
+    Wait(1);
+  }
+  EXPECT_EQ(Gems(), gems + 2 * 10 + 10 + 2 * 30) << "on six levels, with the pass";
+  EXPECT_EQ(announced, 1);
+  EXPECT_TRUE(Takes("Page/Play")) << "nobody is told that the pass has come too late";
   EXPECT_EQ(Unseen(), "");
 }
 
