@@ -93,8 +93,7 @@ static T TakeFirst(std::vector<T>& queue) {
 }
 
 bool ShopHomePopups::TryShowRestoredPurchase(Callback<Goods> closed) {
-  if (restored->ProductsClaimed.empty() && restored->QueuedRestoredIAPs.empty() && restored->QueuedIAPErrors.empty())
-    return false;
+  if (!restored->HasNews()) return false;
   if (logic::ShopFlags(*featureFlags).PendingIAPClaimDialogClosesAllOthers())
     coroutineRunner->StartCoroutine(gameCanvas->CloseAllDialogs());
   const auto closedWith = [this, closed](Goods goods) { return Callback<>(this, [=] { closed(goods); }); };

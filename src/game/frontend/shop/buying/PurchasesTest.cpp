@@ -117,6 +117,21 @@ TEST_F(Purchases, ThePlayerAsksTheStoreForWhatIsMissing) {
   prefs.SetString(payments::EnginePaymentsPlatform::PREF_KEY, receipt);  // the store lists it once more
   EXPECT_EQ(ask(), "All here");
   EXPECT_EQ(Gems(), 250);
+  PressBack();
+  PressBack();
+
+  store.PurchaseDeferred = true;
+  Tap("Tabs/Shop", 2);
+  Buy("$2.99");
+  Tap("Buttons/A");
+  Tap("Tabs/Play", 2);
+  Tap("Options");
+  Tap("Buttons/Support", 2);
+  store.PurchaseDeferred = false;
+  Ask<payments::PaymentSystem>().TriggerAsyncPurchasesUpdated();
+  ASSERT_TRUE(Until([&] { return Gems() == 500; }));
+  EXPECT_EQ(ask(), "Your purchase has arrived") << "it was waiting for the player to be free";
+  EXPECT_EQ(ask(), "All here");
 }
 
 TEST_F(Purchases, TheDesktopsStoreAsksFirstAndChargesNothing) {

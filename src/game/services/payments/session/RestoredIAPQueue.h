@@ -15,6 +15,7 @@ struct RestoredIAPQueue final : Object {
 
   Signal<> Changed;  // dispatched when something was added
 
+  bool HasNews() const { return !ProductsClaimed.empty() || !QueuedRestoredIAPs.empty() || !QueuedIAPErrors.empty(); }
   void Debug_FakePurchaseDropped() { PurchaseDropped = true; }
 };
 

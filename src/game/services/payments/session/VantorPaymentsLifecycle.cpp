@@ -87,8 +87,13 @@ Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
   if (!recovered.Products.empty()) Logger::InfoCh(kLifecycleChannel, "Automatically trying to claim products");
   const bool isAnyNew = ClaimProducts(recovered.Products);
   if (recovered.Error) throw payments::PaymentFailure(recovered.Error);
-  if (!isAnyNew) Logger::InfoCh(kLifecycleChannel, "No purchases to restore.");
-  co_return isAnyNew;
+  if (isAnyNew) co_return true;
+  if (restoredIAPQueue->HasNews()) {  // it has arrived, but nobody has told the player yet
+    restoredIAPQueue->Changed.Dispatch();
+    co_return true;
+  }
+  Logger::InfoCh(kLifecycleChannel, "No purchases to restore.");
+  co_return false;
 }
 
 bool VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
