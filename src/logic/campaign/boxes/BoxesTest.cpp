@@ -166,6 +166,17 @@ TEST_F(BoxesTest, AnAdAlsoBringsTheBoxesForwardThatWaitForTheFirst) {
   EXPECT_EQ(minutesLeft(1), before - 20);
 }
 
+TEST_F(BoxesTest, AFullSlotWhoseIdAnAuthorHasChangedIsQueued) {
+  Play(3);
+  model::CampaignGachaBoxSlotTO& full = profile->campaignGachaBoxSlots->slots[0];
+  full.template_id = 999;
+  game->SwitchOn(&config::FeatureFlagsConfig::AutoQueueEnabled_id);
+  Ask<CampaignGachaBoxesSystem>().Cmd_SanitiseGachaBoxesIfNecessary();
+  Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
+  EXPECT_EQ(full.template_id, game->config->CampaignGachaBoxSlots[0].id);
+  EXPECT_TRUE(full.countingDown);
+}
+
 TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
   GiveGems(150);
   Play(5);

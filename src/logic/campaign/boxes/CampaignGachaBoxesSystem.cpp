@@ -170,6 +170,15 @@ void CampaignGachaBoxesSystem::OnSessionStarted() {
   for (const Ptr<SlotTO>& slot : removed) RemoveSlot(*slot);
   slots->Cmd_CheckNextGachaBoxIsValid();
   slots->Cmd_SetRequiredForAnyEmptySlots();
+  Cmd_QueueFullSlots();
+}
+
+// A slot whose row is gone has to wait until another row replaces it.
+void CampaignGachaBoxesSystem::Cmd_QueueFullSlots() {
+  if (!IsAutoQueueEnabled()) return;
+  for (const SlotTO& slot : GetActiveSlots())
+    if (slot.template_() && slot.currentAmount >= slot.requiredAmount && !slot.countingDown)
+      Cmd_BeginQueuedCountdown(slot);
 }
 
 void CampaignGachaBoxesSystem::GiveReplacementForBox() {
@@ -198,9 +207,7 @@ void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
     GiveReplacementForBox();
   }
   slots->Cmd_SetRequiredForAnyEmptySlots();
-  if (IsAutoQueueEnabled())
-    for (const SlotTO& slot : GetActiveSlots())
-      if (slot.currentAmount >= slot.requiredAmount && !slot.countingDown) Cmd_BeginQueuedCountdown(slot);
+  Cmd_QueueFullSlots();
   Cmd_EnsureGachaBoxesAreValid();
 }
 

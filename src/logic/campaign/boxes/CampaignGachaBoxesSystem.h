@@ -92,6 +92,7 @@ class CampaignGachaBoxesSystem final : public Object {
   bool IsAutoQueueEnabled() const;
   bool Cmd_BeginCountdown(const Slot& slot, bool fromAutoQueueLogic = false);
   void Cmd_BeginQueuedCountdown(const SlotTO& slot);
+  void Cmd_QueueFullSlots();
   void Cmd_SkipTimeForOtherCampaignBoxes(const Slot& slot, TimeSpan amountToSkip);
   bool Cmd_SpeedUpSlotFromVideoAd(const Slot& slot, TimeSpan amountOfTimeToSkip);
   void Cmd_Cheat_SkipTime(DateTime timeNow, TimeSpan timespan);
