@@ -36,7 +36,7 @@ Task<> AdChooseRewardDialog::TransitionIn() {
   const bool needsToChoose =
       setup.gachaBoxTO && setup.gachaBoxTO->cardSelection && setup.gachaBoxTO->cardSelection->needsToChoose;
   watchAdButton->GetComponent<Face>()->SetText(Lang::Tran(needsToChoose ? "ad-cards-choose" : "ad-cards-watch"));
-  cardRangeText->ClearLoc();
+  cardRangeText->SetLoc(SwayLang::GetTranslator("ad-cards-about"));
   if (!setup.gachaBoxTO)
     Logger::ErrorCh("GachaBoxes", kNothingToShow, "Trying to show ad choose reward flow for box that doesn't exist");
   else if (setup.gachaBoxTO->cardSelection) SetupVisuals(*setup.gachaBoxTO->cardSelection);

@@ -231,7 +231,7 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
 
   offer();
   Picture("ad");
-  EXPECT_EQ(Read("Page/Range"), "You’ll get 6 to 8 of one kind.");
+  EXPECT_EQ(Read("Page/About"), "Watch an ad to get 6 to 8 cards.");
   EXPECT_EQ(Read("Cards/Options"), "Pop | 0 / 5 | Dance | 0 / 5");
   EXPECT_EQ(FindAll("Fan/Card").size(), 12u);
   Tap(Reading("Options/Option", "Dance"));
