@@ -189,6 +189,19 @@ void RemoveDeleted(const Folders& folders) {
   for (const fs::path& file : deleted) remove(file);
 }
 
+// With these sizes, the game recognises a template that is missing or was cut off. It would take too long to read all
+// of them at each start.
+void ListTemplates(const Folders& folders) {
+  const fs::path templates = folders.content / "resources";
+  std::set<std::string> lines;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(templates))
+    if (entry.path().extension() == ".json")
+      lines.insert(core::Concat(entry.path().lexically_relative(templates).string(), " ", entry.file_size(), "\n"));
+  std::string list;
+  for (const std::string& line : lines) list += line;
+  core::WriteTextFile(folders.shipped / "resources/Templates.bytes", list);
+}
+
 // The game would show an empty rectangle.
 void CheckPictures(const ContentSources& sources, const Folders& folders) {
   for (const auto& [url, place] : sources.pictures) {
@@ -208,6 +221,7 @@ void PackShipped(const Schema& schema, const Folders& folders) {
   Songs songs(sources);
   AddShippedRows(sources, songs, folders);
   Write(Finish(sources), folders.shipped / "resources");
+  ListTemplates(folders);
   // Painted one after the other, the pictures would take as long as everything else that the first build does at its
   // end.
   std::vector<std::future<void>> painters;

@@ -7,7 +7,6 @@
 #include "core/storage/Files.h"
 #include "data/ChecksumCalculator.h"
 #include "engine/app/Application.h"
-#include "engine/assets/TemplateText.h"
 
 namespace lumaro {
 
@@ -17,19 +16,23 @@ static Error Damaged(const std::string& path) {
   return Error(path + " is missing or damaged: please install the game again.");
 }
 
-static std::string ReadDatabase(const std::string& name) {
+static std::string Read(const std::string& name) {
   std::optional<std::string> bytes = AppFiles::Current().BakedResource(name);
   if (!bytes) throw Damaged(Concat(ResourceFolder(), name, ".bytes"));
   return std::move(*bytes);
 }
 
+static std::string ReadList(const std::string& name) {
+  std::string list = Read(name);
+  if (list.empty()) throw Damaged(Concat(ResourceFolder(), name, ".bytes"));
+  return list;
+}
+
 static void CheckDatabases() {
-  const std::string checksums = ReadDatabase("Checksums");
-  if (checksums.empty()) throw Damaged(ResourceFolder() + "Checksums.bytes");
   // One line for each database. A database without rows is an empty file.
-  std::istringstream packed(checksums);
+  std::istringstream packed(ReadList("Checksums"));
   for (std::string checksum, name; packed >> checksum >> name;) {
-    const std::string bytes = ReadDatabase(name);
+    const std::string bytes = Read(name);
     if (ChecksumCalculator::Calc(Bytes(bytes.begin(), bytes.end())) != checksum)
       throw Damaged(Concat(ResourceFolder(), name, ".bytes"));
   }
@@ -37,15 +40,11 @@ static void CheckDatabases() {
 
 // Screens would lack the parts that they take from a template that was cut off.
 static void CheckTemplates() {
-  for (const auto& each : std::filesystem::recursive_directory_iterator(ResourceFolder())) {
-    if (each.path().extension() != ".json") continue;
-    const std::optional<Bytes> text = ReadFile(each.path().string());
-    if (!text) throw Damaged(each.path().string());
-    try {
-      ParseTemplateText({reinterpret_cast<const char*>(text->data()), text->size()});
-    } catch (const TemplateTextError&) {
-      throw Damaged(each.path().string());
-    }
+  std::istringstream packed(ReadList("Templates"));
+  std::uintmax_t size = 0;
+  for (std::string file; packed >> file >> size;) {
+    std::error_code failed;
+    if (std::filesystem::file_size(ResourceFolder() + file, failed) != size) throw Damaged(ResourceFolder() + file);
   }
 }
 
