@@ -1,5 +1,7 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 
+#include <set>
+
 #include "engine/scene/RectTransform.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/RewardDetails.h"
@@ -89,14 +91,19 @@ Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   UpdateEventStartsAndEnds();
 }
 
-// The store can confirm a pass or levels while the player claims the other rewards. They bring more. After the change
-// of the season, the home screen would say that the pass has come too late.
+// The store can confirm a pass or levels while the player claims other rewards, also these. They bring more. After the
+// change of the season, the home screen would say that the pass has come too late.
 Task<> SeasonsFrontEnd::ClaimLateRewards() {
-  if (!userSeasons->ShouldChangeSeasonNow()) co_return;  // these would be the next season's rewards
-  std::vector<PromisedReward> rewards;
-  for (const LevelRewardPointer& level : userSeasons->GetAllClaimableRewards())
-    rewards.push_back({level, userSeasons->FindRewardToGive(level)});
-  if (!rewards.empty()) co_await ClaimAllRewardsTask(rewards);
+  std::set<std::pair<int, UserSeasons::RewardType>> tried;  // none is tried twice, because a claim can fail
+  while (userSeasons->ShouldChangeSeasonNow()) {            // otherwise these would be the next season's rewards
+    std::vector<PromisedReward> rewards;
+    for (const LevelRewardPointer& level : userSeasons->GetAllClaimableRewards())
+      if (tried.emplace(level.LevelIndex, level.RewardType).second)
+        rewards.push_back({level, userSeasons->FindRewardToGive(level)});
+    if (rewards.empty()) break;
+    co_await ClaimAllRewardsTask(rewards);
+  }
+  if (!userSeasons->ShouldChangeSeasonNow()) co_return;
   for (const auto& pass : Held(transactions->GetUnseenSteps<logic::SeasonPremiumPassUnlockTransactionStep>()))
     if (pass->IsValidNow()) rewarder->SendAllTransactionStepsSeenAudit(pass->ParentTransaction.get());
 }

@@ -477,6 +477,24 @@ TEST_F(SeasonsTest, AtItsEndThePlayerLearnsWhatComesInPlaceOfRewardsAfterTheLast
   EXPECT_TRUE(Until([] { return Read("Toast").find("Spare Pop cards: 5.") != std::string::npos; }, 5));
 }
 
+// As when the store confirms several purchases one after the other.
+TEST_F(SeasonsTest, LevelsThatArriveWhileLateRewardsAreClaimedBringTheirs) {
+  const logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
+  for (auto& level : Seasons().ActiveSeason()->levels) level.freeReward = Money("gems", 5);
+  const int gems = Gems();
+  GivePoints(30);
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  Tap("Buttons/Claim", 0);
+  for (int points : {170, 300}) {  // up to the third level, and up to the fourth
+    const int before = Gems();
+    ASSERT_TRUE(Until([&] { return Gems() > before; }));
+    GivePoints(points);
+  }
+  EXPECT_TRUE(Until([&] { return Seasons().ActiveSeason() != first; }));
+  EXPECT_EQ(Gems(), gems + 4 * 5);
+}
+
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
   logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
   const int gems = Gems();
