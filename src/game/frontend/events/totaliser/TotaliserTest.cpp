@@ -493,6 +493,19 @@ TEST_F(TotaliserWithLessons, ItsSongsStayWhileTheFirstLessonIsRead) {
   EXPECT_TRUE(areLightsExplained);
 }
 
+TEST_F(TotaliserWithLessons, WhoHasReadAboutTheLightsIsNotToldAgain) {
+  OwnSongsToWin();
+  Open();
+  Tap("Top/Info");
+  Tap("Buttons/Close");
+  Tap("Play");
+  EXPECT_TRUE(Until([&] {
+    if (CanTap("Ready")) Tap("Ready");
+    EXPECT_FALSE(Shown<TotaliserEvent_InfoDialog>());
+    return SongThatPlays() != nullptr;
+  }));
+}
+
 TEST_F(Totaliser, ASongThatReachesAVenueLeadsHomeToTheWholeTopBar) {
   Reach("kites", 3);
   for (const char* song : {"moths", "volcano"}) Reach(song, 4);
