@@ -1,6 +1,7 @@
 #include "engine/scene/RectTransform.h"
 #include "game/frontend/home/HomeGameForTests.h"
 #include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/home/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/home/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/home/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/home/deluxe/PlaySongScreenSongTypeSelect.h"
@@ -47,6 +48,10 @@ TEST_F(Deluxe, WhoLacksADeluxeChartIsLedToTheSongsThatGiveOne) {
   Tap("Others/Info");
   Picture("about-deluxe");
   EXPECT_NE(Read("DeluxeUnlockedStandaloneDialog").find("The same music with more notes"), std::string::npos);
+  PressBack();
+  Ask<ScreenManager>().RequestDialog<DeluxeUnlockedStandaloneDialog>();
+  Wait(1);
+  Picture("first-deluxe");
   PressBack();
   Tap("Continue");
   EXPECT_EQ(Read("Filters/Filter"), "Deluxe to earn");
