@@ -6,6 +6,7 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/events/totaliser/LightsLesson.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 #include "game/frontend/results/events/SongLeaderboardEvent_ResultElement.h"
@@ -208,6 +209,7 @@ Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beat
   // The next song starts in the same mode: normal, without intro, or completed at once.
   next->Behaviour = result->Setup().Behaviour;
   JoinEventOfSong(*liveOpsEvents, *next);
+  co_await ExplainLightsBefore(next, ftueTrigger.get());
   audioState->GameLoading(result->Setup(), gameConfig->Audio->LoadingRhythmGameToRhythmGame());
   co_await loadingScreenController->ShowCoroutine(
       LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));

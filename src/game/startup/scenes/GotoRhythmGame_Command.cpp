@@ -11,6 +11,7 @@
 #include "game/assets/templates/AssetPreloader.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
+#include "game/frontend/events/totaliser/LightsLesson.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/graphics/VantorFeatureScaling.h"
@@ -35,12 +36,10 @@
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/gameplay.h"
-#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
 static constexpr const char* kRhythmGameLock = "GoToRhythmGameCoroutine";
-static constexpr const char* kTotaliserSong = "totaliser-song";  // names the tutorial before a song of a points event
 
 Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
@@ -48,12 +47,8 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   ftueTrigger->Dispatch(before);
   if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
   co_await before.ResultOutput->ActionCoroutine();
-  if (As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(setup->AssociatedLiveOpsEvent.get())) {
-    const FtueTriggerEvent eventSong(
-        FtueTriggerEventType::OnTriggerableEntered, kTotaliserSong, /*requiresOutputResult=*/true);
-    ftueTrigger->Dispatch(eventSong);
-    co_await eventSong.ResultOutput->ActionCoroutine();
-  }
+  // The results of another song do this themselves, and then open the loading screen.
+  if (!loadingScreenController->Showing()) co_await ExplainLightsBefore(setup, ftueTrigger.get());
 
   backButton->Clean();
   InteractionLock lock(*eventBus, kRhythmGameLock);

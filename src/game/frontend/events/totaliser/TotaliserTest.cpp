@@ -506,6 +506,30 @@ TEST_F(TotaliserWithLessons, WhoHasReadAboutTheLightsIsNotToldAgain) {
   }));
 }
 
+// The results open the loading screen of the next song themselves. It must not cover the explanation.
+TEST_F(TotaliserWithLessons, TheLightsAreExplainedAlsoIfTheSongFollowsAnother) {
+  Own("ferry");
+  Ask<PlaySongScreenController>().SetSong(Beatmap("ferry"), vantor::model::SongSelectSourceType::SongCollection);
+  Wait(1);
+  Tap("Page/Play");
+  const auto songPlays = [this] {
+    if (CanTap("Ready")) Tap("Ready");  // a lesson on notes
+    return SongThatPlays() != nullptr;
+  };
+  ASSERT_TRUE(Until(songPlays));
+  ASSERT_FALSE(Event().IsBeatmapActive(Beatmap("ferry")));
+  PlayToResults("before-lights");
+  Tap("Button_Continue", 3);
+  Tap("Page/Play", 2);
+  Picture("lights-after-song");
+  ASSERT_TRUE(Shown<TotaliserEvent_InfoDialog>());
+  Tap("Buttons/Chances", 2);
+  Picture("lights-chances");
+  PressBack();
+  Tap("Buttons/Close");
+  EXPECT_TRUE(Until(songPlays));
+}
+
 TEST_F(Totaliser, ASongThatReachesAVenueLeadsHomeToTheWholeTopBar) {
   Reach("kites", 3);
   for (const char* song : {"moths", "volcano"}) Reach(song, 4);
