@@ -101,6 +101,11 @@ static const AddStage currencyBar("currency bar", [](Stage& stage) {
       "the gems wait for the coins", [] { return CountFlying("FlyingCoin") > 0 && CountFlying("FlyingGem") == 0; });
   stage.Expect("and then follow them", [] { return CountFlying("FlyingGem") > 0; }, /*withinSeconds=*/1);
   stage.Expect("both have arrived", [=] { return !bar->AnimatingCurrency() && seen->completed == 6; }, 3);
+  stage.Step("500 more coins", [=] { give(coins, 500, 430); });
+  stage.Expect("some have landed", [=] { return shows(coins) > 500; }, /*withinSeconds=*/2);
+  stage.Step("the player spends 100 meanwhile", [=] { give(coins, -100, 930); });
+  stage.Expect("the others arrive", [=] { return !bar->AnimatingCurrency(); }, 2);
+  stage.Expect("the price stays paid", [=] { return shows(coins) == 830; });
 });
 
 }  // namespace lumaro

@@ -4,6 +4,7 @@
 #include "game/ui/currency/CurrencyUpdater.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/game.h"
 
@@ -48,6 +49,8 @@ void CurrencyHUD::UpdateAllToLastSeenValue() {
 }
 
 void CurrencyHUD::UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency) {
+  if (const Ref<CurrencyUpdater>* running = currencyUpdatersByCurrencyId.Find(currency->id))
+    return (*running)->SetTotal(userCurrencies->GetActualValue(currency));
   for (const auto& counter : CountersOf(currency)) counter->UpdateToLatestValues();
 }
 

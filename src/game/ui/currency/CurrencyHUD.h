@@ -42,6 +42,7 @@ class CurrencyHUD final : public EdgeScreen {
   void UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition* currency);
   void UpdateCurrenciesToLastSeenValue(const std::vector<Ptr<config::CurrencyDefinition>>& currencies);
   void UpdateAllToLastSeenValue();
+  // Shows what the player owns now. Coins that are still flying are added when they land.
   void UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency);
   // A loss is shown at once, without flying coins.
   void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});
@@ -57,6 +58,7 @@ class CurrencyHUD final : public EdgeScreen {
   void AnimateCurrency(const logic::CurrencyTransactionStep& step, const Flight& flight);
 
   Inject<FlyingCurrencies> flyingCurrencies;
+  Inject<logic::UserCurrencies> userCurrencies;
   std::vector<Ref<CurrencyTotalizerElement>> counters;  // the bar's own counters come first
   Ref<RectTransform> fallbackCurrencyAnimateFromPoint;
   // Currencies whose counters are changing now.
