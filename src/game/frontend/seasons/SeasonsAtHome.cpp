@@ -106,6 +106,7 @@ void SeasonsAtHome::ShowFailedClaim(const Callback<>& next) {
   popup.ButtonB = {
       .Text = Lang::Tran("season-failed-premium-claim-closebtn"), .Action = next, .ActionAfterClose = true};
   popup.DisableBackButton = true;
+  popup.ClosedByGame = next;
   showPopup->Dispatch(popup);
 }
 

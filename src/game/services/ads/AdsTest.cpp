@@ -250,6 +250,13 @@ TEST_F(AdsTest, WhereTheAgeIsAskedForAChildGetsNoAds) {
     Wait(1);
     ASSERT_EQ(Shown<PopupScreen>() != nullptr, button != nullptr);
     if (button) {
+      Shown<PopupScreen>()->Close();
+      Wait(1);
+      EXPECT_EQ(std::exchange(answers, {}), std::vector<bool>(2, false)) << "the game has closed the question";
+      EXPECT_EQ(Watched().Data().AgeProvidedState, Age::NotDetermined);
+      ask();
+      ask();
+      Wait(1);
       PressBack();
       Picture("age");
       EXPECT_TRUE(answers.empty());

@@ -74,6 +74,11 @@ void VideoAdController::ShowAgeConsentPopup() {
   question.ButtonA = answer("button-yes", /*isOldEnough=*/true);
   question.ButtonB = answer("button-no", /*isOldEnough=*/false);
   question.DisableBackButton = true;
+  question.ClosedByGame = {this, [this] {  // the player is asked again for the next ad
+                             isAskingForAge = false;
+                             initialisationState = UNINITIALISED;
+                             AnswerWaitingCallbacks(/*initialised=*/false);
+                           }};
   isAskingForAge = true;
   showPopup->Dispatch(question);
 }

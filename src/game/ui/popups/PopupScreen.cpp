@@ -50,7 +50,8 @@ void PopupScreen::Initialise(const ShowPopupWithButtonsEvent& event) {
   for (const auto& button : {event.ButtonA, event.ButtonB, event.ButtonC})
     if (button.IsThere()) AddButton(button);
   disableBackButton = event.DisableBackButton;
-  whenClosedWithoutButton = disableBackButton ? event.ButtonA.Action : Callback<>();
+  whenClosedWithoutButton = event.ClosedByGame;
+  if (disableBackButton && !whenClosedWithoutButton) whenClosedWithoutButton = event.ButtonA.Action;
   if (event.DisableBlurBackground) SetShouldBlurBackground(false);
 }
 

@@ -32,9 +32,9 @@ struct ShowPopupWithButtonsEvent {
   std::string AnalayticsTrackingName;
   int ErrorCode = 0;  // only shown by the popup for errors; 0: none
   bool DisableBlurBackground = false;
-  // True: the player must choose a button, because the caller waits for it. If the popup closes in another way, the
-  // action of ButtonA is called.
-  bool DisableBackButton = false;
+  bool DisableBackButton = false;  // true: the player must choose a button, because the caller waits for it
+  // Called if the game closes such a popup before the player has chosen. By default, this is the action of ButtonA.
+  Callback<> ClosedByGame;
 
   // Returns a copy with plain texts instead of translators. Use it to store a request, because the translators are
   // reused after the call.
