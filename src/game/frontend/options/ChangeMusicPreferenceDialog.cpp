@@ -10,7 +10,6 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/game.h"
@@ -19,8 +18,6 @@
 #include "model/config/songs.h"
 
 namespace lumaro {
-
-static constexpr float kLongestFlushSeconds = 15;
 
 void ChangeMusicPreferenceDialog::OnInjected() {
   UIDialog::OnInjected();
@@ -66,24 +63,10 @@ Task<> ChangeMusicPreferenceDialog::ChangePreferences() {
   if (!connection->CanAskServer()) co_return;
   co_await questionnaireController->Show(settings ? settings->MusicPreferenceQuestionnaire() : nullptr);
   const InteractionLock lock(*eventBus, "ChangeMusicPreferenceDialog");
-  const TaskHandle flushing = RunToTheEnd(FlushAnswers());
-  const bool isServerThere = co_await comms->Services().AnsweredInTime(flushing);
-  if (isServerThere) co_return restart->Dispatch({});
-  // A restart would lose what the server has not received. The answers count from the next start on.
-  StopTask(flushing);
+  if (co_await comms->SendAll()) co_return restart->Dispatch({});
   co_await loadingScreen->HideCoroutine();
   connection->CanAskServer();
   if (CanClose()) ShowPreferences();
-}
-
-// Waits until the server has received the answers, but not longer than kLongestFlushSeconds.
-Task<> ChangeMusicPreferenceDialog::FlushAnswers() {
-  comms->FlushServicesAndComms();
-  for (float waited = 0; waited < kLongestFlushSeconds; waited += FrameClock::Current().UnscaledDeltaTime()) {
-    if (comms->GetNumberOfRequestsInQueue() <= 0 && !vexorClient->WaitingForRpcResult()) co_return;
-    co_await NextFrame();
-  }
-  Logger::WarnCh("UI", "The new music preference was not confirmed in time; restarting all the same.");
 }
 
 }  // namespace lumaro

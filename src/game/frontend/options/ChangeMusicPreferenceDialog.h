@@ -30,7 +30,6 @@ class ChangeMusicPreferenceDialog final : public UIDialog {
  private:
   void ShowPreferences();
   Task<> ChangePreferences();
-  Task<> FlushAnswers();
 
   Inject<CommsBootstrap> comms;
   Inject<ConnectionNotice> connection;
@@ -39,7 +38,6 @@ class ChangeMusicPreferenceDialog final : public UIDialog {
   Inject<Signal<RestartEvent>> restart;
   Inject<logic::UserCampaignSongsProfile> campaignSongsProfile;
   Inject<logic::UserCurrencies> userCurrencies;
-  Inject<logic::VexorLegacyClient> vexorClient;
 
   Ref<QuestionnaireAnswerElement> answerPrefab;
   Ref<UIButton> backButton, changePreferencesButton;

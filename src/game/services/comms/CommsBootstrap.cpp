@@ -42,6 +42,20 @@ void CommsBootstrap::FlushServicesAndComms() {
   Flush();
 }
 
+static bool IsWaitingForRpcResult() {
+  return SessionContext::Exists() &&
+         SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>()->WaitingForRpcResult();
+}
+
+Task<bool> CommsBootstrap::SendAll() {
+  FlushServicesAndComms();
+  while (GetNumberOfRequestsInQueue() > 0 || IsWaitingForRpcResult()) {
+    if (services->SilentFor() > net::kPlayersPatience) co_return false;
+    co_await NextFrame();
+  }
+  co_return true;
+}
+
 void CommsBootstrap::Flush() { services->Network().FlushCallsBlocking(TimeSpan()); }
 
 int CommsBootstrap::GetNumberOfRequestsInQueue() const { return services->Network().NumberOfRequestsInQueue(); }
@@ -64,7 +78,7 @@ void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGiv
 bool CommsBootstrap::KeepsSession() const {
   const AppStateType state = appState->AppState();
   if (!SessionContext::Exists() || (state != AppStateType::Frontend && state != AppStateType::RhythmGame)) return false;
-  return !SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>()->WaitingForRpcResult();
+  return !IsWaitingForRpcResult();
 }
 
 // ---- Errors that end the session

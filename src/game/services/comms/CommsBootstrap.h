@@ -20,9 +20,11 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
 
   net::RpcServices& Services() const { return *services; }
   void RegisterService(Ref<net::IRpcService> service);  // does nothing if a service of this class is registered
-  // Call this before a planned restart. It sends all waiting requests. GetNumberOfRequestsInQueue() reaches 0 when they
-  // are answered.
+  // Sends all waiting requests. GetNumberOfRequestsInQueue() reaches 0 when they are answered.
   void FlushServicesAndComms();
+  // Call this before a planned restart, which would lose what the server has not received. Sends all waiting requests
+  // and waits for the answers. Returns false if the server stays silent for several seconds: do not restart then.
+  Task<bool> SendAll();
   void Flush();  // passes the queued calls to the connection, without waiting for answers
   int GetNumberOfRequestsInQueue() const;
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }

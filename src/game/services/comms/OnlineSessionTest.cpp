@@ -5,18 +5,22 @@
 #include "engine/loop/MainLoop.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/home/PlaySongScreen.h"
+#include "game/frontend/options/ChangeMusicPreferenceDialog.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/robot/OnlineGameForTests.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupScreen.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserCurrencies.h"
@@ -320,6 +324,61 @@ TEST_F(OnlineSessionAlone, ClosingTheWindowDuringASongAsksFirst) {
   Tap("Buttons/A", 2);
   EXPECT_FALSE(Shown<PopupScreen>());
   EXPECT_TRUE(SongThatPlays());
+}
+
+TEST_F(OnlineSessionAlone, ClosingTheWindowAsksUntilAllOfAnOutageIsSent) {
+  LoseServer();
+  TakeDailyGems();
+  EXPECT_TRUE((*MainLoop::KeepsWindowOpen)());
+  ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); }));
+  Wait(1);
+  Tap("Buttons/A", 2);
+  server.emplace(serverFolder, Concat(ServerOptions(), ports));
+  server->Control("cut?how=NoAnswer&service=gameservice");  // the gems are sent again some seconds later
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);
+  ASSERT_TRUE(Until([this] { return Ask<ConnectionNotice>().ServerAnswers(); }, 60));
+  Wait(1);
+  EXPECT_TRUE((*MainLoop::KeepsWindowOpen)());
+  ASSERT_TRUE(Until([this] { return !Ask<WriteAccessGameService>().Sending(); }, 60));
+  Wait(1);
+  EXPECT_FALSE((*MainLoop::KeepsWindowOpen)());
+}
+
+TEST_F(OnlineSessionAlone, NewAnswersAboutMusicStayInTheQueue) {
+  const Ref<SessionContext> session = *SessionContext::Current;
+  Ask<ScreenManager>().RequestDialog<ChangeMusicPreferenceDialog>();
+  Wait(2);
+  Tap("Buttons/Change", 2);
+  ASSERT_TRUE(Until([] { return CanTap("Answers/Answer"); }));
+  server->Control("outage?how=NoAnswer");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
+  Tap("Answers/Answer");
+  Tap("MultiChoice/Buttons/Continue");
+  ASSERT_TRUE(Until([] { return CanTap("Buttons/Change"); }, 60));
+  Picture("music-later");
+  EXPECT_EQ(Read("Content/Answer"), "Pop");
+  server->Control("outage?how=Over");
+  PatienceWithServer->reset();
+  ExpectServerToAgree();
+  EXPECT_EQ(*SessionContext::Current, session) << "a restart would lose what was won meanwhile";
+}
+
+TEST_F(OnlineSessionAlone, TheNextStartHasTheNewLanguage) {
+  const Ref<SessionContext> session = *SessionContext::Current;
+  server->Control("outage?how=NoAnswer");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
+  Cheat(vantor::commands::CheatType::Currency, 1, 5);
+  Ask<LocalisationSystem>().SetNewLanguage("de");
+  Wait(1);
+  ASSERT_TRUE(Until([this] { return !Ask<LoadingScreenController>().Showing(); }, 60));
+  EXPECT_EQ(*SessionContext::Current, session);
+  Wait(1);
+  Picture("language-later");
+  server->Control("outage?how=Over");
+  PatienceWithServer->reset();
+  ExpectServerToAgree();
+  Restart();
+  EXPECT_EQ(Read("Page/Play"), "Spielen");
 }
 
 TEST_F(OnlineSessionAlone, AWaitForAnAnswerEndsWithTheSession) {

@@ -14,7 +14,7 @@
 
 namespace lumaro {
 
-// The language changes with a restart, which needs the server.
+// The language changes with a restart, which needs the server. If that is away, the language changes with the next one.
 void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool showLoadingScreen) {
   auto* connection =
       SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<ConnectionNotice>() : nullptr;
@@ -30,9 +30,9 @@ Task<> LocalisationSystem::FlushAndRestartTask(bool showLoadingScreen) {
   Ref<CommsBootstrap> comms =
       SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<CommsBootstrap>() : nullptr;
   if (comms && analytics) analytics->Flush();
-  if (comms) comms->FlushServicesAndComms();
-  while (comms && comms->GetNumberOfRequestsInQueue() > 0) co_await NextFrame();
-  restartDispatcher->Dispatch({});
+  if (!comms || co_await comms->SendAll()) co_return restartDispatcher->Dispatch({});
+  SessionContext::CurrentContainer()->Resolve<ConnectionNotice>()->CanAskServer();  // tells the player
+  if (showLoadingScreen && loadingScreen) co_await loadingScreen->HideCoroutine();
 }
 
 void LocalisationSystem::OnBeforeCMSDownload() {
