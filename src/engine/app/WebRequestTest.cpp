@@ -1,6 +1,8 @@
 #include "engine/app/WebRequest.h"
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 
 #include <thread>
 
@@ -8,6 +10,21 @@
 #include "engine/app/Application.h"
 #include "engine/app/HttpServerForTests.h"
 #include "engine/loop/FrameLoop.h"
+
+static constexpr const char* kSlowHost = "slow.example";
+static std::mutex slowLookUp;
+static std::atomic<bool> isLookingUp = false;
+
+// Replaces the C library's function in this program.
+extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** found) {
+  if (host && std::string_view(host) == kSlowHost) {
+    isLookingUp = true;
+    const std::lock_guard wait(slowLookUp);
+    return EAI_FAIL;
+  }
+  static const auto original = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  return original(host, service, hints, found);
+}
 
 namespace engine {
 
@@ -76,6 +93,18 @@ TEST(WebRequest, AServerThatStaysSilentHoldsNobody) {
   Ref<WebRequest> aborted = WebRequest::Send(silent.Address());
   aborted->Abort();
   EXPECT_EQ(Finished(aborted)->error, "Aborted");
+}
+
+// A look-up cannot be ended. This one takes until the end of the test.
+TEST(WebRequest, AnAbortedOneHoldsNoOtherWhileItsHostIsLookedUp) {
+  const HttpServerForTests server([](const std::string&) { return HttpServerForTests::Answer("hello"); });
+  const std::lock_guard untilTheEnd(slowLookUp);
+  const Ref<WebRequest> aborted = WebRequest::Send(Concat("https://", kSlowHost));
+  for (int wait = 0; !isLookingUp && wait < 10'000; ++wait) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  ASSERT_TRUE(isLookingUp);
+  aborted->Abort();
+  EXPECT_EQ(Finished(aborted)->error, "Aborted");
+  EXPECT_EQ(Finished(WebRequest::Send(server.Address()))->status, 200);
 }
 
 TEST(WebRequest, ReadsNoFilesButTheApps) {

@@ -2,6 +2,8 @@
 
 #include "game/robot/GameForTests.h"
 #include "logic/platform/VexorPlayerData.h"
+#include "logic/seasons/UserSeasons.h"
+#include "net/hub/GameClock.h"
 
 namespace lumaro {
 
@@ -24,6 +26,18 @@ TEST_F(LocalSavesTest, TimeNeverRunsBackwardsAndGoesOnWhileTheGameIsClosed) {
     const DateTime start = Ask<LocalSaves>().OpenAndContinueAt(saved + TimeSpan::FromHours(session.hoursShown));
     EXPECT_EQ((start - saved).TotalSeconds(), session.hoursInGame * 3600) << session.clock;
   }
+}
+
+TEST_F(LocalSavesTest, OneStartBeforeAllSeasonsEndsNone) {
+  Ask<logic::UserSeasons>().Data().premiumPassActive = true;
+  Ask<LocalSaves>().SaveNow();
+  const auto* season = Ask<logic::UserSeasons>().ActiveSeason();
+  ASSERT_TRUE(season);
+  *LocalSaves::KeepsDate = false;
+  Ask<GameClock>().Add(TimeSpan::FromDays(-9000));
+  Restart();
+  EXPECT_EQ(Ask<logic::UserSeasons>().ActiveSeason()->id, season->id);
+  EXPECT_TRUE(Ask<logic::UserSeasons>().PremiumPassActive());
 }
 
 }  // namespace

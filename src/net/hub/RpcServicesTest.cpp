@@ -35,6 +35,20 @@ TEST_F(Hub, ALostConnectionIsProbedAndMadeAnewWhereThatIsConfigured) {
   EXPECT_TRUE(hub->IsOnline());
 }
 
+TEST_F(Hub, ItsTicketStaysFreshWhileNothingIsSent) {
+  const auto in = [&](double minutes) { return (clock->Now() + TimeSpan::FromMinutes(minutes)).UnixMilliseconds(); };
+  MakeHub();
+  authenticator->ticket->ExpiryTime = in(60);
+  authenticator->refreshed = {"fresh", in(24 * 60)};
+  Connect({Here()});
+  frames.Run(3, 60);
+  EXPECT_EQ(authenticator->refreshes, 0);
+  Pass(1860);
+  frames.Run(3, 60);
+  EXPECT_EQ(authenticator->refreshes, 1);
+  EXPECT_EQ(authenticator->ticket->Ticket, "fresh");
+}
+
 TEST_F(Hub, WithoutAnAuthenticatorItSaysSo) {
   hub = New<RpcServices>("1", nullptr);
   hub->OnError.Add(diary, &Diary::OnError);

@@ -145,10 +145,17 @@ TEST_F(BoxDialogs, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {
   const auto& ads = *Ask<logic::UserVideoAds>().ActiveVideoAdsProfile();
   ads.hardGateSettings->canShowRequirement = ads.boxSpeedupSettings->canShowRequirement = nullptr;
   for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
+  auto& provider = dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads);
+  provider.fills = false;  // after this one, there is no ad
   Tap("Page/Play");
   Picture("full-ad");
   Tap("WatchAd", 0);
   FinishTheSongAndComeHome();
+  Tap("Page/Play");
+  EXPECT_FALSE(CanTap("WatchAd"));
+  provider.fills = true;
+  EXPECT_TRUE(Until([] { return CanTap("WatchAd"); })) << "the dialog notices an ad that comes later";
+  PressBack();
 
   PutIntoSlot(0, "song");
   StartSlot(0);

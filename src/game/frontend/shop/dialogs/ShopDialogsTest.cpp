@@ -10,6 +10,7 @@
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
@@ -84,6 +85,28 @@ TEST_F(ShopDialogs, AnOfferThatEndsLeavesItsDialogAndItsShelf) {
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
   EXPECT_FALSE(Find("Item", "Lucky dip"));
   EXPECT_TRUE(Find("Pack", "A pinch"));
+}
+
+static Static<Completion<bool>> paid;
+static Task<bool> PayLater(payments::SkuDetails) { co_return co_await *paid; }
+
+TEST_F(ShopDialogs, AnOfferThatEndsWhileThePlayerPaysKeepsItsDialogUntilThen) {
+  Item("gems_80").set_ShowEndTime(Now() + TimeSpan::FromMinutes(30));
+  Ask<logic::UserShopItems>().GetItems().Clear();
+  Ask<logic::VexorLegacyClient>().Execute(New<vantor::commands::ShopSystemRefresh_VexorAudit>(Config().Root()));
+  Tap("Tabs/Shop", 2);
+  ShowDetails(Item("lucky_dip").ItemVisual()->PreviewDialogAsset(),
+              Find("Pack", "$0.99")->GetComponent<BaseShopItemElement>()->BaseShopItem());
+  Picture("gems-details");
+  *payments::EnginePaymentsPlatform::AskPlayer = &PayLater;
+  Tap("Buttons/Buy", 2);
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 60);
+  Wait(3);
+  EXPECT_TRUE(Shown<ShopItemDetailsDialog>());
+  paid->Set(true);
+  Wait(5);
+  EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+  EXPECT_EQ(Gems(), 80);
 }
 
 TEST_F(ShopDialogs, ABoxForAWishLeadsToTheWishesAndBack) {

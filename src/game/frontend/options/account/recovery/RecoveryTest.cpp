@@ -2,7 +2,9 @@
 #include "engine/app/ScriptedServices.h"
 #include "engine/app/WebRequest.h"
 #include "game/frontend/options/account/AccountOnlineGameForTests.h"
+#include "game/robot/KeepPaceWithServer.h"
 #include "game/services/login/providers/VorlaProvider.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/web/VqxWebViewDialog.h"
 #include "game/ui/web/WebAddress.h"
@@ -91,6 +93,21 @@ TEST_F(Recovery, AFailureIsExplainedAndKeepsTheAccount) {
   Tap("Buttons/Close", 2);
   EXPECT_EQ(Clide(), mine);
   EXPECT_EQ(VorlaProvider::Vorla(), token);
+}
+
+TEST_F(Recovery, GivesUpIfTheServerStaysSilent) {
+  OpenAccountDialog();
+  Tap("Buttons/Recover", 2);
+  Tap("Buttons/Recover", 3);
+  server->Control("outage?how=NoAnswer");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
+  const std::string state = QueryParameter(LastPage(), "state");
+  Browse(Concat(QueryParameter(LastPage(), "redirect_uri"), "?state=", state, "&code=1234"));
+  ASSERT_TRUE(Until([this] { return !Ask<InteractionLocker>().Locked(); }, 60));
+  Wait(1);
+  Picture("recovery-silent");
+  EXPECT_FALSE(Shown<PopupScreen>()) << "there may be an account";
+  EXPECT_TRUE(Read("Toast").starts_with("No connection")) << Read("Toast");
 }
 
 }  // namespace

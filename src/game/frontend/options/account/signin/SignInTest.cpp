@@ -3,6 +3,8 @@
 #include "game/frontend/options/account/AccountOnlineGameForTests.h"
 #include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
 #include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"
+#include "game/robot/KeepPaceWithServer.h"
+#include "game/services/comms/ConnectionNotice.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -108,6 +110,30 @@ TEST_F(SignInTest, OnlyAnAccountWithNothingInItIsGivenUpWithoutAQuestion) {
   Tap("Buttons/Continue", 0);
   ComeHomeAgain();
   EXPECT_EQ(Clide(), phone);
+}
+
+TEST_F(SignInTest, GivesUpIfTheServerStaysSilentAndLosesNothing) {
+  const std::string token = VorlaProvider::Vorla();
+  const Ref<SessionContext> session = *SessionContext::Current;
+  OpenAccountDialog();
+  server->Control("outage?how=NoAnswer");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
+  Tap("Buttons/Google", 0);
+  ASSERT_TRUE(Until([] { return CanTap("Buttons/Continue"); }, 60));
+  Wait(1);
+  Picture("silent");
+  EXPECT_EQ(ReadResult(), "You’re not signed in with Google.");
+  Tap("Buttons/Continue", 2);
+  Tap("Buttons/Google", 2);
+  EXPECT_TRUE(CanTap("Buttons/Google")) << "the game knows now that the server is away";
+  EXPECT_EQ(VorlaProvider::Vorla(), token);
+
+  server->Control("outage?how=Over");
+  PatienceWithServer->reset();
+  ASSERT_TRUE(Until([this] { return Ask<ConnectionNotice>().ServerAnswers(); }, 60));
+  Tap("Buttons/Google", 4);
+  EXPECT_EQ(ReadResult(), "You’re signed in with Google.");
+  EXPECT_EQ(*SessionContext::Current, session);
 }
 
 TEST_F(SignInTest, ThePlayerSignsOutAndInWithAnotherIdentity) {
