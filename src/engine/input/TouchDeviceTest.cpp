@@ -8,6 +8,16 @@
 #include "engine/input/FingerKeys.h"
 #include "engine/input/TouchSource.h"
 
+// Replaces SDL's function. These keys are in the places of A, S and D.
+static std::array<SDL_Keycode, 3> standsOnKeys{};
+extern "C" SDL_Keycode SDL_GetKeyFromScancode(SDL_Scancode place) {
+  return place == SDL_SCANCODE_A   ? standsOnKeys[0]
+         : place == SDL_SCANCODE_S ? standsOnKeys[1]
+         : place == SDL_SCANCODE_D
+             ? standsOnKeys[2]
+             : SDLK_UNKNOWN;
+}
+
 namespace engine {
 namespace {
 
@@ -41,6 +51,26 @@ TEST(TouchDevice, AKeyThatWaitedForALongFrameCountsFromWhenItWasPressed) {
   FingerKeys::Stop();
   TouchDevice::Close();
   SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+TEST(TouchDevice, AKeyIsNamedByWhatStandsOnIt) {
+  const struct {
+    std::array<SDL_Keycode, 3> stands;
+    const char* names;
+    const char* layout;
+  } cases[] = {
+      {{'a', 's', 'd'}, "A S D", "German"},
+      {{'q', 's', 'd'}, "Q S D", "French"},
+      {{'a', 'o', 'e'}, "A O E", "Dvorak"},
+      {{0x444, 0x44B, 0x432}, "Ф Ы В", "Russian"},
+      {{}, "A S D", "none without a window"}};
+  for (const auto& [stands, names, layout] : cases) {
+    standsOnKeys = stands;
+    const std::string told = Concat(
+        TouchDevice::NameOf(FingerKey::LeftLane), " ", TouchDevice::NameOf(FingerKey::MiddleLane), " ",
+        TouchDevice::NameOf(FingerKey::RightLane));
+    EXPECT_EQ(told, names) << layout;
+  }
 }
 
 }  // namespace
