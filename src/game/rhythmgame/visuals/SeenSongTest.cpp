@@ -94,6 +94,20 @@ TEST_F(SeenSongTest, AHoldIsDrawnInByTheFinger) {
   EXPECT_EQ(VisualOf(1), nullptr);
 }
 
+TEST_F(SeenSongTest, AHoldThatWasHeldHasItsWholeLengthAgainAfterARewind) {
+  Start("8 2 hold 4 -");
+  PlayUntil(3.9);
+  const float whole = LengthOf(0);
+  PlayUntil(5);
+  for (const double passed : {4.8, 3.5}) {  // the song goes back while the finger holds the note
+    song->songTime = passed;
+    song->PlayFrame(0);
+  }
+  song->Note(0).Reset();
+  PlayUntil(3.6);
+  EXPECT_NEAR(LengthOf(0), whole, 0.01f);
+}
+
 // Returns the centres of the segments of a ribbon from start to end. x is the distance from the note's first lane, and
 // y goes along the track.
 static std::vector<Vec2> MiddlesOf(const InteractionVisual& ribbon) {

@@ -12,6 +12,12 @@ void BaseHoldVisual3DBendy::DoAllocations() {
     if (haze) haze->Initialise();
 }
 
+void BaseHoldVisual3DBendy::ActivateForInteraction(Interaction& note) {
+  // After a rewind, the note still has the length to which it was held before.
+  if (isCaught) ShapeMeshes(note.Info().VisualSizeInformation);
+  TileVisual3DBendy::ActivateForInteraction(note);
+}
+
 void BaseHoldVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation& size) {
   const InteractionInfo& info = interaction->Info();
   const float width = size.VisualWidthInWorldUnits, speed = size.TrackSplineDistancePerSecondWorldUnits;

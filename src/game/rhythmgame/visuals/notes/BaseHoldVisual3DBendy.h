@@ -8,6 +8,7 @@ namespace lumaro {
 class BaseHoldVisual3DBendy : public TileVisual3DBendy {
  public:
   void DoAllocations() override;
+  void ActivateForInteraction(Interaction& note) override;
   void OnHold(double songTime, double timeOffsetFromSongTimeOfTouch) override;
 
  protected:

@@ -44,6 +44,7 @@ void InteractionVisual3DBendy::DoAllocations() {
 
 void InteractionVisual3DBendy::SetupForInteraction(Interaction& note) {
   InteractionVisual::SetupForInteraction(note);
+  isCaught = false;
   const InteractionVisualSizeInformation& size = note.Info().VisualSizeInformation;
   ShapeMeshes(size);
   if (perfectVFXRoot) {
