@@ -200,7 +200,9 @@ void FailState::ResumeAfterFail() {
   for (const Interactions* failed :
        {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
     for (const Ref<Interaction>& note : *failed) note->Reset();
-  for (const Ref<Interaction>& note : TakeBackHeldNotes())
+  const Interactions held = HeldNotes();
+  TakeBack(held);
+  for (const Ref<Interaction>& note : held)
     timeToResumeAt = std::min(timeToResumeAt, note->Info().StartExecuteTime - TravelTimeOf(*note));
   ResetFailState();
   coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(
@@ -208,15 +210,18 @@ void FailState::ResumeAfterFail() {
 }
 
 // The notes that the player was holding are also played again.
-auto FailState::TakeBackHeldNotes() -> Interactions {
+auto FailState::HeldNotes() const -> Interactions {
   Interactions held;
   for (auto& [id, finger] : touches->TouchesByFingerId())
     if (finger.InteractionClaimingTouch && !finger.InteractionClaimingTouch->LogicComplete())
       held.push_back(finger.InteractionClaimingTouch);
+  return held;
+}
+
+void FailState::TakeBack(const Interactions& held) {
   for (const Ref<Interaction>& note : held) note->Reset();
   touches->Reset();
   lanes->ResetLaneFeedback();
-  return held;
 }
 
 double FailState::TravelTimeOf(const Interaction& note) const {
@@ -244,22 +249,28 @@ void FailState::EnterRewindForMissState() {
 
 Task<> FailState::DoRewindForRewindForMissState() {
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicFail()});
-  double missedAt = failTime;
-  for (const Ref<Interaction>& note : failedInteractionsLeftScreen)
-    missedAt = std::min(missedAt, note->Info().StartExecuteTime);
-  float timeToRewindTo = static_cast<float>(missedAt);
+  Interactions again = failedInteractionsLeftScreen;
+  const Interactions held = HeldNotes();
+  again.insert(again.end(), held.begin(), held.end());
+  const auto startOf = [](const Ref<Interaction>& note) { return note->Info().StartExecuteTime; };
+  const double first = startOf(*std::ranges::min_element(again, {}, startOf));
+  const float timeToRewindTo = static_cast<float>(first);
   co_await Wait(1);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
   co_await songRewind->RewindToTime(timeToRewindTo, 1);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});
   if (gameController->CurrentState() != StateType::RewindForMiss) co_return;
   beatmapPlayer->SkipToTime(timeToRewindTo);
-  TakeBackHeldNotes();
-  for (const Ref<Interaction>& note : failedInteractionsLeftScreen) {
+  TakeBack(held);
+  for (const Ref<Interaction>& note : again) {
     note->Reset();
     note->TickVisual(gameController->SongTime());
   }
-  waitForInput->EnterWaitForInputState(failedInteractionsLeftScreen, timeToRewindTo);
+  // The song waits for the first of them. The player plays the others when their time comes.
+  std::erase_if(again, [&](const Ref<Interaction>& note) {
+    return !InteractionInfo::TestSongTimesAreTheSame(startOf(note), first);
+  });
+  waitForInput->EnterWaitForInputState(again, timeToRewindTo);
   ResetFailState();
 }
 

@@ -48,7 +48,8 @@ class FailState final : public Object {
   void ResumeAfterFail();
   void EndAfterFail();
   Task<> DoRewindForRewindForMissState();
-  Interactions TakeBackHeldNotes();
+  Interactions HeldNotes() const;
+  void TakeBack(const Interactions& held);
   double EarliestResumeTime() const;
   double TravelTimeOf(const Interaction& note) const;  // the time from the start of the track to the perfect line
 

@@ -161,6 +161,38 @@ TEST_F(TutorialTest, ALongNoteThatWasLetGoWhileTheSongWentBackIsPlayedAgain) {
   EXPECT_NEAR(controller->SongTime(), 4.25, 0.05) << "nobody has held it";
 }
 
+TEST_F(TutorialTest, ANoteThatIsMissedWhileALongOneIsHeldSendsTheSongBackOnce) {
+  Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
+  game->Gameplay->softFailEnabled = false;
+  Notes().AddHold(2, 8, 18).AddTap(1, 12).AddTap(3, 20);
+  StartSong();
+  finger->Hold(4, 9, 2);
+  ReachState(State::WaitingForInputOnInteractions);
+  EXPECT_NEAR(controller->SongTime(), 4, 0.03) << "where the long note begins";
+  finger->Forget();
+  Ref<ScriptedFinger> another = container.Create<ScriptedFinger>();  // the first one lifts when the song jumps
+  another->TouchNow(TouchPhase::Began, 2);
+  another->Hold(6, 6.05, 1, /*finger=*/1);
+  another->Hold(10, 10.05, 3, /*finger=*/2);
+  story->Told();
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told(), "overlay] APLUS APLUS APLUS over ");
+}
+
+TEST_F(TutorialTest, TheSongWaitsOnlyForTheFirstOfTheNotesThatALongFrameHasMissed) {
+  Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
+  game->Gameplay->softFailEnabled = false;
+  Notes().AddTap(2, 8).AddTap(1, 9).AddTap(3, 16);
+  StartSong();
+  PlayUntil(4.3);
+  PlayFor(1, {1});
+  ReachState(State::WaitingForInputOnInteractions);
+  finger->TouchNow(TouchPhase::Began, 2);
+  finger->TouchNow(TouchPhase::Ended, 2);
+  PlayFor(0.1);
+  EXPECT_EQ(controller->CurrentState(), State::Playing);
+}
+
 TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   game->Gameplay->softFailEnabled = false;
   Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
