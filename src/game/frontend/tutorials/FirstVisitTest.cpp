@@ -55,6 +55,9 @@ class FirstVisitTest : public RewardsTest {
     ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_InfoDialog>() && CanTap("Buttons/Close"); }));
     Tap("Buttons/Close");
   }
+  bool SongReaches(GameController::StateType state) {
+    return Until([state] { return Surroundings::Song() && Surroundings::Song()->CurrentState() == state; }, 60);
+  }
   std::string Preference() {
     std::string tags;
     for (const auto& score : Ask<logic::UserCampaignSongsProfile>().WeightingScores())
@@ -162,21 +165,35 @@ TEST_F(FirstVisitTest, TheFirstBoxIsAnnouncedOnceItHasCome) {
 
 TEST_F(FirstVisitTest, TheFirstSongWaitsForItsPlayerAlsoAfterAPause) {
   using State = GameController::StateType;
-  const auto reaches = [this](State state) {
-    return Until([state] { return Surroundings::Song() && Surroundings::Song()->CurrentState() == state; }, 60);
-  };
   ASSERT_NO_FATAL_FAILURE(AnswerAndChooseASong());
   Tap("Confirm");
-  ASSERT_TRUE(reaches(State::WaitingForInputOnInteractions));
+  ASSERT_TRUE(SongReaches(State::WaitingForInputOnInteractions));
   Wait(0.5f);
   Picture("first-note");
   const double firstNote = Surroundings::Song()->SongTime();
   PressBack();
   ASSERT_EQ(Surroundings::Song()->CurrentState(), State::Paused);
   Tap("Buttons/Resume");
-  ASSERT_TRUE(reaches(State::Playing));
-  ASSERT_TRUE(reaches(State::WaitingForInputOnInteractions));
+  ASSERT_TRUE(SongReaches(State::Playing));
+  ASSERT_TRUE(SongReaches(State::WaitingForInputOnInteractions));
   EXPECT_NEAR(Surroundings::Song()->SongTime(), firstNote, 0.05);
+}
+
+TEST_F(FirstVisitTest, APlayerWhoLeavesTheFirstSongIsTaughtInTheNextOne) {
+  using State = GameController::StateType;
+  ASSERT_NO_FATAL_FAILURE(AnswerAndChooseASong());
+  Tap("Confirm");
+  ASSERT_TRUE(SongReaches(State::WaitingForInputOnInteractions));
+  PressBack();
+  Tap("Buttons/Quit");
+  Tap("Buttons/Yes");
+  ASSERT_NO_FATAL_FAILURE(GoHome());
+  ASSERT_NO_FATAL_FAILURE(PlayTheFirstSongOfTheEvent());
+  ASSERT_TRUE(SongReaches(State::WaitingForInputOnInteractions));
+  const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+  for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended})
+    for (int lane = 1; lane <= 3; ++lane) finger->TouchNow(phase, lane, /*finger=*/lane);
+  EXPECT_TRUE(SongReaches(State::RewindForMiss)) << "the song comes back to the note that nobody has played";
 }
 
 TEST_F(FirstVisitTest, AnIntroThatIsCutShortGoesOnWhereItStopped) {
