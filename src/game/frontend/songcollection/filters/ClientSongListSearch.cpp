@@ -13,9 +13,9 @@ void ClientSongListSearch::CacheSongs() {
 }
 
 FoundBeatmaps ClientSongListSearch::FindBeatmapsContainingText(std::string_view text) {
-  if (TrimWhitespace(text).empty()) return std::nullopt;
+  const std::string sought = FoldCase(TrimWhitespace(text));  // a phone's keyboard adds a space after each word
+  if (sought.empty()) return std::nullopt;
   if (songs.empty()) CacheSongs();
-  const std::string sought = FoldCase(text);
   FoundBeatmaps found(std::in_place);
   for (const Names& song : songs)
     if (song.title.find(sought) != std::string::npos || song.artist.find(sought) != std::string::npos)

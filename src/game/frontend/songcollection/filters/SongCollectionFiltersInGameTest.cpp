@@ -12,6 +12,7 @@ TEST_F(SongCollectionFiltersInGame, TheSearchFindsPiecesOfTitlesAndArtists) {
   const std::pair<const char*, std::string> cases[] = {
       {"VELM", "[Your songs] kites"},
       {"pocket ti", "[Your songs] moths"},
+      {"velmora ", "[Your songs] kites"},
       {"   ", everything},
       {"no such song", "[No song found]"}};
   for (const auto& [typed, listed] : cases) {
