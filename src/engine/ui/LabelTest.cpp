@@ -62,6 +62,18 @@ TEST(Font, AMissingLetterIsTakenFromAFallback) {
   EXPECT_EQ(own->FindFor(U'\U0010ffff'), own.get()) << "no font has it";
 }
 
+TEST(Font, AnAccentThatNoFontHasIsLeftOut) {
+  Label* label = SceneObject::Create("label")->AddComponent<Label>();
+  label->SetTypeface(Font::FromFile("/usr/share/fonts/truetype/manrope/Manrope-Bold.ttf"));
+  const auto verticesOf = [label](const char* text) {
+    label->SetText(text);
+    MeshBuilder mesh;
+    label->PopulateMesh(mesh);
+    return mesh.vertices.size();
+  };
+  EXPECT_EQ(verticesOf("i\u0307rem"), verticesOf("irem")) << "a lowered \u0130";
+}
+
 class LabelSize : public testing::Test {
  protected:
   // Every letter of this font is 0.602 ems wide.

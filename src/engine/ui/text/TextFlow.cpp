@@ -90,7 +90,9 @@ void TextFlow::ShapeRun(int start, int end, std::uint8_t level, const Font& font
     const char16_t unit = text[placed.unit];
     Glyph glyph{
         &font, placed.glyph, placed.unit, placed.advance + options.letterSpacing, placed.x, placed.y, level, bold};
-    if (unit < 0x20) {  // line breaks and other control characters are invisible
+    // The font has the letter, but not its accent. The box for a missing character would cover the next letter.
+    const bool isMissingAccent = placed.glyph == 0 && font.HasCharacter(unit);
+    if (unit < 0x20 || isMissingAccent) {  // line breaks and other control characters are invisible
       glyph.font = nullptr;
       glyph.advance = unit == u'\t' ? 4 * font.Face().digitWidth : 0;
     } else if (options.evenDigits && unit >= u'0' && unit <= u'9') {
