@@ -21,10 +21,10 @@ Ptr<model::SkillRatingTO> SkillRatingCalculator::CalculateSkillRatingWithBeatmap
   std::int64_t count = 0, streaks = 0, absolute = 0;
   double normalized = 0;
   for (const model::BeatmapTO& song : songs) {
+    if (song.PlayedCount < 1 || !song.HighestScore) continue;
     const BeatmapTemplate* beatmap = song.template_();
     if (forSongDifficulty && GetDifficulty(beatmap) != forSongDifficulty) continue;
     if (proMode && *proMode != (GetBeatmapType(beatmap) == BeatmapVariantType::Promode)) continue;
-    if (song.PlayedCount < 1 || !song.HighestScore) continue;
     ++count;
     streaks += song.HighestStreak;
     absolute += song.HighestScore->absoluteScore;

@@ -48,14 +48,12 @@ bool SongCollectionFilterModel::HasADifficultyOf(const config::BeatmapTemplate& 
 }
 
 bool SongCollectionFilterModel::HasAGenreOf(const config::BeatmapTemplate& beatmap) const {
-  bool isAsked = false;
+  const auto asksForGenre = [](const Filter* active) { return active->songTag() != nullptr; };
+  if (std::ranges::none_of(activeFilters, asksForGenre)) return true;
   const auto genres = beatmap.Song()->GenreTags();
-  for (const Filter* active : activeFilters) {
-    if (!active->songTag()) continue;
-    isAsked = true;
-    if (std::ranges::count(genres, active->songTag())) return true;
-  }
-  return !isAsked;
+  return std::ranges::any_of(activeFilters, [&](const Filter* active) {
+    return active->songTag() && std::ranges::count(genres, active->songTag());
+  });
 }
 
 bool SongCollectionFilterModel::DoesBeatmapMatchActiveFilters(

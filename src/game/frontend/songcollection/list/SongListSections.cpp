@@ -46,8 +46,8 @@ std::vector<SongListEntry> SongListSections::Build(const FoundBeatmaps& searchVa
 }
 
 bool SongListSections::MatchesActiveFilters(const BeatmapTemplate* beatmap) const {
-  return filters->DoesBeatmapMatchActiveFilters(beatmap, !campaignSongs->IsUserPlayable(beatmap)) &&
-         filters->IsVariantTypeFilterActive(logic::GetBeatmapType(beatmap));
+  return filters->IsVariantTypeFilterActive(logic::GetBeatmapType(beatmap)) &&
+         filters->DoesBeatmapMatchActiveFilters(beatmap, !campaignSongs->IsUserPlayable(beatmap));
 }
 
 bool SongListSections::IsListed(const BeatmapTemplate* beatmap) const {
@@ -95,7 +95,7 @@ void SongListSections::AddVenues(std::vector<Section>& sections) const {
   const Beatmaps& campaign = campaignSongs->AllBeatmapsInUserCampaign();
   for (int i = campaignSongs->NumCampaignSongsInUserRank(); i < std::ssize(campaign); ++i) {
     const logic::VenueUnlockInfo* venue = campaignSongs->FindUnlockInfoForCampaignBeatmapAtIndex(i);
-    if (venue && IsListed(campaign[i]) && !userBeatmaps->IsOwned(campaign[i])) venues[venue].push_back(campaign[i]);
+    if (venue && !userBeatmaps->IsOwned(campaign[i]) && IsListed(campaign[i])) venues[venue].push_back(campaign[i]);
   }
   for (const auto& [venue, songs] : venues) {
     const SongListEntry header{
@@ -110,9 +110,9 @@ void SongListSections::AddFutureDeluxe(std::vector<Section>& sections) const {
   Section earnable{{.Type = SongListItemType::DeluxeUnlockListItem, .Title = deluxeTexts->GetUnlockText().ToString()}};
   Section standardNeeded{Header(Lang::Tran("songs-deluxe-needs-standard"))};
   Beatmaps future = deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture();
+  std::erase_if(future, [this](const BeatmapTemplate* song) { return !IsListed(song); });
   filters->SortByTitle(future);
   for (BeatmapTemplate* song : future) {
-    if (!IsListed(song)) continue;
     const BeatmapTemplate* standard = deluxeBeatmaps->GetCampaignVersion(song);
     if (userBeatmaps->IsOwned(standard)) earnable.songs.push_back(song);
     else if (logic::IsInCampaign(standard)) standardNeeded.songs.push_back(song);
