@@ -229,7 +229,7 @@ Json Songs::SongRow(const Json& entry, const Json& heardSong) const {
   if (sources.HasRow("MusicKitConfig", "SongData", name)) song["MusicKitData"] = name;
   if (entry.value("underWork", false)) song["BibleId"] = "TST_" + name;
   // The campaign and the venues use the songs in the order of the catalogue. Nobody's taste outweighs a starter.
-  const int weight = (entry.value("starter", false) ? 1'000'000 : 1000) - count;
+  const int weight = (entry.value("starter", false) ? 1'000'000 : 100'000) - count;
   song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", weight}}});
   return song;
 }
