@@ -94,17 +94,20 @@ TEST_F(SeenSongTest, AHoldIsDrawnInByTheFinger) {
   EXPECT_EQ(VisualOf(1), nullptr);
 }
 
-TEST_F(SeenSongTest, AHoldThatWasHeldHasItsWholeLengthAgainAfterARewind) {
+TEST_F(SeenSongTest, AHoldThatWasHeldIsWholeAgainWhenTheSongGoesBack) {
   Start("8 2 hold 4 -");
   PlayUntil(3.9);
   const float whole = LengthOf(0);
   PlayUntil(5);
-  for (const double passed : {4.8, 3.5}) {  // the song goes back while the finger holds the note
-    song->songTime = passed;
-    song->PlayFrame(0);
-  }
+  song->songTime = 3.5;
   song->Note(0).Reset();
   PlayUntil(3.6);
+  EXPECT_NEAR(LengthOf(0), whole, 0.01f);
+
+  PlayUntil(5);
+  song->songTime = 3.5;
+  song->PlayFrame(0);  // the finger still holds the note
+  EXPECT_LT(ProgressOf(0), 0.75f) << "it goes back with the song";
   EXPECT_NEAR(LengthOf(0), whole, 0.01f);
 }
 

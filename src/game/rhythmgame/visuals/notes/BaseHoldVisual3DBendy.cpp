@@ -6,6 +6,8 @@
 
 namespace lumaro {
 
+static constexpr double kLongestEarlyTouch = 0.25;  // seconds
+
 void BaseHoldVisual3DBendy::DoAllocations() {
   TileVisual3DBendy::DoAllocations();
   for (const Ref<RhythmGameMeshElement>& haze : {horizontalHazeMesh, verticalHazeMesh})
@@ -59,6 +61,11 @@ void BaseHoldVisual3DBendy::OnHold(double songTime, double timeOffset) {
 
 // Shows the part that must still be held. It never gets shorter than its end piece.
 void BaseHoldVisual3DBendy::UpdateVisual(double songTime) {
+  if (isCaught && songTime < interaction->Info().StartExecuteTime - kLongestEarlyTouch) {
+    isCaught = false;  // the song is being rewound, and the note goes back with it
+    ShapeMeshes(interaction->Info().VisualSizeInformation);
+    BodyIsShorter(0);
+  }
   PlaceOnTrack(songTime);
   if (!isCaught) return;
   const InteractionVisualSizeInformation& size = interaction->Info().VisualSizeInformation;
