@@ -62,16 +62,19 @@ TEST(Font, AMissingLetterIsTakenFromAFallback) {
   EXPECT_EQ(own->FindFor(U'\U0010ffff'), own.get()) << "no font has it";
 }
 
-TEST(Font, AnAccentThatNoFontHasIsLeftOut) {
+TEST(Font, InvisibleSignsTakeNoSpace) {
+  const Ref<Font> font = Font::FromFile("/usr/share/fonts/truetype/manrope/Manrope-Bold.ttf");
+  font->fallbacks = {Font::FromFile("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf")};
   Label* label = SceneObject::Create("label")->AddComponent<Label>();
-  label->SetTypeface(Font::FromFile("/usr/share/fonts/truetype/manrope/Manrope-Bold.ttf"));
-  const auto verticesOf = [label](const char* text) {
+  label->SetTypeface(font);
+  const auto look = [label](const char* text) {
     label->SetText(text);
     MeshBuilder mesh;
     label->PopulateMesh(mesh);
-    return mesh.vertices.size();
+    return std::pair(label->PreferredSize().x, mesh.vertices.size());
   };
-  EXPECT_EQ(verticesOf("i\u0307rem"), verticesOf("irem")) << "a lowered \u0130";
+  EXPECT_EQ(look("i\u0307rem"), look("irem")) << "a lowered \u0130: the letter's font does not have the accent";
+  EXPECT_EQ(look("D\u200E are"), look("D are")) << "the mark for left to right";
 }
 
 class LabelSize : public testing::Test {

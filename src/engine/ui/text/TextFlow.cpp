@@ -67,8 +67,10 @@ void TextFlow::Shape(const Markup& markup, const Font& font, Options options) {
       start = next;
     } else {
       const UScriptCode script = ScriptOf(static_cast<char32_t>(character));
-      // an accent uses the font of its letter
-      const bool joins = u_getCombiningClass(character) != 0 || character < 0x21;
+      // An accent uses the font of its letter. So does what only changes the letters beside it, such as their
+      // direction.
+      const bool joins = u_getCombiningClass(character) != 0 || character < 0x21 ||
+                         u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
       const Font* found = joins && at > start ? runFont : font.FindFor(static_cast<char32_t>(character));
       if (found != runFont || (script != USCRIPT_COMMON && runScript != USCRIPT_COMMON && script != runScript)) {
         flush(at);
