@@ -18,12 +18,14 @@ void InteractionTutorialDialog::OnInjected() {
   UIDialog::OnInjected();
   SetDestroyOnTransitionOut(true);
   CloseAtTap(*this, closeButton);
+  // The mark "left to right" keeps Arabic and Hebrew letters in the order of the lanes.
+  const auto nameOf = [](FingerKey key) { return TouchDevice::NameOf(key) + "\u200E"; };
   if (laneKeys)
     laneKeys->SetLoc(
         SwayLang::GetTranslator(laneKeys->LocalisedKey())
-            .Bind("left", TouchDevice::NameOf(FingerKey::LeftLane))
-            .Bind("middle", TouchDevice::NameOf(FingerKey::MiddleLane))
-            .Bind("right", TouchDevice::NameOf(FingerKey::RightLane)));
+            .Bind("left", nameOf(FingerKey::LeftLane))
+            .Bind("middle", nameOf(FingerKey::MiddleLane))
+            .Bind("right", nameOf(FingerKey::RightLane)));
   AutoSignalDetach::Add(*exitingGameEvent, {this, [this](ExitingGameEvent) { Close(); }}, *this);
 }
 
