@@ -4,6 +4,8 @@
 
 namespace lumaro {
 
+class SongCollectionFilterModel;
+
 // Nullopt if there is no search. Then all songs are shown.
 using FoundBeatmaps = std::optional<std::unordered_set<const config::BeatmapTemplate*>>;
 
@@ -17,14 +19,8 @@ class ClientSongListSearch final : public Object {
   FoundBeatmaps FindBeatmapsContainingText(std::string_view text);
 
  private:
-  struct Names {
-    const config::BeatmapTemplate* beatmap;
-    std::string title, artist;  // in lower case
-  };
-  void CacheSongs();
-
   Inject<logic::CampaignSongsSystem> campaignSongs;
-  std::vector<Names> songs;
+  Inject<SongCollectionFilterModel> model;
 };
 
 }  // namespace lumaro

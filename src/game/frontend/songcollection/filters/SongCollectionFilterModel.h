@@ -35,18 +35,19 @@ class SongCollectionFilterModel final : public Object {
   void Sort(std::vector<config::BeatmapTemplate*>& beatmaps) const;
   void SortByTitle(std::vector<config::BeatmapTemplate*>& beatmaps) const;
 
+  // They are stored for each song, because a sort compares them many times, and the list is searched and sorted again
+  // after each letter.
+  struct Names {
+    std::string title, artist;  // in lower case
+  };
+  const Names& NamesOf(const config::SongTemplate& song) const;
+
  private:
   bool HasADifficultyOf(const config::BeatmapTemplate& beatmap) const;
   bool HasAGenreOf(const config::BeatmapTemplate& beatmap) const;
 
-  // The values by which songs are sorted. They are stored for each song, because a sort compares them many times, and
-  // the list is sorted again after each letter of a search.
-  struct Names {
-    std::string title, artist;  // in lower case
-  };
   struct Owned;
   struct SortKey;
-  const Names& NamesOf(const config::SongTemplate& song) const;
   std::strong_ordering Compare(const SortKey& first, const SortKey& second) const;
 
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
