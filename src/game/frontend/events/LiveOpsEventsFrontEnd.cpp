@@ -99,7 +99,8 @@ Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
   for (const Ref<logic::LiveOpsEvent>& event : running) {
     if (!isOver(event) || !HasSomethingLeft(*event)) continue;
     co_await WaitForFreeScreen();
-    if (!canEndEvents) co_return false;  // the player has started a song
+    if (!canEndEvents) co_return false;                             // the player has started a song
+    const PostTransitionPopups::Presentation presentation(popups);  // also between two dialogs
     if (const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get()))
       co_await ShowEventEndedScreenAndClaimRewards(totaliser);
     if (const Ref<logic::LiveOpsLeaderboardEvent> board = As<logic::LiveOpsLeaderboardEvent>(event.get()))
@@ -145,7 +146,6 @@ Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::Liv
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
-  const PostTransitionPopups::Presentation presentation(popups);
   for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
     const bool opensPage = !As<config::CurrencyRewardTemplate>(totaliser->Progress().GetRewardAtIndex(index));
     if (opensPage) co_await currencyCollector->WaitForArrival();

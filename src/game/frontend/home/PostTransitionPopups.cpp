@@ -35,7 +35,14 @@ void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
 }
 
 void PostTransitionPopups::ShowPostTransitionPopupsIfNotAlready() {
-  if (!isShowingPostTransitionPopup) HandleNextTransitionEndPopup();
+  if (isShowingPostTransitionPopup) return;
+  if (!ArePresentingRewards()) HandleNextTransitionEndPopup();
+  else if (untilRewardsAreShown.Done()) untilRewardsAreShown = runner->StartCoroutine(ShowAfterRewards());
+}
+
+Task<> PostTransitionPopups::ShowAfterRewards() {
+  while (ArePresentingRewards()) co_await NextFrame();
+  ShowPostTransitionPopupsIfNotAlready();
 }
 
 void PostTransitionPopups::ShowOutOfTurn(HomePopup turn) {

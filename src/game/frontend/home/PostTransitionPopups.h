@@ -47,8 +47,9 @@ class PostTransitionPopups final : public Object {
   using TryShow = Func<bool, Callback<>>;  // returns true if a popup has opened, and calls back when it has closed
   void Add(HomePopup turn, TryShow tryShow);
 
-  void ShowPostTransitionPopupsIfNotAlready();                           // call it when there is something new to show
-  void ForceTransactionAnimations() { HandleNextTransitionEndPopup(); }  // the same, even while a popup is shown
+  // Call it when there is something new to show. While rewards are being presented, the popups wait for their end.
+  void ShowPostTransitionPopupsIfNotAlready();
+  void ForceTransactionAnimations() { HandleNextTransitionEndPopup(); }  // at once, even while a popup is shown
   void ShowOutOfTurn(HomePopup turn);                                    // shows only this kind of popup
   bool IsShowingPostTransitionPopup() const { return isShowingPostTransitionPopup; }
 
@@ -87,7 +88,9 @@ class PostTransitionPopups final : public Object {
     TryShow tryShow;
   };
   void HandleNextTransitionEndPopup();
+  Task<> ShowAfterRewards();
 
+  Inject<ICoroutineRunner> runner;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
   std::vector<Entry> entries;  // sorted by `turn`
@@ -96,6 +99,7 @@ class PostTransitionPopups final : public Object {
   bool offersWait = false;     // likewise
   bool isAtHome = false, isShowingPostTransitionPopup = false;
   int presentations = 0;
+  TaskHandle untilRewardsAreShown;
 };
 
 }  // namespace lumaro

@@ -1,5 +1,6 @@
 #include "game/frontend/home/PostTransitionPopups.h"
 
+#include "core/testing/Frames.h"
 #include "logic/RulesForTests.h"
 #include "logic/profile/UserFtueFlags.h"
 
@@ -12,6 +13,7 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
     flag->id = game->config->FtueConfig->songScreenPrioritizeFtueBubbleFlag_id = 77;
     flag->PerSessionClientOnly = true;
     game->config->FtueFlags.Add(flag);
+    Ask<DiContainer>().Bind<ICoroutineRunner>().From<TaskRunner>();
     StartSession();
     popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
     popups->SetAtHome(true);
@@ -52,6 +54,19 @@ TEST_F(PostTransitionPopupsTest, OneAtATimeAndTheMostUrgentFirstEvenIfItCameLate
   EXPECT_EQ(Close(), "Rewards");
   EXPECT_EQ(Close(), "FreeSongChoice");
   EXPECT_EQ(Close(), "done");
+}
+
+TEST_F(PostTransitionPopupsTest, WhatComesWhileRewardsAreShownWaitsForThem) {
+  Frames frames;
+  Waits(HomePopup::News);
+  {
+    const PostTransitionPopups::Presentation presentation(popups.get());
+    EXPECT_EQ(ComeHome() + ComeHome(), "");
+    frames.Run(3);
+    EXPECT_EQ(told, "");
+  }
+  frames.Run(2);
+  EXPECT_EQ(told, "News");
 }
 
 TEST_F(PostTransitionPopupsTest, EachVisitBringsOneOfferAtMost) {

@@ -1,5 +1,6 @@
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 
+#include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"
@@ -82,6 +83,7 @@ void SeasonEndedDialog::DrawRewards() {
 
 // The dialog closes first, because boxes open in its place. The other steps continue after that.
 Task<> SeasonEndedDialog::ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog) {
+  const PostTransitionPopups::Presentation presentation(dialog->popups);  // also between two of the steps
   const Ref<SeasonsFrontEnd> seasons = dialog->seasonsFrontEnd.get();
   const Callback<> onComplete = std::exchange(dialog->onCompleteCallback, {});
   const std::vector<SeasonsFrontEnd::PromisedReward> promises = dialog->promises;

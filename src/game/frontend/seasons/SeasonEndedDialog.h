@@ -13,6 +13,7 @@ class UserSeasons;
 namespace lumaro {
 
 class Face;
+class PostTransitionPopups;
 class RewardElement;
 class UIButton;
 
@@ -33,6 +34,7 @@ class SeasonEndedDialog final : public UIDialog {
   void DrawRewards();
   static Task<> ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog);
 
+  Inject<PostTransitionPopups> popups;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::CosmeticRewardsSystem> cosmetics;
   Inject<logic::IRewardSystem> rewardSystem;

@@ -13,6 +13,7 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/session/PendingPurchases.h"
+#include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/GameCanvas.h"
@@ -493,6 +494,27 @@ TEST_F(SeasonsTest, LevelsThatArriveWhileLateRewardsAreClaimedBringTheirs) {
   }
   EXPECT_TRUE(Until([&] { return Seasons().ActiveSeason() != first; }));
   EXPECT_EQ(Gems(), gems + 4 * 5);
+}
+
+TEST_F(SeasonsTest, APurchaseThatArrivesAtItsEndIsToldAfterTheLastReward) {
+  Ask<logic::SeasonCmds>().Cmd_SetPremiumPassActive(true);
+  GivePoints(50);  // gems and a song, then cards and gems
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  ASSERT_TRUE(Shown<SeasonEndedDialog>());
+  auto& restored = Ask<RestoredIAPQueue>();
+  restored.QueuedRestoredIAPs.push_back(
+      {Ask<logic::IRewardSystem>().CreateTransaction(logic::RewardSource::LiveOpsBundle),
+       logic::CompleteIAPPurchaseStatus::Success});
+  restored.Changed.Dispatch();
+  Wait(1);
+  Tap("Buttons/Claim", 0);
+  ASSERT_TRUE(Until([this] { return Shown<OpenRecordBoxDialog>() != nullptr; }));
+  Picture("season-ended-late-purchase");
+  EXPECT_EQ(Read("Content/Title"), "(not there)");
+  TakeWhatIsShown();
+  Wait(1);
+  EXPECT_TRUE(restored.QueuedRestoredIAPs.empty());
 }
 
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
