@@ -11,6 +11,9 @@
 
 namespace lumaro {
 
+// The only page with values. Older versions of the game show "page-chances" without them.
+static constexpr const char* kChances = "chances";
+
 bool HelpPage::Exists(const std::string& page) { return Lang::HasTran("page-" + page); }
 
 void HelpPage::OnInjected() {
@@ -22,8 +25,8 @@ void HelpPage::Setup(const std::string& page, bool readsBackKey) {
   readsKey = readsBackKey;
   title->SetLocalisedText(Lang::Tran(Concat("page-", page, "-title")));
   constexpr std::string_view kBetween = "\n\n", kHeading = "# ";
-  SwayLangTranslator& content = SwayLang::GetTranslator("page-" + page);
-  BindChances(content);
+  SwayLangTranslator& content = SwayLang::GetTranslator(page == kChances ? "page-chances-now" : "page-" + page);
+  if (page == kChances) BindChances(content);
   const std::string text = content.ToString();
   for (std::string_view rest = text; !rest.empty();) {
     std::string_view paragraph = rest.substr(0, rest.find(kBetween));
