@@ -10,6 +10,7 @@
 namespace lumaro::logic {
 
 static constexpr std::int64_t kShortestRound = 60'000;
+static constexpr std::size_t kRememberedEvents = 20;  // authors extend an event soon after its end, or not at all
 
 static bool IsInRounds(const liveopseventconfig::LiveOpsSongShuffleEventTemplate* shuffle) {
   return shuffle && shuffle->repeatDurationMsecs > kShortestRound;
@@ -29,7 +30,8 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
     TimeSpan offset = event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
     DateTime now = utcServerTime + offset;
     LiveOpsEventStartAndEnd window{&event, event.startTime(), event.endTime()};
-    if (now < window.StartTime || now >= window.EndTime || !TryGetStartEndTime(event, *kind, now, window)) continue;
+    if (now < window.StartTime || now >= window.EndTime || HasEnded(event)) continue;
+    if (!TryGetStartEndTime(event, *kind, now, window)) continue;
     if (event.useLocalTime && window.EndTime <= events->Data().lastEndedLocalTime()) continue;
     window.StartTime = window.StartTime - offset;
     window.EndTime = window.EndTime - offset;
@@ -48,6 +50,23 @@ DateTime LiveOpsEventSchedules::FindEndOf(const model::BaseLiveOpsEventTO& runni
   const DateTime end = event.endTime() - offset;
   if (!FindLiveOpsEventKind(&event)->RequiresSeasonActive()) return end;
   return seasons->ActiveSeason() ? MakeEndTimeSeasonSafe(end) : running.endTime();
+}
+
+// With another start it is another event.
+bool LiveOpsEventSchedules::HasEnded(const BaseLiveOpsEventTemplate& event) const {
+  for (const model::LiveOpsEndedEventTO& ended : events->Data().endedEvents)
+    if (ended.game_id == event.id && ended.startTime() == event.startTime()) return true;
+  return false;
+}
+
+void LiveOpsEventSchedules::Cmd_RememberEnded(const BaseLiveOpsEventTemplate& event) {
+  if (IsInRounds(As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event))) return;
+  auto& ended = events->Data().endedEvents;
+  auto record = New<model::LiveOpsEndedEventTO>(event.Root());
+  record->game_id = event.id;
+  record->set_startTime(event.startTime());
+  ended.Add(record);
+  while (ended.size() > kRememberedEvents) ended.RemoveAt(0);
 }
 
 bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,

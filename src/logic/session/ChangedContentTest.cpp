@@ -10,6 +10,7 @@
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/session/LostRows.h"
 #include "logic/session/SavedReferences.h"
@@ -190,6 +191,25 @@ TEST_F(ChangedContentTest, ARunningEventFollowsItsRow) {
   Rename(Events(), 2u, 3u);  // a totaliser has the contest's id now
   NextSession();
   EXPECT_TRUE(Ask<UserLiveOpsEvents>().ActiveEvents().empty());
+}
+
+TEST_F(ChangedContentTest, AnEventIsNotPlayedTwiceIfItIsExtendedAfterItsEnd) {
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  StartEvent<model::LiveOpsTotaliserEventTO>(2);
+  BaseLiveOpsEventTemplate& event = *Events().ById(2u);
+  event.set_endTime(clock->Now() + TimeSpan::FromMinutes(60));
+  NextSession();
+  Wait(60);
+  auto end = New<commands::LiveOpsEvent_End_VexorAudit>(game->root);
+  end->eventToEnd_id = event.id;
+  ASSERT_EQ(Run(end), 0);
+  event.set_endTime(clock->Now() + TimeSpan::FromHours(24));
+  NextSession();
+  auto start = New<commands::LiveOpsEvent_Start_VexorAudit>(game->root);
+  start->eventToStart_id = event.id;
+  EXPECT_EQ(Run(start), ErrorCodes::LiveOpsEvent_InvalidGameToStart) << "its rewards could be won again";
+  event.set_startTime(clock->Now());
+  EXPECT_EQ(Run(start), 0) << "with another start it is another event";
 }
 
 TEST_F(ChangedContentTest, CoinsAndBoxesSurviveNewSlots) {

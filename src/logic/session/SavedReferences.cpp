@@ -72,6 +72,7 @@ static constexpr SavedReference kReferences[] = {
     // ---- Events and seasons
     {"BaseLiveOpsEventTO", "game", LostRow::Replaced},  // UserLiveOpsEvents::Cmd_OnSessionStarted
     {"PlayerLiveOpsEventsTO", "recentBeatmapRolls", LostRow::Remembered},
+    {"LiveOpsEndedEventTO", "game", LostRow::Remembered},
     {"LiveOpsSongShuffleEventTO", "pickedBeatmaps", LostRow::Replaced},  // the events choose other songs
     {"LiveOpsSongShuffleEventTO", "completedBeatmaps", LostRow::Replaced},
     {"LiveOpsSongShuffleEventTO", "incompleteBeatmaps", LostRow::Replaced},

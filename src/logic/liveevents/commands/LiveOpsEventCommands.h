@@ -37,6 +37,7 @@ class LiveOpsEvent_End_VexorAuditCmd final : public AuditCommand<commands::LiveO
 
  private:
   Inject<IVexorEventDispatcher> dispatcher;
+  Inject<LiveOpsEventSchedules> schedules;
   Inject<UserLiveOpsEvents> events;
   Inject<UserRoosters> roosters;
   Inject<VantorTime> time;
