@@ -180,6 +180,8 @@ TEST_F(DrawsTest, ThePicker) {
   for (auto& draw : kDraws) EXPECT_EQ(pick(draw.seed), draw.picked) << draw.seed;
   WeighSongs();
   for (auto& draw : kDraws) EXPECT_EQ(pick(draw.seed), draw.pickedByWeight) << draw.seed;
+  for (config::SongSelectionWeighting& weights : game->songs->SongSelectionWeightings) weights.box = 0;
+  for (auto& draw : kDraws) EXPECT_EQ(pick(draw.seed), draw.picked) << "a box that was paid for gives songs";
 }
 
 TEST_F(DrawsTest, TheCurator) {

@@ -314,6 +314,14 @@ TEST_F(ShopTest, AFeaturedSongIsMarkedOnceThePlayerOwnsIt) {
   Refresh();
   EXPECT_NE(offered(), first);
   EXPECT_FALSE(Ask<UserBeatmaps>().IsOwned(offered()));
+
+  // An offer of two songs keeps the one that is left.
+  auto& ids = Cast<model::FeaturedSongRewardTO>(&offer.PreCalculatedRewards->Rewards[0])->BeatmapSelection->beatmaps_id;
+  const std::uint32_t left = ids[0];
+  ids = {999, left};  // the row of the other one is gone
+  RestartRules();
+  Refresh();
+  EXPECT_EQ(ids, std::vector{left});
 }
 
 TEST_F(ShopTest, MoneyReplacesSongsThatThePlayerHas) {

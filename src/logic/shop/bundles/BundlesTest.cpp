@@ -79,6 +79,22 @@ TEST_F(BundlesTest, OneAfterTheOther) {
   EXPECT_EQ(Offered(), "liveops-bundle-1 ") << "once in each turn";
 }
 
+TEST_F(BundlesTest, OneThatIsAloneInItsGroupIsSoldAgainInEachTurn) {
+  bundles.LiveOpsBundleGroups[0].bundles.RemoveAt(1);
+  GiveGems(30);
+  for (int turn = 0; turn < 3; ++turn) {
+    SCOPED_TRACE(turn);
+    ASSERT_EQ(Offered(), "liveops-bundle-1 ");
+    EXPECT_EQ(Buy(*Ask<LiveOpsBundlesSystem>().ShopItemsList()[0]), 0);
+    for (const char* offered : {"", "liveops-bundle-1 "}) {
+      Wait(13 * 60);
+      RestartRules();
+      Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();
+      EXPECT_EQ(Offered(), offered);
+    }
+  }
+}
+
 TEST_F(BundlesTest, AnOfferOpensByItselfOnceAndAgainShortlyBeforeItsEnd) {
   game->config->ShopSettings = New<config::ShopSettings>(game->root);
   game->config->ShopSettings->set_TimeBeforeItemEndToShowOnHomescreen(TimeSpan::FromHours(2));
