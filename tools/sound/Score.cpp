@@ -104,7 +104,12 @@ void WriteLine(Section& section, const std::string& name, const std::string& tex
   if (bars.empty()) bars.push_back(".");
   for (std::size_t i = 0; bars.size() < static_cast<std::size_t>(section.bars); ++i)
     bars.push_back(std::string(bars[i]));
-  for (const std::string& bar : Split(name.substr(at + 1), ',')) bars.at(std::stoul(bar) - 1) = text;
+  for (const std::string& bar : Split(name.substr(at + 1), ',')) {
+    const double number = NumberFrom(bar);
+    if (number < 1 || number > static_cast<double>(bars.size()))
+      throw std::runtime_error("the section has no bar " + bar);
+    bars.at(static_cast<std::size_t>(number) - 1) = text;
+  }
 }
 
 void CheckNumbers(const std::string& text) {

@@ -155,6 +155,8 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
       {"papres moss", "line 1: a song has no 'papres'"},
       {"tempo 110", "line 1: 720000 / tempo must be whole, as with 96, 100, 120 or 128"},
       {"section a 1\n  normal 1.4.", "line 2: there are only the lanes 1 to 3"},
+      {"track kick kick hits\nsection a 2\n  kick@x X", "line 3: 'x' is no number"},
+      {"track kick kick hits\nsection a 2\n  kick@3 X", "line 3: the section has no bar 3"},
       {"section a 2\n  lead 5-6-5-3- 5-6-7---", "line 2: a | is missing in '5-6-5-3- 5-6-7---'"},
       {"section a 4\n  chords D | G A | D", "line 2: 3 bars in a section of 4: a | may be missing"},
       {"section a 1\n  lead 5 | 6", "line 2: 2 bars in a section of 1"}};

@@ -152,7 +152,8 @@ void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path&
           Naming(path, [&] { return ChartText(score, chart, ReadChart(score, chart)); }));
   Write(folder / "songs" / (id + ".json"), Naming(path, [&] { return SongInfo(id, score).dump(1); }));
   Write(folder / "rows/AssetsConfig" / (id + ".json"), CatalogueRows({id}).dump(1));
-  WriteBank(folder, id, SongBank(id, score, RenderedOnce(instruments, path)));
+  const Bytes music = RenderedOnce(instruments, path);
+  WriteBank(folder, id, Naming(path, [&] { return SongBank(id, score, music); }));
 }
 
 void MakeEffects(const fs::path& instruments, const fs::path& path, const fs::path& events, const fs::path& folder) {
