@@ -234,10 +234,19 @@ static bool Repeats(const Json& row) {
   return has(row, {"_repeat", "id", "startTime", "endTime"}) && has(row["_repeat"], {"every", "times"});
 }
 
-// Returns what would remove the row, end it before its time or write it too often.
+// Returns what would remove the row, end it before its time, write it too often, or not change it as its author meant.
 static std::string MistakeOfRepeat(const Json& row) {
   constexpr int kMostTimes = 10'000;
-  const Json &every = row["_repeat"]["every"], &times = row["_repeat"]["times"];
+  const Json& repeat = row["_repeat"];
+  for (const auto& [name, value] : repeat.items())
+    if (name != "every" && name != "times" && name != "counting" && name != "cycle" && name != kLines)
+      return "has no \"" + name + "\"";
+  if (const std::string number = repeat.value("counting", ""); !number.empty() && !row.contains(number))
+    return "counts \"" + number + "\", which the row does not have";
+  const Json cycle = repeat.value("cycle", Json::object());
+  for (const auto& [name, values] : cycle.items())
+    if (name != kLines && (!values.is_array() || values.empty())) return "needs a list of values for \"" + name + "\"";
+  const Json &every = repeat["every"], &times = repeat["times"];
   for (const Json* number : {&every, &times, &row["startTime"], &row["endTime"]})
     if (!number->is_number_integer()) return number->dump() + " is no whole number";
   if (times < 1 || times > kMostTimes) return core::Concat(R"("times" is from 1 to )", kMostTimes);
@@ -286,7 +295,7 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
     const std::size_t mistakesBefore = mistakes.size();
     for (std::size_t i = 0; written.is_array() && i < written.size(); ++i)
       if (const std::string mistake = Repeats(written[i]) ? MistakeOfRepeat(written[i]) : ""; !mistake.empty())
-        Complain(at[i].At(written[i]) / "_repeat", mistake);
+        Complain((at[i] / "_repeat").At(written[i], "_repeat"), mistake);
     if (mistakes.size() > mistakesBefore) continue;
     const Json value = WithRepeats(written);
     if (!field) {
@@ -392,7 +401,8 @@ Json ContentSources::TranslateValue(const Json& value, const Field& field, const
   if (!field.isTable && !field.isReference && DrawsNothing(isList ? value : Json::array({value}), field.item))
     Complain(spot, kNoWeight);
   if (!isList) return TranslateElement(value, field, spot);
-  if (field.item && !field.isReference && !Rises(value, *field.item)) Complain(spot, "must rise from level to level");
+  if (field.item && !field.isReference && !Rises(value, *field.item))
+    Complain(spot, R"("pointsRequired" must rise from level to level)");
   Json list = Json::array();
   for (std::size_t i = 0; i < value.size(); ++i) list.push_back(TranslateElement(value[i], field, spot[i]));
   return list;

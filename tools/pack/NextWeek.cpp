@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int kChanges = 12;
+constexpr std::int64_t kHour = 3'600'000;  // milliseconds
 
 // Pictures have the sizes of their files.
 constexpr std::string_view kPictures = "imagestreaming.model";
@@ -24,6 +25,7 @@ constexpr std::string_view kLasting[] = {
     "LiveOpsEventConfig.LiveOpsEvents",
     "LiveOpsSeasonConfig.Seasons",
     kGifts};
+constexpr std::string_view kTimed[] = {"LiveOpsEventConfig.LiveOpsEvents", "LiveOpsSeasonConfig.Seasons"};
 // A song never gets the id of another one, because its scores would belong to that one.
 constexpr std::string_view kSongs = "SongConfig.Beatmaps";
 // Players have stars, songs or coins in these rows, so they stay, though with another id.
@@ -89,7 +91,7 @@ NextWeek::NextWeek(const Schema& fullSchema, const std::vector<ContentSources::P
   std::erase_if(tables, [&](const std::string& table) { return RowsOf(table).empty(); });
   while (changes.size() < kChanges) {
     auto before = content;
-    const std::string change = Change();
+    const std::string change = changes.empty() ? MoveEnd() : Change();
     if (change.empty() || !IsAccepted()) content = std::move(before);
     else changes.push_back(change);
   }
@@ -113,6 +115,20 @@ bool NextWeek::IsAccepted() const {
   }
   sources.Finish();
   return sources.mistakes.empty();
+}
+
+std::string NextWeek::MoveEnd() {
+  std::vector<Row> rows;
+  for (const std::string_view table : kTimed) {
+    const std::vector<Row> more = RowsOf(std::string(table));
+    rows.insert(rows.end(), more.begin(), more.end());
+  }
+  const Row& row = rows[Any(rows.size())];
+  const int hours = AnyHours();
+  Json& end = row.Get().at("endTime");
+  end = end.get<std::int64_t>() + hours * kHour;
+  const char* direction = hours < 0 ? " hours earlier" : " hours later";
+  return core::Concat(row.table, ": ", Shown(row.Get().at("id")), " ends ", std::abs(hours), direction);
 }
 
 std::string NextWeek::Change() {
@@ -237,8 +253,7 @@ std::string NextWeek::ChangeValue(const Row& row) {
   if (value->is_array()) return ChangeList(*value, *field);
   if (value->is_boolean()) *value = !value->get<bool>();
   else if (field->isReference) *value = AnyOther(field->target, old);
-  else if (field->type == "date")
-    *value = value->get<std::int64_t>() + (static_cast<std::int64_t>(Any(12 * 24)) - 3 * 24) * 3'600'000;
+  else if (field->type == "date") *value = value->get<std::int64_t>() + AnyHours() * kHour;
   else if (value->is_number_integer()) *value = (value->get<std::int64_t>() * (1 + static_cast<int>(Any(7))) + 3) / 4;
   else *value = value->get<double>() * static_cast<double>(1 + Any(7)) / 4;
   return core::Concat("has ", field->name, " ", Shown(*value), " instead of ", Shown(old));

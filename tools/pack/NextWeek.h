@@ -4,7 +4,8 @@
 #include "ContentSources.h"
 
 // Changes content as its authors could do until next week: they withdraw, rename and add rows, exchange the ids of two
-// rows, and change values, prices, rewards, lists and ends. Every saved game must go on with the result without a loss.
+// rows, and change values, prices, rewards and lists. In each week an event or a season ends earlier or later than was
+// planned. Every saved game must go on with the result without a loss.
 // The number decides what is drawn. Only rows that players' profiles name are changed, and a change that the pack
 // builder would refuse is not made.
 class NextWeek {
@@ -30,6 +31,7 @@ class NextWeek {
 
   bool IsAccepted() const;  // whether the pack builder accepts the content
   std::string Change();     // returns what it has changed; empty: nothing
+  std::string MoveEnd();    // likewise, of an event or a season
   std::vector<Row> RowsOf(const std::string& table);
   std::string Withdraw(const Row& row);
   std::string Rename(const Row& row);
@@ -42,6 +44,7 @@ class NextWeek {
   template <class Visit> void VisitAll(const Visit& visit);
   Json AnyOther(const std::string& table, const Json& id);  // null if there is no other row
   std::size_t Any(std::size_t count) { return random() % count; }
+  int AnyHours() { return static_cast<int>(Any(12 * 24)) - 3 * 24; }  // from three days earlier to nine days later
 
   const Schema& schema;
   std::vector<ContentSources::Part> unchanged;  // the databases that name no such rows

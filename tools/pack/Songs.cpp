@@ -117,8 +117,14 @@ void Songs::AddServed(const std::filesystem::path& catalogue, const std::filesys
 }
 
 bool Songs::CheckEntry(const Json& entry, const Source& source) {
-  const std::string song = entry.at("song");
+  const std::string song = entry.value("song", "");
   std::string mistake;
+  constexpr std::string_view kFields[] = {
+      "song", "starter", "artist", "isrc", "genre", "difficulty", "chart", "pro", "proDifficulty", "underWork"};
+  for (const auto& [name, value] : entry.items())
+    if (!name.starts_with("_") && !std::ranges::count(kFields, name)) mistake = "a song has no '" + name + "'";
+  for (const char* needed : {"genre", "difficulty", "chart"})
+    if (!entry.contains(needed)) mistake = core::Concat("the song needs a '", needed, "'");
   if (!listed.insert(song).second) mistake = "the song '" + song + "' is listed twice";
   if (!exists(source.texts / (song + ".txt"))) mistake = "there is no song '" + song + "'";
   for (const char* chart : {"chart", "pro"}) {
@@ -259,6 +265,9 @@ PackedChart Songs::AddChart(const std::string& song, const std::string& chart, c
   std::string file = song + "." + chart + ".txt", name = isPro ? song + "_pro" : song;
   PackedChart notes(TextOf(source.sounds / "songs" / file), file);
   sources.mistakes.insert(sources.mistakes.end(), notes.mistakes.begin(), notes.mistakes.end());
+  if (notes.Stars().size() != 3)  // each brings coins
+    sources.mistakes.push_back(
+        core::Concat(file, ": has ", notes.Stars().size(), " stars in place of 3. The song's line 'stars' sets them"));
   if (!isPro && notes.HasLaneChanges())
     sources.mistakes.push_back(file + ": only charts for experts have holds that change lanes");
   sources.Add(
