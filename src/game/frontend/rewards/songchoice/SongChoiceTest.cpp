@@ -7,7 +7,9 @@
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserPurchasingV2.h"
+#include "model/assets.h"
 #include "model/config/shop.h"
+#include "model/config/songs.h"
 #include "model/vantor.model/rewards.h"
 
 namespace lumaro {
@@ -42,6 +44,25 @@ TEST_F(SongChoice, APresentIsChosenByEarAmongTheSongsThatAreNew) {
   Picture("present");
   Tap("Confirm");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(present.beatmapChoices()[2]));
+}
+
+TEST_F(SongChoice, ASongThatDoesNotArriveCanBeChosenAllTheSame) {
+  auto& present = Ask<config::GameConfig>().FreeSongChoicePromos[0];
+  present.requirements = nullptr;
+  assets::EngineAsset* music = present.beatmapChoices()[0]->Song()->audioAsset();
+  auto nowhere = New<assets::EngineAssetBundle>(music->Root());
+  nowhere->id = "nowhere";
+  music->Root().GetDb<assets::AssetsConfig>()->assetBundles.Add(nowhere);
+  music->set_bundle(nowhere.get());
+  ShowWhatWaits();
+  ASSERT_TRUE(Shown<FreeSongChoicePromoScreen>());
+  Picture("present-downloading");
+  ASSERT_TRUE(Until([this] { return !FindComponents<FtueSelectSongElement>().empty(); }, 30));
+  Wait(1);
+  Picture("present-not-downloaded");
+  Tap(*FindComponents<FtueSelectSongElement>()[0]->Owner());
+  Tap("Confirm");
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(present.beatmapChoices()[0]));
 }
 
 TEST_F(SongChoice, ANewPlayerPicksHisFirstSong) {
