@@ -23,13 +23,14 @@ ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
     const auto* box = campaignGachaBoxes->GetGachaBox(slot);
     return box ? GachaBoxExtensions::GetGachaBoxBakedImage(*box) : nullptr;
   };
+  const std::vector<config::CampaignGachaBoxSlotTemplate*> slots = gameConfig->CampaignGachaBoxesSettings->slots();
   // A box that has nothing to give at the moment is no reason.
-  for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
-    if (campaignGachaBoxes->CanBeClaimed(slot, time->Now()) && campaignGachaBoxes->HasContent(slot))
-      return {eReason::GachaBoxReadyToOpen, imageOf(slot)};
-  for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
-    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now()) && campaignGachaBoxes->HasContent(slot))
-      return {eReason::GachaBoxReadyToUnlock, imageOf(slot)};
+  for (const config::CampaignGachaBoxSlotTemplate* slot : slots)
+    if (campaignGachaBoxes->CanBeClaimed(*slot, time->Now()) && campaignGachaBoxes->HasContent(*slot))
+      return {eReason::GachaBoxReadyToOpen, imageOf(*slot)};
+  for (const config::CampaignGachaBoxSlotTemplate* slot : slots)
+    if (campaignGachaBoxes->CanCountdownBegin(*slot, time->Now()) && campaignGachaBoxes->HasContent(*slot))
+      return {eReason::GachaBoxReadyToUnlock, imageOf(*slot)};
   return {};
 }
 
