@@ -125,9 +125,12 @@ void LiveOpsEventsFrontEnd::EndEvent(logic::LiveOpsEvent& event) {
 bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled) {
   const TimeSpan shortest = logic::FindLiveOpsEventKind(scheduled.Game)->GetMinTimeRequiredToStartEvent(*gameConfig);
   if (liveOpsEvents->Find(scheduled.Game) || scheduled.EndTime <= time->Timestamp() + shortest) return false;
-  // A totaliser begins with the points of the last one set to 0. So it waits until that one has given its rewards.
-  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
-    if (event->CanEndEventNow() && &event->BaseTemplate().Type() == &scheduled.Game->Type()) return false;
+  // A totaliser begins with the points of the last one set to 0. So it waits until that one has given its rewards, also
+  // if an author has extended that one.
+  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents()) {
+    const bool isInTheWay = event->CanEndEventNow() || As<logic::LiveOpsTotaliserEvent>(event.get());
+    if (isInTheWay && &event->BaseTemplate().Type() == &scheduled.Game->Type()) return false;
+  }
   auto start = New<vantor::commands::LiveOpsEvent_Start_VexorAudit>(gameConfig->Root());
   start->set_eventToStart(scheduled.Game);
   vexorClient->Execute(start);

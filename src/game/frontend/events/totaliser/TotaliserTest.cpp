@@ -272,6 +272,18 @@ TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {
   EXPECT_EQ(Owned("lights"), 0);
 }
 
+TEST_F(Totaliser, IfAnAuthorExtendsItItKeepsItsLightsAndTheNextWaits) {
+  Give("lights", 60);
+  const DateTime planned = Event().EventEndTime();
+  Event().BaseData().set_endTime(planned + TimeSpan::FromHours(24));
+  SkipTo(planned);
+  Tap("Tabs/Events", 2);
+  EXPECT_EQ(Owned("lights"), 60);
+  EXPECT_FALSE(Says("Running", "Lantern Tide"));
+  ClaimAtTheEnd(/*thenWait=*/5);
+  EXPECT_TRUE(Says("Running", "Lantern Tide"));
+}
+
 TEST_F(Totaliser, ItsEndWaitsForWhateverIsGoingOnAndLeavesInputOn) {
   Give("lights", 60);
   const int gems = Owned("gems");
