@@ -493,6 +493,22 @@ void ContentSources::ForgetContent() {
   references.clear();
 }
 
+// Without its fraction, a grade could not be reached on the songs of that difficulty.
+void ContentSources::CheckGrades() {
+  const Json grades = Setting("GameConfig", "Grades"), difficulties = Setting("SongConfig", "SongDifficulties");
+  for (const Json& grade : grades) {
+    const Json fractions = grade.value("requiredScoreFractions", Json::array());
+    for (const Json& difficulty : difficulties) {
+      const auto isFor = [&](const Json& fraction) {
+        return fraction.value("Difficulty_id", Json()) == difficulty["id"];
+      };
+      if (std::ranges::none_of(fractions, isFor))
+        Complain(rows.at("GameConfig.Grades " + grade["id"].dump()) + ": requiredScoreFractions",
+                 "has none for " + difficulty["idLabel"].dump());
+    }
+  }
+}
+
 std::map<std::string, Json> ContentSources::Finish() {
   if (!mistakes.empty()) return databases;  // a file that cannot be read hides the names of all its rows
   for (const auto& record : schema.records) {
@@ -505,6 +521,7 @@ std::map<std::string, Json> ContentSources::Finish() {
       Complain(rows.at(firstRow) + ": " + field.name, kNoWeight);
     }
   }
+  CheckGrades();
   const Json news = Setting("GameConfig", "NewsFeedConfig");
   for (const Json& allowed : news.value("LiveOpsRequirements", Json::array()))
     rows.emplace(kNewsRequirements + allowed.at("requirement_id").dump(), "");

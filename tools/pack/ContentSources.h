@@ -60,6 +60,7 @@ class ContentSources {
     std::string table, id, place;
   };
   void AddToSetting(Json& whole, const Json& more, const Spot& spot);
+  void CheckGrades();
   Json Translate(const Json& value, const Record& record, const Spot& spot);
   Json TranslateValue(const Json& value, const Field& field, const Spot& spot);
   Json TranslateElement(const Json& value, const Field& field, const Spot& spot);

@@ -125,6 +125,7 @@ std::string NextWeek::MoveEnd() {
   }
   const Row& row = rows[Any(rows.size())];
   const int hours = AnyHours();
+  if (hours == 0) return "";
   Json& end = row.Get().at("endTime");
   end = end.get<std::int64_t>() + hours * kHour;
   const char* direction = hours < 0 ? " hours earlier" : " hours later";
@@ -256,6 +257,7 @@ std::string NextWeek::ChangeValue(const Row& row) {
   else if (field->type == "date") *value = value->get<std::int64_t>() + AnyHours() * kHour;
   else if (value->is_number_integer()) *value = (value->get<std::int64_t>() * (1 + static_cast<int>(Any(7))) + 3) / 4;
   else *value = value->get<double>() * static_cast<double>(1 + Any(7)) / 4;
+  if (*value == old) return "";
   return core::Concat("has ", field->name, " ", Shown(*value), " instead of ", Shown(old));
 }
 
