@@ -21,7 +21,8 @@ static constexpr float kSecondsOfPulse = 1.1f;
 
 void LessonPointer::OnUpdate() {
   const Interaction* waiting = nullptr;
-  if (gameController->CurrentState() == GameController::StateType::WaitingForInputOnInteractions)
+  const bool isTrackThere = bool(rhythmGameAsset);  // it goes first if the session ends during the song
+  if (isTrackThere && gameController->CurrentState() == GameController::StateType::WaitingForInputOnInteractions)
     for (const Ref<Interaction>& note : waitForInput->InteractionsRequiringInput())
       if (!waiting && !waitForInput->IsHeld(*note)) waiting = note.get();
   visuals->SetActive(waiting);
