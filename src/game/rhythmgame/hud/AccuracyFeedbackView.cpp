@@ -135,13 +135,13 @@ void AccuracyFeedbackView::OnUpdate() {
       popup->Tick(deltaTime);
       Move(*popup, *group);
     }
+  TryPopUpdateFeedback();  // before its first step, or the word would flash up for a frame
   if (feedbackPopup.Moves() && activeFeedbackText) {
     feedbackPopup.Tick(deltaTime);
     activeFeedbackText->SetAlpha(feedbackPopup.Alpha());
     besideWord->SetAlpha(feedbackPopup.Alpha());
     activeFeedbackText->Placement()->SetLocalScale({feedbackPopup.Scale(), feedbackPopup.Scale(), 1});
   }
-  TryPopUpdateFeedback();
 }
 
 // ---- Streaks and stages

@@ -10,6 +10,7 @@
 #include "game/frontend/leaderboards/brags/SongIntroRivalsElement.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/rhythmgame/feedback/RhythmGameColours.h"
+#include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
@@ -176,6 +177,15 @@ static const AddStage hud("song hud", [](Stage& stage) {
   });
   auto note = New<TapInteraction>();
   stage.Step("a note is hit", [=] { words->ShowFeedback(*note, ScoreType::APLUS, ScoreTypeTiming::Early, 64); });
+  const auto alphaAtFirst = std::make_shared<std::optional<float>>();
+  stage.Expect(
+      "the judgement fades in without a flash",
+      [=] {
+        for (auto* judgement : words->Owner()->GetComponentsInChildren<AccuracyFeedbackText>())
+          if (!*alphaAtFirst) *alphaAtFirst = judgement->Owner()->GetComponent<CanvasGroup>()->Alpha();
+        return alphaAtFirst->value_or(1) < 0.5f;
+      },
+      0.2f);
   stage.Wait(0.3f);
   auto* event = services.Resolve<RhythmGameTotaliserEventTilesSystem>();
   stage.Step("event points", [=] { event->OnPointsCollected.Dispatch({}, 30, 30); });
