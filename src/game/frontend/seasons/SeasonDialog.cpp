@@ -213,9 +213,7 @@ Task<> SeasonDialog::LightUpPassRewards() {
   const InteractionLock lock(*eventBus, "SeasonDialog.LightUpPassRewards");
   isLevelUpSeqSkipped = false;
   firstLevelNotLit = 0;
-  levelsFiller->GoToLevel(0);
   premiumPassNowActiveAni->PlayFromStart();
-  co_await NextFrame();
   while (firstLevelNotLit <= lastSeenLevelIndex) {
     const int level = firstLevelNotLit++;
     co_await levelsFiller->ScrollToLevel(level, 2 * AnimationSpeed());
