@@ -58,7 +58,10 @@ void StarMilestonesScreen::OnStarsUpdated() {
 Task<> StarMilestonesScreen::AnimateIn() {
   const bool hasVenuesToCelebrate = HasTransitionInAnimationsToShow();
   InteractionLock lock(*eventBus, kRoadIntroLock);
-  if (hasVenuesToCelebrate) profileScreenController->EnsureHudHidden();
+  if (hasVenuesToCelebrate) {
+    profileScreenController->EnsureHudHidden();
+    enableTabs->Dispatch({.Enable = false});  // not later, because the road would jump when its view grows
+  }
   animatingIn = true;
   OnStarsUpdated();
   screenCanvasGroup->SetAlpha(0);
@@ -138,7 +141,10 @@ std::vector<StarMilestonesScreen::VenueStep> StarMilestonesScreen::TakeVenuesToC
 
 Task<> StarMilestonesScreen::PostTransitionInAnimations() {
   std::vector<VenueStep> steps = TakeVenuesToCelebrate();
-  if (steps.empty()) co_return MoveToCurrentProgress();
+  if (steps.empty()) {
+    enableTabs->Dispatch({.Enable = true});
+    co_return MoveToCurrentProgress();
+  }
   const VenueStep highest = steps.back();
   steps.pop_back();
   for (const VenueStep& step : steps) PassQuietly(*step);
@@ -146,7 +152,6 @@ Task<> StarMilestonesScreen::PostTransitionInAnimations() {
   const Ptr<config::VenueTemplate> venue = highest->Venue();
   const Group* group = starMilestonesSystem->FindStarMilestoneGroupForVenue(venue.get());
   InteractionLock lock(*eventBus, kRoadIntroLock);
-  enableTabs->Dispatch({.Enable = false});
   co_await milestoneScreenListElement->LerpToMilestone(group, kClimbSeconds);
   rewardFlow->SetFeatureFlagsSeen(*group);  // must come first, in case the game ends during the celebration
   rewarder->SendTransactionStepSeenAudit(highest.get());
