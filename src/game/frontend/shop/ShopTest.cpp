@@ -40,7 +40,10 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
   EXPECT_EQ(Read("Sheet/Gems"), "460");
 
   const int songs = Songs();
-  Tap("Buttons/Buy", 4);
+  const std::string songsInBox = Read("Content/Songs");
+  Tap("Buttons/Buy", 0.1f);
+  EXPECT_EQ(Read("Content/Songs"), songsInBox) << "while the dialog closes, it does not tell which song was drawn";
+  Wait(4);
   Picture("4-bought");
   TakeGoods();
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());

@@ -29,7 +29,9 @@ void ShopItemDetailsDialog::SpawnDynamicShopItemPrefabIfRequired() {
   auto show = [this](BaseShopItemElement* element) {
     if (spawnedItemElement) Destroy(spawnedItemElement->Owner());
     spawnedItemElement = element;
-    if (element) element->Populate(shopItem);
+    if (!element) return;
+    element->ClosesAfterPurchase = true;
+    element->Populate(shopItem);
   };
   engineFactory->InstantiateFromEngineAsset<BaseShopItemElement>(
       shopItem->ShopItemPrefab(), {this, show}, shopItemPrefabSpawnTarget);

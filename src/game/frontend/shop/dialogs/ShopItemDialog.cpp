@@ -57,6 +57,7 @@ void ShopItemDialog::ShowItem(const Ref<logic::IShopItem>& item) {
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) counter->InitialiseCurrencyValue();
   if (!itemElement) return;
   itemElement->AutoTryShowRooster = false;
+  itemElement->ClosesAfterPurchase = true;
   itemElement->Populate(item);
 }
 

@@ -131,7 +131,7 @@ Task<> BaseShopItemElement::BuyAndShowResult() {
   isBuying = false;
   if (!wasResultShown) HandleResult(result);
   if (!self) co_return;
-  Refresh();
+  if (!ClosesAfterPurchase || !result.PurchaseComplete() || !CloseDialogAfterPurchase(*result.Transaction)) Refresh();
   OnPurchaseEnded.Dispatch(result);
 }
 

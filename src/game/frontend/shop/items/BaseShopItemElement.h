@@ -69,6 +69,9 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
 
   // Used by the screen that contains the element.
   bool AutoTryShowRooster = true;
+  // The dialog that shows the element closes after a purchase. Until then the element stays as it was. A list without
+  // the new song would tell which one is in the box.
+  bool ClosesAfterPurchase = false;
   IAPTrafficSource TrafficSource = IAPTrafficSource::Shop;
   Callback<BaseShopItemElement*> BuyButton_BeforeClickedCallback;
   // Called before the rewards are presented. After a payment, the store's loading screen still covers the element.
