@@ -451,4 +451,17 @@ TEST_F(SeenSongTest, LanesLightUpUnderFingers) {
   EXPECT_EQ(lit(), "........");
 }
 
+TEST_F(SeenSongTest, TheLightOfAMissDoesNotFlashAlthoughItIsToldLate) {
+  Start("8 2 tap 0 -");
+  song->track->Tick(3.5);
+  song->track->LanesFeedback()->HighlightMissLane(1, 3.3, Color{1, 1, 1, 1});
+  std::vector<float> alphas;
+  for (auto* root : camera->Owner()->Scene()->RootObjects())
+    for (auto* light : root->GetComponentsInChildren<TrackControllerViewLaneFeedback>())
+      if (light->ShowingHighlight())
+        alphas.push_back(light->GetComponentInChildren<RhythmGameSpriteElement>()->Tint().a);
+  ASSERT_EQ(alphas.size(), 1u);
+  EXPECT_NEAR(alphas[0], 0.5f, 0.01f) << "half of its time has passed";
+}
+
 }  // namespace lumaro

@@ -30,7 +30,7 @@ void TrackControllerViewLaneFeedback::Highlight(double songTime, double endTime,
   highlightColor = color;
   fadeHighlight = fades;
   showingHighlight = true;
-  laneHighlightSpriteMesh->SetTint(color);
+  ShowAt(std::max(songTime, songTimeOfTick));  // a miss is told some time after its moment
   laneHighlightSpriteMesh->SetShown(true);
 }
 
@@ -47,12 +47,19 @@ void TrackControllerViewLaneFeedback::ResetHighlight() {
 }
 
 void TrackControllerViewLaneFeedback::TickVisual(double songTime) {
+  songTimeOfTick = songTime;
   if (!showingHighlight) return;
   // songTime can be earlier after a rewind
   if (songTime < songTimeOfHighlight || songTime >= songTimeOfHighlightEnd) return ResetHighlight();
-  if (!fadeHighlight) return;
+  if (fadeHighlight) ShowAt(songTime);
+}
+
+void TrackControllerViewLaneFeedback::ShowAt(double songTime) {
   Color color = highlightColor;
-  color.a *= static_cast<float>(1 - (songTime - songTimeOfHighlight) / (songTimeOfHighlightEnd - songTimeOfHighlight));
+  if (fadeHighlight) {
+    const double faded = (songTime - songTimeOfHighlight) / (songTimeOfHighlightEnd - songTimeOfHighlight);
+    color.a *= static_cast<float>(std::clamp(1 - faded, 0.0, 1.0));
+  }
   laneHighlightSpriteMesh->SetTint(color);
 }
 

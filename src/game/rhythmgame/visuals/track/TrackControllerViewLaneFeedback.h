@@ -21,11 +21,12 @@ class TrackControllerViewLaneFeedback final : public Component {
 
  private:
   void Highlight(double songTime, double endTime, Color color, bool fades);
+  void ShowAt(double songTime);
 
   Inject<DeveloperSettings> developerSettings;
   Ref<RhythmGameSpriteElement> laneHighlightSpriteMesh;
   float startSplineProgress = 0, endSplineProgress = 1;  // the part of the track that is lit
-  double songTimeOfHighlight = 0, songTimeOfHighlightEnd = 0;
+  double songTimeOfHighlight = 0, songTimeOfHighlightEnd = 0, songTimeOfTick = 0;
   Color highlightColor;
   bool showingHighlight = false, fadeHighlight = false;
 
