@@ -49,6 +49,17 @@ TEST_F(HomeTest, ASongsStarsLightItsGradeAndNothingStaysUnseen) {
   EXPECT_EQ(Read("Song/Best").substr(0, 12), "Sun, perfect") << "not only right after the song";
 }
 
+TEST_F(HomeTest, AChangeOfTheSongShowsNoGradeBetweenThoseOfBoth) {
+  for (const char* song : {"moths", "volcano"}) Reach(song, 5);
+  std::set<float> drawings;
+  Tap("Best/Next", 0);
+  for (int frame = 0; frame < 120; ++frame) {
+    drawings.insert(std::ceil(Grade()));
+    Wait(1 / 60.0f);
+  }
+  EXPECT_EQ(drawings, (std::set<float>{0, 5}));
+}
+
 TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {
   Own("postcard");
   Tap("Tabs/Events");

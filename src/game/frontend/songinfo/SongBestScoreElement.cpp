@@ -36,10 +36,13 @@ void SongBestScoreElement::AwaitAward(const config::Grade* before) {
 }
 
 void SongBestScoreElement::FadeStarsFrom(int previousStars) {
-  const Func<float> start{this, [previousStars] { return float(previousStars); }};
-  const Callback<float> draw{gradeLight.get(), &GradeLight::SetGrade};
   const float stars = gradeLight->Grade();
-  gradeLight->SetGrade(float(previousStars));
+  if (stars == float(previousStars) || stars == 0) return;
+  // Only the new grade's drawing lights up. Those between the two grades would flicker.
+  const float almostUnlit = stars - 0.95f;
+  const Func<float> start{this, [almostUnlit] { return almostUnlit; }};
+  const Callback<float> draw{gradeLight.get(), &GradeLight::SetGrade};
+  gradeLight->SetGrade(almostUnlit);
   starFade = ValueTo(start, draw, stars, Motion::kLampOn.seconds);
 }
 

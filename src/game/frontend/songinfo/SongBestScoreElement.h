@@ -17,7 +17,7 @@ class SongBestScoreElement final : public Component {
   void SetMedal(const config::Grade* grade, bool isPerfectScore = false);
   void TemporarilyShowStarCount(int starCount);
   void Award(const config::Grade* grade, bool isPerfectScore);
-  void FadeStarsFrom(int previousStars);  // from the stars of the previous song to those of this one
+  void FadeStarsFrom(int previousStars);  // lights up this song's grade, unless the previous song had the same one
   Ref<RectTransform> StarSource() const;
 
  private:
