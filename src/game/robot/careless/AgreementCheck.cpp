@@ -66,14 +66,15 @@ void CheckBar(const Gauge& bar, std::vector<std::string>& faults) {
 
 // Reads the drawn bars, because they are all that a player sees of the level. The others are faint.
 int DrawnLevel(LevelBars& bars) {
-  constexpr float kLit = 0.5f, kMostLevels = 3;
+  constexpr float kLit = 0.5f, kMostLevels = 3, kGap = 0.1f;
   MeshBuilder mesh;
   bars.PopulateMesh(mesh);
   const Rect area = static_cast<const RectTransform&>(*bars.Placement()).Rect();
   float litUntil = area.x;
   for (const MeshBuilder::Vertex& vertex : mesh.vertices)
     if (vertex.color.a > kLit) litUntil = std::max(litUntil, vertex.position.x);
-  return static_cast<int>(std::lround((litUntil - area.x) / area.width * kMostLevels));
+  // A bar is narrower than its share of the area, above all on a small display, where its soft border is wide.
+  return static_cast<int>(std::ceil((litUntil - area.x) / area.width * kMostLevels - kGap));
 }
 
 void CheckDifficulty(LevelBars& bars, std::vector<std::string>& faults) {
