@@ -1,6 +1,7 @@
 #include "core/collections/ListQueries.h"
 #include "data/Table.h"
 #include "engine/assets/SceneManager.h"
+#include "engine/ui/RawImage.h"
 #include "game/config/values/Gradients.h"
 #include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
 #include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
@@ -124,6 +125,7 @@ TEST_F(Customisations, AnOwnedSkinIsPutOnInItsPreviewAndLiesOnTheTrack) {
   Picture("skin-locked");
   EXPECT_TRUE(FindAll("Foot/Equip").empty());
   EXPECT_TRUE(FindAll("Track/Loading").empty()) << "all its pictures have come";
+  EXPECT_TRUE(FindAll("Track/Render").at(0)->GetComponent<RawImage>()->Enabled()) << "so the track is shown";
   PressBack();
   Tap(Item<ProfileScreenTrackSkinsUI>("Tide"));
   Picture("skin");

@@ -59,6 +59,7 @@ void TrackSkinPreviewUI::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skinTemplate
     InstantiateTrack();
   }
   newTrackSkinToLoad = true;
+  render->SetEnabled(false);  // without its picture, the track is white
   AddItemLoading();
 }
 
@@ -121,6 +122,7 @@ void TrackSkinPreviewUI::OnUpdate() {
   if (!newTrackSkinToLoad || !trackSkinsInitialised) return;
   if (trackViewBendySkin->IsLoadingTrackSkin() || trackAccuracyTargetView->IsLoadingTrackSkin()) return;
   newTrackSkinToLoad = false;
+  render->SetEnabled(true);
   DoneItemLoading();
 }
 
