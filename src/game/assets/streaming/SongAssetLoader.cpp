@@ -70,7 +70,15 @@ void SongAssetLoader::StopCaringAboutSongArtwork(const config::SongTemplate* son
   auto found = song ? songArtworkLoadDataBySongTemplateId.find(song->id) : songArtworkLoadDataBySongTemplateId.end();
   if (found == songArtworkLoadDataBySongTemplateId.end()) return;
   found->second->RemoveNotifier(listener);
-  if (found->second->HasNotifiers()) return;
+  if (!found->second->HasNotifiers()) coroutineRunner->StartCoroutine(UnloadUnusedArtwork(song->id));
+}
+
+// Waits a frame, because a list that is filled again releases its covers and requests most of them anew. They would
+// vanish for as long as they load.
+Task<> SongAssetLoader::UnloadUnusedArtwork(std::uint32_t songId) {
+  co_await NextFrame();
+  auto found = songArtworkLoadDataBySongTemplateId.find(songId);
+  if (found == songArtworkLoadDataBySongTemplateId.end() || found->second->HasNotifiers()) co_return;
   found->second->Dispose();
   songArtworkLoadDataBySongTemplateId.erase(found);
 }

@@ -56,6 +56,7 @@ class SongAssetLoader final : public Object, public IDiDestroyedHandler {
 
  private:
   SongAudioLoader& AudioLoader(const Ptr<config::SongTemplate>& song);
+  Task<> UnloadUnusedArtwork(std::uint32_t songId);
   void KeepPlaceholder(const ObjectLoadResult<DrovikAssetObjectWrapper<Sprite>>& result) {
     unloadedSongArtworkSpriteWrapper = result.Object;
   }
@@ -64,6 +65,7 @@ class SongAssetLoader final : public Object, public IDiDestroyedHandler {
   Inject<config::GameConfig> gameConfig;
   Inject<AppAssetBundleQueue> assetBundleQueue;
   Inject<DiContainer> container;
+  Inject<ICoroutineRunner> coroutineRunner;
   Ref<DrovikAssetObjectWrapper<Sprite>> unloadedSongArtworkSpriteWrapper;
   std::unordered_map<std::uint32_t, Ref<SongAudioLoader>> songAudioLoadDataBySongTemplateId;
   std::unordered_map<std::uint32_t, Ref<SongArtworkLoader>> songArtworkLoadDataBySongTemplateId;

@@ -31,6 +31,7 @@ class StreamingTest : public BundlesTest {
     container.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();
     container.Bind<StorageInfo>();
     container.Bind<AppAssetBundleQueue>();
+    container.Bind<ICoroutineRunner>().From<TaskRunner>();
     container.Bind<SongAssetLoader>();
     container.Bind<BeatmapDataAssetsLoader>();
     container.Bind<EngineAssetAssetLoader>();

@@ -48,6 +48,10 @@ TEST_F(PicturesTest, ACoverStandsInItsPlace) {
   Frames(5);
   ASSERT_TRUE(cover->ArtworkImage()->Picture());
   EXPECT_EQ(cover->ArtworkImage()->Picture()->picture, leaf);
+  cover->Setup(nullptr);
+  cover->Setup(song);
+  ASSERT_TRUE(cover->ArtworkImage()->Picture());
+  EXPECT_EQ(cover->ArtworkImage()->Picture()->picture, leaf) << "even in the frame in which a list is filled again";
 }
 
 TEST_F(PicturesTest, ALoadingScreenCanShowACoverWithoutAPlaceholder) {
