@@ -385,6 +385,8 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
       Complain(spot, core::Concat("needs \"", field, "\", which cannot be 0 or empty"));
   if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
     Complain(spot, "ends before it starts");
+  if (IsKindOf(*record, "CurrencyRewardTemplate"))
+    currencyRewards.push_back({result.value("Currency_id", Json()), spot.Text()});
   // Stores the written name as a label for people, because the id becomes a number.
   if (auto id = value.find("id");
       id != value.end() && id->is_string() && !value.contains("idLabel") && FieldCalled(*record, "idLabel"))
@@ -491,6 +493,7 @@ void ContentSources::ForgetContent() {
   parts.clear();
   databases.clear();
   references.clear();
+  currencyRewards.clear();
 }
 
 // Without its fraction, a grade could not be reached on the songs of that difficulty.
@@ -509,6 +512,13 @@ void ContentSources::CheckGrades() {
   }
 }
 
+// The rules count the stars of all songs anew after each song, so others would vanish.
+void ContentSources::CheckStars() {
+  const Json stars = Setting("GameConfig", "CommonCurrencies").value("StarsCurrency_id", Json());
+  for (const auto& [currency, place] : currencyRewards)
+    if (!stars.is_null() && currency == stars) Complain(place, "gives stars, but only songs can give them");
+}
+
 std::map<std::string, Json> ContentSources::Finish() {
   if (!mistakes.empty()) return databases;  // a file that cannot be read hides the names of all its rows
   for (const auto& record : schema.records) {
@@ -522,6 +532,7 @@ std::map<std::string, Json> ContentSources::Finish() {
     }
   }
   CheckGrades();
+  CheckStars();
   const Json news = Setting("GameConfig", "NewsFeedConfig");
   for (const Json& allowed : news.value("LiveOpsRequirements", Json::array()))
     rows.emplace(kNewsRequirements + allowed.at("requirement_id").dump(), "");

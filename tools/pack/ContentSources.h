@@ -61,6 +61,7 @@ class ContentSources {
   };
   void AddToSetting(Json& whole, const Json& more, const Spot& spot);
   void CheckGrades();
+  void CheckStars();
   Json Translate(const Json& value, const Record& record, const Spot& spot);
   Json TranslateValue(const Json& value, const Field& field, const Spot& spot);
   Json TranslateElement(const Json& value, const Field& field, const Spot& spot);
@@ -73,7 +74,8 @@ class ContentSources {
   std::map<std::string, Json> databases;
   std::map<std::string, std::string> rows;  // "GameConfig.Currencies 1234", and the row's file and line
   std::vector<Reference> references;
-  std::set<std::string> toldPlaces;  // places of mistakes, without the indexes of lists
+  std::vector<std::pair<Json, std::string>> currencyRewards;  // each reward's currency, and the reward's place
+  std::set<std::string> toldPlaces;                           // places of mistakes, without the indexes of lists
 };
 
 // Reads a file of the content, and remembers the lines of its objects. `shown` is the file's name in messages.
