@@ -241,10 +241,9 @@ void FlowBaseScroll::FillItems(int index, float offset) {
     SetContentPosition(ContentPosition() + SpaceAfterEnd());
     UpdateListItems();
   }
-  if (ContentPosition() > 0 && IsContentSmallerThanViewport()) {  // the list was scrolled, and now all its rows fit
-    SetContentPosition(0);
-    UpdateListItems();
-  }
+  // The list was scrolled, and now all its rows fit. Only the sizes of rows that were made are known, so it begins
+  // anew.
+  if (IsContentSmallerThanViewport() && (index != 0 || ContentPosition() > 0)) FillItems(0, /*offset=*/0);
 }
 
 void FlowBaseScroll::EstimateTheRest() {

@@ -24,7 +24,10 @@ class Names final : public BaseListFiller<Row> {
   std::vector<std::string> names;
   void Use(Row& row) { prefab = &row; }
   int GetItemCount() override { return static_cast<int>(names.size()); }
-  void FillItem(int index, Row* row) override { row->SetConfig(names[index]); }
+  void FillItem(int index, Row* row) override {
+    row->SetConfig(names[index]);
+    row->Area()->SetSizeDelta({200, names[index] == "tall" ? 250.0f : 100.0f});
+  }
   int GetIndexDeltaAfterUpdate(int index) override { return index < movedFrom ? 0 : std::exchange(movedBy, 0); }
   int movedFrom = 0, movedBy = 0;
   using Authored = Fields<BaseListFiller<Row>>;
@@ -243,11 +246,22 @@ TEST_F(Lists, AJumpAlsoEndsTheMovementOfAShortList) {
 
 TEST_F(Lists, AScrolledListThatShrinksShowsAllItsRowsAtOnce) {
   Open(100);
-  list->GoToListItem(50, ListAnchor::Beginning, ItemAnchor::Beginning);
-  Wait();
-  filler->names.resize(3);
-  filler->SetDirty();
-  EXPECT_EQ(Seen(), "n0@0 n1@100 n2@200");
+  const std::vector<std::string> all = filler->names;
+  const std::pair<std::vector<std::string>, const char*> cases[] = {
+      {{"n0", "n1", "n2"}, "n0@0 n1@100 n2@200"},
+      {{"n0", "n1", "tall"}, "n0@0 n1@100 tall@200"},
+      {{"tall", "n1", "n2"}, "tall@0 n1@250 n2@350"}};
+  for (const auto& [left, seen] : cases) {
+    for (int row : {1, 2, 50}) {
+      filler->names = all;
+      filler->SetDirty();
+      list->GoToListItem(row, ListAnchor::Beginning, ItemAnchor::Beginning);
+      Wait();
+      filler->names = left;
+      filler->SetDirty();
+      EXPECT_EQ(Seen(), seen) << row;
+    }
+  }
 }
 
 TEST_F(Lists, AListThatWasHiddenDuringADragMovesAgain) {
