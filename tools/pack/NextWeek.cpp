@@ -143,7 +143,7 @@ std::string NextWeek::Change() {
   const bool isExchanged = kind == 3;
   if (kind < 4 && std::ranges::count(kLasting, table)) return "";
   if ((kind < 2 || isExchanged) && std::ranges::count(kOnlyRenamed, table)) return "";
-  if (isExchanged && table == kSongs) return "";
+  if (isExchanged && (table == kSongs || std::ranges::count(kOwnPlace, table))) return "";
   if (kind > 4 && table == kGifts) return "";
   switch (kind) {
     case 0:
