@@ -4,6 +4,7 @@
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/text/Lang.h"
+#include "game/ui/currency/CostElement.h"
 
 namespace lumaro {
 
@@ -43,6 +44,7 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
   const std::string songsInBox = Read("Content/Songs");
   Tap("Buttons/Buy", 0.1f);
   EXPECT_EQ(Read("Content/Songs"), songsInBox) << "while the dialog closes, it does not tell which song was drawn";
+  EXPECT_FALSE(FindAll("Buttons/Buy")[0]->GetComponent<CostElement>()->CantAfford()) << "the price has been paid";
   Wait(4);
   Picture("4-bought");
   TakeGoods();

@@ -3,6 +3,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyElement.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/Price.h"
 #include "game/ui/widgets/Words.h"
@@ -17,10 +18,19 @@ CostElement::~CostElement() = default;
 void CostElement::OnInjected() {
   if (currencyChangedSignal) {
     AutoSignalDetach::Add(
-        *currencyChangedSignal, {this, [this](const CurrencyChangedEvent&) { UpdateState(); }}, *this);
+        *currencyChangedSignal, {this, [this](const CurrencyChangedEvent&) { hasBalanceChanged = true; }}, *this);
     // Keeps the listener in the pool, because a row of a list is injected only once.
     AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;
   }
+  UpdateState();
+}
+
+// While a dialog closes after a purchase, its price stays as it was, even if the player cannot pay it once more.
+void CostElement::OnLateUpdate() {
+  if (!hasBalanceChanged) return;
+  const UIScreen* screen = GetComponentInParent<UIScreen>();
+  if (screen && screen->State() == ScreenState::TransitioningOut) return;
+  hasBalanceChanged = false;
   UpdateState();
 }
 

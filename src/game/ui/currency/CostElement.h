@@ -39,6 +39,7 @@ class CostElement final : public UIElement {
   CostElement();
   ~CostElement() override;
   void OnInjected() override;
+  void OnLateUpdate() override;
 
  private:
   void SetAmount(const config::CurrencyDefinition* currency, int val);
@@ -53,7 +54,7 @@ class CostElement final : public UIElement {
   bool highlightIfCantAfford = true, addCurrencyName = false;
   std::string translationId;  // the text with [amount], [currencyName] and [currencySprite]
   Ptr<logic::model::CurrencyAmountTO> cost;
-  bool cantAfford = false;
+  bool cantAfford = false, hasBalanceChanged = false;
 
  public:
   using Authored =
