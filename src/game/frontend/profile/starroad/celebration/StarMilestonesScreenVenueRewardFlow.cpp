@@ -2,6 +2,7 @@
 
 #include "game/frontend/profile/starroad/VenueElement.h"
 #include "game/text/Lang.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "model/config/rewards.h"
@@ -35,21 +36,30 @@ bool StarMilestonesScreenVenueRewardFlow::NeedsRewardSequence() const {
 }
 
 Task<> StarMilestonesScreenVenueRewardFlow::PlayRewardSequence() {
-  Owner()->SetActive(NeedsRewardSequence());
-  for (const Ref<Kind>& kind : Kinds())
-    if (kind->HasSomethingToAnimate()) co_await ShowPage(kind);
-  Owner()->SetActive(false);
+  if (NeedsRewardSequence()) {
+    Owner()->SetActive(true);
+    enterAnimation->PlayFromStart();
+    for (const Ref<Kind>& kind : Kinds())
+      if (kind->HasSomethingToAnimate()) co_await ShowPage(kind);
+    runner->StartCoroutine(FadeOut());
+  }
   featureUnlockRewardFlow->RewardSequenceFinished();
   hasOpenedBox = newGachaBoxesFlow->OpenGachaBoxIfNecessary();
 }
 
 Task<> StarMilestonesScreenVenueRewardFlow::ShowPage(Ref<Kind> kind) {
-  kind->Owner()->SetActive(true);
+  for (const Ref<Kind>& each : Kinds()) each->Owner()->SetActive(each == kind);
   continueButton->GetComponent<Face>()->SetText(Lang::Tran(kind->ButtonTextId()));
   wasContinued = false;
   while (!wasContinued) co_await NextFrame();
   co_await kind->OnContinued();
-  kind->Owner()->SetActive(false);
+}
+
+// The road already moves on behind the last page.
+Task<> StarMilestonesScreenVenueRewardFlow::FadeOut() {
+  const Ref<Self> self = this;
+  co_await closeAnimation->PlayCoroutine();
+  if (self) Owner()->SetActive(false);
 }
 
 }  // namespace lumaro

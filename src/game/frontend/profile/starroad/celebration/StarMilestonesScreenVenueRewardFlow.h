@@ -6,6 +6,7 @@
 
 namespace lumaro {
 
+class FlowMotion;
 class StarMilestonesScreenVenueRewardFlow_CurrencyReward;
 class StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked;
 class StarMilestonesScreenVenueRewardFlow_FeatureUnlocks;
@@ -33,7 +34,11 @@ class StarMilestonesScreenVenueRewardFlow final : public UIElement {
 
   std::vector<Ref<Kind>> Kinds() const;  // in the order in which they are shown
   Task<> ShowPage(Ref<Kind> kind);
+  Task<> FadeOut();
 
+  Inject<ICoroutineRunner> runner;
+
+  Ref<FlowMotion> enterAnimation, closeAnimation;
   Ref<VenueElement> venueElement;
   Ref<UIButton> continueButton;
   Ref<StarMilestonesScreenVenueRewardFlow_VenueBadge> venueBadgeRewardFlow;
@@ -48,9 +53,9 @@ class StarMilestonesScreenVenueRewardFlow final : public UIElement {
  public:
   using Self = StarMilestonesScreenVenueRewardFlow;
   using Authored =
-      Fields<UIElement, &Self::venueElement, &Self::continueButton, &Self::venueBadgeRewardFlow,
-             &Self::featureUnlockRewardFlow, &Self::deluxeUnlockedRewardFlow, &Self::newSongsRewardFlow,
-             &Self::currencyRewardFlow, &Self::newGachaBoxesFlow>;
+      Fields<UIElement, &Self::enterAnimation, &Self::closeAnimation, &Self::venueElement, &Self::continueButton,
+             &Self::venueBadgeRewardFlow, &Self::featureUnlockRewardFlow, &Self::deluxeUnlockedRewardFlow,
+             &Self::newSongsRewardFlow, &Self::currencyRewardFlow, &Self::newGachaBoxesFlow>;
 };
 
 }  // namespace lumaro
