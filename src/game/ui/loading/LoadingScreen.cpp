@@ -126,7 +126,7 @@ void LoadingScreen::SetGradient(Color top, Color bottom, bool tween) {
   ValueTo([] { return 0.0f; },
           {this, [this, fromTop = gradientTop, fromBottom = gradientBottom, top,
                   bottom](float share) { ApplyGradient(Mix(fromTop, top, share), Mix(fromBottom, bottom, share)); }},
-          1, gradientTweenSecs);
+          1.0f, gradientTweenSecs);
 }
 
 void LoadingScreen::SetLoadingTipsVisibility(bool visible, float fadeDuration) {

@@ -104,7 +104,7 @@ void Surface::SetGlow(float share) {
 
 void Surface::LightUp() {
   const Motion& motion = Motion::kLampOn;
-  ValueTo({this, &Surface::Glow}, {this, &Surface::SetGlow}, 1, motion.seconds)
+  ValueTo({this, &Surface::Glow}, {this, &Surface::SetGlow}, 1.0f, motion.seconds)
       .From(1.5f)
       .Ease(motion.ease)
       .Target(this)
