@@ -54,6 +54,40 @@ TEST_F(PicturesTest, ACoverStandsInItsPlace) {
   EXPECT_EQ(cover->ArtworkImage()->Picture()->picture, leaf) << "even in the frame in which a list is filled again";
 }
 
+TEST_F(PicturesTest, ACoverLightsUpOnlyIfThePlayerHadToWaitForIt) {
+  Widgets::Provide();
+  auto first = New<config::SongTemplate>(root), second = New<config::SongTemplate>(root);
+  first->id = 1;
+  first->set_CoverArtAsset(AddAsset("leaf", "").get());
+  second->id = 2;
+  second->set_CoverArtAsset(AddAsset("moth", "").get());
+  auto* artwork = Make<SongArtworkElement>(
+      R"("cover": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Cover"}]})");
+  auto* cover = Part<Cover>("Art");
+  auto waitFor = [&](const Ref<Texture2D>& picture) {
+    for (int frame = 0; frame < 5 && cover->Picture() != picture; ++frame) Frames(1);
+    EXPECT_EQ(cover->Picture(), picture);
+  };
+  artwork->Setup(first);
+  waitFor(leaf);
+  EXPECT_LT(cover->Light(), 0.5f);
+  Frames(5);
+  EXPECT_LT(cover->Light(), 1) << "it takes a moment";
+  EXPECT_GT(cover->Light(), 0.25f);
+  Frames(50);
+  EXPECT_EQ(cover->Light(), 1);
+
+  auto* elsewhere = made->AddComponent<SongArtworkElement>();
+  session.Inject(*elsewhere);
+  elsewhere->Setup(first);
+  Frames(5);
+  artwork->Setup(second);
+  waitFor(moth);
+  artwork->Setup(first);
+  EXPECT_EQ(cover->Picture(), leaf);
+  EXPECT_EQ(cover->Light(), 1) << "also in a row that was still lighting up";
+}
+
 TEST_F(PicturesTest, ALoadingScreenCanShowACoverWithoutAPlaceholder) {
   RegisterComponents<LoadingScreenArtistElementUIExtra>();
   auto song = New<config::SongTemplate>(root);

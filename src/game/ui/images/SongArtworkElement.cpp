@@ -25,17 +25,18 @@ void SongArtworkElement::ActivateImage() {
   CleanupArtwork();  // removes the listener, so that it is not added twice
   isListening = true;
   songAssetLoader->RequestSongArtwork(songTemplate, this, /*notifyImmediately=*/true);
+  hadToWait = !isLoaded;
 }
 
 void SongArtworkElement::CleanupArtwork() {
-  isListening = isLoaded = false;
+  isListening = isLoaded = hadToWait = false;
   if (songTemplate && songAssetLoader) songAssetLoader->StopCaringAboutSongArtwork(songTemplate.get(), this);
 }
 
 void SongArtworkElement::SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) {
   if (!songTemplate || loadData.SongTemplate->id != songTemplate->id) return;
   isLoaded = loadState == SongArtworkLoadState::ArtworkLoaded;
-  if (cover) cover->SetPicture(TextureOf(loadData.Artwork));
+  if (cover) cover->Show(TextureOf(loadData.Artwork), /*lightsUp=*/isLoaded && hadToWait);
   if (artworkImage && artworkImage->Picture() != loadData.Artwork) artworkImage->SetPicture(loadData.Artwork);
   if (Callback<> told = std::exchange(onLoaded, {})) told();
 }

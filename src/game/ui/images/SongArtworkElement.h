@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/RawImage.h"
 #include "game/assets/streaming/SongAssetLoader.h"
+#include "game/ui/widgets/Cover.h"
 
 namespace lumaro {
 
@@ -20,10 +20,11 @@ class SongArtworkElement final : public Component, public iSongArtworkLoadListen
  private:
   Inject<SongAssetLoader> songAssetLoader{optional};
   Ref<Image> artworkImage;
-  Ref<RawImage> cover;  // used instead of the sprite's image; it has the theme's round corners
+  Ref<Cover> cover;  // used instead of the sprite's image; it has the theme's round corners
   Ptr<config::SongTemplate> songTemplate;
   Callback<> onLoaded;
   bool isStarted = false, isListening = false, isLoaded = false;
+  bool hadToWait = false;  // the cover was not in memory, so that the player saw the placeholder first
 
  public:
   using Authored = Fields<Component, &SongArtworkElement::artworkImage, &SongArtworkElement::cover>;

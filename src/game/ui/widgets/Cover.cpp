@@ -1,10 +1,31 @@
 #include "game/ui/widgets/Cover.h"
 
 #include "engine/render/Texture.h"
+#include "engine/tween/Tweens.h"
 #include "game/ui/widgets/ShapeMesh.h"
 #include "game/ui/widgets/Theme.h"
 
 namespace lumaro {
+
+static constexpr float kPlaceholderLight = 0.25f;
+
+void Cover::Show(const Ref<engine::Texture>& picture, bool lightsUp) {
+  if (picture == Picture()) return;
+  SetPicture(picture);
+  Tweens::KillAll(this);
+  SetLight(lightsUp ? kPlaceholderLight : 1);
+  if (!lightsUp) return;
+  ValueTo({this, &Cover::Light}, {this, &Cover::SetLight}, 1.0f, Motion::kLampOn.seconds)
+      .Ease(Motion::kLampOn.ease)
+      .Target(this)
+      .Phase(UpdatePhase::Normal, /*unscaled=*/true);
+}
+
+void Cover::SetLight(float share) {
+  if (share == light) return;
+  light = share;
+  MarkVerticesDirty();
+}
 
 void Cover::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
@@ -18,7 +39,8 @@ void Cover::PopulateMesh(MeshBuilder& mesh) {
     const float shown = std::min(1.0f, rect.width / fullWidth);
     uv = {uv.x + uv.width * (1 - shown), uv.y, uv.width * shown, uv.height};
   }
-  ShapeMesh(mesh, *this).Fill(rect, radius, Tint());
+  const Color tint = Tint();
+  ShapeMesh(mesh, *this).Fill(rect, radius, {tint.r * light, tint.g * light, tint.b * light, tint.a});
   for (MeshBuilder::Vertex& vertex : mesh.vertices)
     vertex.uv[0] = {uv.x + uv.width * (vertex.position.x - rect.x) / rect.width,
                     uv.y + uv.height * (vertex.position.y - rect.y) / rect.height, 0, 0};

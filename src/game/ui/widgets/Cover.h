@@ -6,10 +6,16 @@ namespace lumaro {
 // A song's cover with rounded corners.
 class Cover final : public RawImage {
  public:
+  // Shows the picture. If it lights up, it starts as dark as the placeholder that was there before.
+  void Show(const Ref<engine::Texture>& picture, bool lightsUp);
+  float Light() const { return light; }  // the share of its full brightness
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:
+  void SetLight(float share);
+
   float radius = 28;
+  float light = 1;
   bool keepsRightPart = false;  // a picture that is too wide loses its left part and keeps its proportions
 
  public:
