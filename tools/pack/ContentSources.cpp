@@ -66,6 +66,7 @@ bool IsKindOf(const Record& record, const std::string& name) {
 constexpr std::pair<const char*, const char*> kNeeded[] = {
     {"CurrencyRewardTemplate", "Amount"},
     {"CardRewardTemplate", "amount"},
+    {"CaseSettings", "cardPickers"},
     {"SeasonLevelRewardTemplate", "NumLevels"},
     {"BaseLiveOpsEventTemplate", "endTime"},
     {"LiveOpsSongShuffleEventTemplate", "numSongs"},
@@ -385,6 +386,8 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
       Complain(spot, core::Concat("needs \"", field, "\", which cannot be 0 or empty"));
   if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
     Complain(spot, "ends before it starts");
+  if (value.contains("fixedCards") && IsNothing(value.value("fixedOptions", Json())))
+    Complain(spot, "needs \"fixedOptions\" for its \"fixedCards\"");
   if (IsKindOf(*record, "CurrencyRewardTemplate"))
     currencyRewards.push_back({result.value("Currency_id", Json()), spot.Text()});
   // Stores the written name as a label for people, because the id becomes a number.
