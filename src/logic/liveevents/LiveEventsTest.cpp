@@ -86,6 +86,22 @@ TEST_F(LiveEventsTest, AFewSongsOfTheDay) {
   EXPECT_EQ(Finish(), 0);
 }
 
+TEST_F(LiveEventsTest, AfterAPauseBetweenTwoSeasonsAnEventBeginsAgain) {
+  AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>();
+  auto& seasons = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons;
+  seasons[0].set_endTime(clock->Now() + TimeSpan::FromMinutes(3));
+  Begin();
+  Wait(3);
+  EXPECT_EQ(Finish(), 0);
+  Wait(1);
+  const auto next = DeepCopy(seasons[0]);
+  next->id = 2;
+  next->set_startTime(clock->Now());
+  next->set_endTime(clock->Now() + TimeSpan::FromHours(24));
+  seasons.Add(next);
+  Begin();
+}
+
 TEST_F(LiveEventsTest, ASongThatLeavesTheGameLeavesTheShuffle) {
   AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>()->numSongs = 1;
   Begin();

@@ -16,6 +16,10 @@ static bool IsInRounds(const liveopseventconfig::LiveOpsSongShuffleEventTemplate
   return shuffle && shuffle->repeatDurationMsecs > kShortestRound;
 }
 
+TimeSpan LiveOpsEventSchedules::OffsetOf(const BaseLiveOpsEventTemplate& event) const {
+  return event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
+}
+
 std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime(DateTime utcServerTime) {
   std::vector<LiveOpsEventStartAndEnd> games;
   const config::LiveOpsEventSettings* settings = gameConfig->LiveOpsEventSettings.get();
@@ -27,7 +31,7 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
     const LiveOpsEventKind* kind = FindLiveOpsEventKind(&event);
     if (!kind || !kind->FeatureFlagEnabled(*featureFlags)) continue;
     if (kind->RequiresSeasonActive() && (!season || utcServerTime >= season->endTime())) continue;
-    TimeSpan offset = event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
+    TimeSpan offset = OffsetOf(event);
     DateTime now = utcServerTime + offset;
     LiveOpsEventStartAndEnd window{&event, event.startTime(), event.endTime()};
     if (now < window.StartTime || now >= window.EndTime || HasEnded(event)) continue;
@@ -45,7 +49,7 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
 DateTime LiveOpsEventSchedules::FindEndOf(const model::BaseLiveOpsEventTO& running) {
   const BaseLiveOpsEventTemplate& event = *running.game();
   const auto* shuffle = As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
-  const TimeSpan offset = event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
+  const TimeSpan offset = OffsetOf(event);
   if (IsInRounds(shuffle) || running.startTime() != event.startTime() - offset) return running.endTime();
   const DateTime end = event.endTime() - offset;
   if (!FindLiveOpsEventKind(&event)->RequiresSeasonActive()) return end;
@@ -59,14 +63,25 @@ bool LiveOpsEventSchedules::HasEnded(const BaseLiveOpsEventTemplate& event) cons
   return false;
 }
 
-void LiveOpsEventSchedules::Cmd_RememberEnded(const BaseLiveOpsEventTemplate& event) {
-  if (IsInRounds(As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event))) return;
-  auto& ended = events->Data().endedEvents;
+// An event that was cut short by the end of a season may begin again in a later one. Its row can have another start by
+// now, so the player's own start is stored.
+void LiveOpsEventSchedules::Cmd_RememberEnded(const model::BaseLiveOpsEventTO& ended) {
+  const BaseLiveOpsEventTemplate& event = *ended.game();
+  if (IsInRounds(As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event)) || IsCutShort(ended)) return;
   auto record = New<model::LiveOpsEndedEventTO>(event.Root());
   record->game_id = event.id;
-  record->set_startTime(event.startTime());
-  ended.Add(record);
-  while (ended.size() > kRememberedEvents) ended.RemoveAt(0);
+  record->set_startTime(ended.startTime() + OffsetOf(event));
+  auto& remembered = events->Data().endedEvents;
+  remembered.Add(record);
+  while (remembered.size() > kRememberedEvents) remembered.RemoveAt(0);
+}
+
+bool LiveOpsEventSchedules::IsCutShort(const model::BaseLiveOpsEventTO& ended) const {
+  const BaseLiveOpsEventTemplate& event = *ended.game();
+  if (!FindLiveOpsEventKind(&event)->RequiresSeasonActive() || event.endTime() - OffsetOf(event) <= ended.endTime())
+    return false;
+  const LiveOpsSeasonTemplate* season = seasons->FindSeasonAtTime(ended.endTime() - TimeSpan::FromMilliseconds(1));
+  return season && season->endTime() == ended.endTime();
 }
 
 bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,

@@ -14,16 +14,18 @@ struct LiveOpsEventStartAndEnd {
 };
 
 // Determines which events the player can take part in, and their start and end. Some events use the player's local
-// time, some repeat every day, and most end with the season. An event that has ended does not start again, even if an
-// author extends it afterwards.
+// time, some repeat every day, and most end with the season. An event that has reached its own end does not start
+// again, even if an author extends it afterwards.
 class LiveOpsEventSchedules final : public Object {
  public:
   std::vector<LiveOpsEventStartAndEnd> CalculateGamesAtTime(DateTime utcServerTime);  // at most one for each row
   // The end of an event that the player takes part in. An author may have moved it since the event's start.
   DateTime FindEndOf(const model::BaseLiveOpsEventTO& running);
-  void Cmd_RememberEnded(const BaseLiveOpsEventTemplate& event);
+  void Cmd_RememberEnded(const model::BaseLiveOpsEventTO& ended);
 
  private:
+  TimeSpan OffsetOf(const BaseLiveOpsEventTemplate& event) const;  // the player's, if the event uses local time
+  bool IsCutShort(const model::BaseLiveOpsEventTO& ended) const;
   bool HasEnded(const BaseLiveOpsEventTemplate& event) const;
   bool TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,
                           DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window);

@@ -210,6 +210,13 @@ TEST_F(ChangedContentTest, AnEventIsNotPlayedTwiceIfItIsExtendedAfterItsEnd) {
   EXPECT_EQ(Run(start), ErrorCodes::LiveOpsEvent_InvalidGameToStart) << "its rewards could be won again";
   event.set_startTime(clock->Now());
   EXPECT_EQ(Run(start), 0) << "with another start it is another event";
+
+  const DateTime secondEnd = event.endTime();
+  event.set_startTime(secondEnd);
+  event.set_endTime(secondEnd + TimeSpan::FromHours(24));
+  Wait(24 * 60);
+  ASSERT_EQ(Run(end), 0);
+  EXPECT_EQ(Run(start), 0) << "although the player was still in the second one when the third began";
 }
 
 TEST_F(ChangedContentTest, CoinsAndBoxesSurviveNewSlots) {

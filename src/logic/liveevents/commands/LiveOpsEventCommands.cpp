@@ -49,7 +49,7 @@ VexorResult LiveOpsEvent_End_VexorAuditCmd::Execute(const commands::LiveOpsEvent
   roosters->Cmd_MarkSeen(event->GetCompleteNotSeenRoosterQuery());
   roosters->Cmd_MarkSeen(event->GetStartedRoosterQuery());
   events->Cmd_Remove(event);
-  schedules->Cmd_RememberEnded(*wanted);
+  schedules->Cmd_RememberEnded(event->BaseData());
   events->Data().set_lastEndedUtcTime(end);  // all events that ended before it are over too
   events->Data().set_lastEndedLocalTime(end + time->OffsetFromUTC());
   dispatcher->Dispatch(EventEndedEvent{event});
