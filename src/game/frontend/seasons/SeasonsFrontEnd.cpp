@@ -104,8 +104,14 @@ Task<> SeasonsFrontEnd::ClaimLateRewards() {
     co_await ClaimAllRewardsTask(rewards);
   }
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;
-  for (const auto& pass : Held(transactions->GetUnseenSteps<logic::SeasonPremiumPassUnlockTransactionStep>()))
-    if (pass->IsValidNow()) rewarder->SendAllTransactionStepsSeenAudit(pass->ParentTransaction.get());
+  TransactionSteps used;  // the home screen presents whatever else came with the pass
+  for (auto* pass : transactions->GetUnseenSteps<logic::SeasonPremiumPassUnlockTransactionStep>()) {
+    if (!pass->IsValidNow()) continue;
+    used.push_back(pass);
+    for (auto* gained : pass->ParentTransaction->FindStepsForType<logic::CurrencyTransactionStep>())
+      if (gained->Currency() == userSeasons->SeasonPointsCurrency()) used.push_back(gained);
+  }
+  rewarder->SendTransactionStepsSeenAudit(used);
 }
 
 // Some events run only during a season.

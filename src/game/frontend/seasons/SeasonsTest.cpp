@@ -334,6 +334,27 @@ TEST_F(SeasonsTest, APassThatArrivesWhileTheLastRewardsAreClaimedStillBringsItsO
   EXPECT_EQ(Unseen(), "");
 }
 
+// A bundle can contain both.
+TEST_F(SeasonsTest, ASongThatCameWithALatePassIsPresentedInTheNewSeason) {
+  const logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
+  GivePoints(50);
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  const Ref<logic::Transaction> bundle =
+      Give({Make<config::SeasonPremiumPassRewardTemplate>(), Song("postcard")}, logic::RewardSource::LiveOpsBundle);
+  auto& restored = Ask<RestoredIAPQueue>();
+  restored.QueuedRestoredIAPs.push_back({bundle, logic::CompleteIAPPurchaseStatus::Success});
+  restored.Changed.Dispatch();
+  Tap("Buttons/Claim", 0);
+  ASSERT_TRUE(Until([&] {
+    for (const char* button : {"Buttons/Continue", "Options/Option", "Cases/Case", "Page/Continue"})
+      if (CanTap(button)) Tap(button, 0);
+    return Seasons().ActiveSeason() != first;
+  }));
+  EXPECT_FALSE(bundle->HaveAllStepsBeenSeen());
+  TakeWhatIsShown();
+}
+
 TEST_F(SeasonsTest, APlayerKeepsTheLevelWhenTheSeasonsLevelsChangeBetweenSessions) {
   GivePoints(1000);
   OpenLadder();  // this also saves the points
