@@ -111,6 +111,18 @@ TEST_F(SeenSongTest, AHoldThatWasHeldIsWholeAgainWhenTheSongGoesBack) {
   EXPECT_NEAR(LengthOf(0), whole, 0.01f);
 }
 
+TEST_F(SeenSongTest, AHoldThatIsTouchedFarUpTheTrackStaysUnderTheFinger) {
+  Start("8 2 hold 4 -");
+  song->fingersPlay = false;
+  PlayUntil(3.5);
+  const float touched = ProgressOf(0), whole = LengthOf(0);
+  const float speed = song->Note(0).Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
+  ASSERT_TRUE(song->Touch(song->Note(0), {0, speed / 2}));
+  PlayUntil(4.5);
+  EXPECT_NEAR(ProgressOf(0), touched, 0.01f);
+  EXPECT_NEAR(LengthOf(0), whole / 2, whole * 0.01f);
+}
+
 // Returns the centres of the segments of a ribbon from start to end. x is the distance from the note's first lane, and
 // y goes along the track.
 static std::vector<Vec2> MiddlesOf(const InteractionVisual& ribbon) {

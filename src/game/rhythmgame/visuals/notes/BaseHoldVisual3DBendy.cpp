@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-static constexpr double kLongestEarlyTouch = 0.25;  // seconds
+static constexpr double kShortestRewind = 0.25;  // seconds; the song's time is also corrected by less
 
 void BaseHoldVisual3DBendy::DoAllocations() {
   TileVisual3DBendy::DoAllocations();
@@ -61,7 +61,7 @@ void BaseHoldVisual3DBendy::OnHold(double songTime, double timeOffset) {
 
 // Shows the part that must still be held. It never gets shorter than its end piece.
 void BaseHoldVisual3DBendy::UpdateVisual(double songTime) {
-  if (isCaught && songTime < interaction->Info().StartExecuteTime - kLongestEarlyTouch) {
+  if (isCaught && songTime < TimeOfCatch() - kShortestRewind) {
     isCaught = false;  // the song is being rewound, and the note goes back with it
     ShapeMeshes(interaction->Info().VisualSizeInformation);
     BodyIsShorter(0);

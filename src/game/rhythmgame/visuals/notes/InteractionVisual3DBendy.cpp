@@ -123,6 +123,10 @@ double InteractionVisual3DBendy::CaughtOffsetFromPerfect() const {
   return interaction->SnapStartToPerfect ? 0 : caughtOffsetFromPerfect;
 }
 
+double InteractionVisual3DBendy::TimeOfCatch() const {
+  return interaction->Info().StartExecuteTime - caughtOffsetFromPerfect;
+}
+
 void InteractionVisual3DBendy::StayWhereCaught(double songTime) {
   isCaught = true;
   caughtOffsetFromPerfect = interaction->Info().StartExecuteTime - songTime;

@@ -96,6 +96,7 @@ class InteractionVisual3DBendy
 
   // How many seconds before the perfect line the note stays; negative: after it.
   double CaughtOffsetFromPerfect() const;
+  double TimeOfCatch() const;
   float SideOffset() const;  // the distance between the centres of the track and the lane
   void PlaceOnTrack(double songTime);
   double VisibleEndOfHold(double songTime) const;
