@@ -57,7 +57,7 @@ TEST_F(SongChoice, ASongThatDoesNotArriveCanBeChosenAllTheSame) {
   ShowWhatWaits();
   ASSERT_TRUE(Shown<FreeSongChoicePromoScreen>());
   Picture("present-downloading");
-  ASSERT_TRUE(Until([this] { return !FindComponents<FtueSelectSongElement>().empty(); }, 30));
+  ASSERT_TRUE(Until([] { return !FindComponents<FtueSelectSongElement>().empty(); }, 30));
   Wait(1);
   Picture("present-not-downloaded");
   Tap(*FindComponents<FtueSelectSongElement>()[0]->Owner());
