@@ -62,7 +62,7 @@ bool IsKindOf(const Record& record, const std::string& name) {
 }
 
 // Without these fields, players would read "0 gems", an event would have no songs, no rewards or no end, and a prize
-// wheel would have nothing to win.
+// wheel, a bundle or a box of cards would have nothing to give.
 constexpr std::pair<const char*, const char*> kNeeded[] = {
     {"CurrencyRewardTemplate", "Amount"},
     {"CardRewardTemplate", "amount"},

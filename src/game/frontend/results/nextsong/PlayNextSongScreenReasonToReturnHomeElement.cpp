@@ -7,7 +7,7 @@
 #include "logic/platform/VexorTime.h"
 #include "model/assets.h"
 #include "model/config/boxes.h"
-#include "model/config/game.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 
@@ -19,18 +19,21 @@ void ReasonElement::Setup() {
 }
 
 ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
-  auto imageOf = [this](const config::CampaignGachaBoxSlotTemplate& slot) -> assets::EngineAsset* {
+  using Boxes = logic::CampaignGachaBoxesSystem;
+  const auto findSlot = [this](auto isReady) -> const config::CampaignGachaBoxSlotTemplate* {
+    for (const logic::model::CampaignGachaBoxSlotTO& each : campaignGachaBoxes->GetActiveSlots()) {
+      const config::CampaignGachaBoxSlotTemplate& slot = *each.template_();
+      // A box that has nothing to give at the moment is no reason.
+      if ((*campaignGachaBoxes.*isReady)(slot, time->Now()) && campaignGachaBoxes->HasContent(slot)) return &slot;
+    }
+    return nullptr;
+  };
+  const auto imageOf = [this](const config::CampaignGachaBoxSlotTemplate& slot) -> assets::EngineAsset* {
     const auto* box = campaignGachaBoxes->GetGachaBox(slot);
     return box ? GachaBoxExtensions::GetGachaBoxBakedImage(*box) : nullptr;
   };
-  const std::vector<config::CampaignGachaBoxSlotTemplate*> slots = gameConfig->CampaignGachaBoxesSettings->slots();
-  // A box that has nothing to give at the moment is no reason.
-  for (const config::CampaignGachaBoxSlotTemplate* slot : slots)
-    if (campaignGachaBoxes->CanBeClaimed(*slot, time->Now()) && campaignGachaBoxes->HasContent(*slot))
-      return {eReason::GachaBoxReadyToOpen, imageOf(*slot)};
-  for (const config::CampaignGachaBoxSlotTemplate* slot : slots)
-    if (campaignGachaBoxes->CanCountdownBegin(*slot, time->Now()) && campaignGachaBoxes->HasContent(*slot))
-      return {eReason::GachaBoxReadyToUnlock, imageOf(*slot)};
+  if (const auto* slot = findSlot(&Boxes::CanBeClaimed)) return {eReason::GachaBoxReadyToOpen, imageOf(*slot)};
+  if (const auto* slot = findSlot(&Boxes::CanCountdownBegin)) return {eReason::GachaBoxReadyToUnlock, imageOf(*slot)};
   return {};
 }
 

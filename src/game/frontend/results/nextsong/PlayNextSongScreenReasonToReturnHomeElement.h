@@ -37,7 +37,6 @@ class PlayNextSongScreenReasonToReturnHomeElement final : public Component {
   void SetupReasonUI();
 
   Inject<assets::AssetsConfig> assetsConfig;
-  Inject<config::GameConfig> gameConfig;
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<logic::IVexorTime> time;
 
