@@ -114,7 +114,7 @@ TEST_F(OnlineGame, MaintenanceDuringPlayEndsTheSessionAndIsTold) {
   server->Control("status?status=GW_UNDER_MAINTENANCE&service=gameservice&after=1");
   EXPECT_FALSE(Play());
   EXPECT_TRUE(game->Said("Error incident:  [errorCode= 111,"));
-  EXPECT_TRUE(game->Said("Show error incident dialog: We are tuning the servers."));
+  EXPECT_TRUE(game->Said("Show error incident dialog: We’re tuning the servers."));
   EXPECT_FALSE(game->Said("Sanitizer"));
 }
 

@@ -247,7 +247,7 @@ TEST_F(LessonTest, ABubbleAboutTheHomeScreenWaitsWhileTheSongListCoversIt) {
   Tap("Tabs/Shop", 2);
   Tap("Tabs/Play", 3);
   ASSERT_TRUE(Shown<TutorialPopupBubbleUi>());
-  EXPECT_TRUE(Read("Bubble/Paper").starts_with("Good plays earn stars")) << Read("Bubble/Paper");
+  EXPECT_TRUE(Read("Bubble/Paper").starts_with("Play well to earn stars")) << Read("Bubble/Paper");
 }
 
 TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {

@@ -103,7 +103,7 @@ TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
   ASSERT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
   Wait(1);
   Picture("contest-lost");
-  EXPECT_EQ(Read("Sheet/Title"), "Place 16");
+  EXPECT_EQ(Read("Sheet/Title"), "Rank 16");
   EXPECT_TRUE(Read("Sheet/Detail").starts_with("Rooftop Contest · ")) << Read("Sheet/Detail");
   EXPECT_TRUE(Read("Content/Own").starts_with("16 | ")) << Read("Content/Own");
   EXPECT_EQ(Read("Won/Tickets"), "Tickets: +5");

@@ -162,7 +162,7 @@ TEST_F(SongBoard, ThePlayersOwnProfileShowsTheirPlaceInTheLeague) {
   Tap("Friends/Rank", 2);
   Tap("Rows/Row", 2);
   ASSERT_TRUE(Shown<PublicViewProfileScreen>());
-  EXPECT_TRUE(Until([] { return Read("Rows/Regular").starts_with("Songs | League | Place 1"); }))
+  EXPECT_TRUE(Until([] { return Read("Rows/Regular").starts_with("Songs | League | Rank 1"); }))
       << Read("Rows/Regular");
 }
 

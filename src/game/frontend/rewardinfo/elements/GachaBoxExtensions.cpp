@@ -34,7 +34,9 @@ void BindKindOfSongs(SwayLangTranslator& text, const config::GachaBoxTemplate& b
 
   const Translation* name = genre ? genre->displayStringLoc() : nullptr;
   if (difficulty && difficulty->nameLoc() && Lang::HasTran(difficulty->nameLoc()->id)) name = difficulty->nameLoc();
-  text.Bind("name", name ? Lang::Tran(name) : "").Bind("optionalSpace", name ? " " : "");
+  // German joins the words: "Pop-Song".
+  const std::string space = Lang::Tran("gacha-box-content-info-space", " ");
+  text.Bind("name", name ? Lang::Tran(name) : "").Bind("optionalSpace", name ? space : "");
 }
 
 }  // namespace

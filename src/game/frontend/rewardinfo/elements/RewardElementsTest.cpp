@@ -1,5 +1,7 @@
+#include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
 #include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/text/Lang.h"
 #include "model/liveopsemojiconfig.h"
 
 namespace lumaro {
@@ -27,6 +29,18 @@ TEST_F(RewardElements, AnElementShowsEachKindInItsWay) {
       EXPECT_EQ(FindAll("Reward/Picture/" + otherPicture).size(), otherPicture == picture)
           << picture << ", " << otherPicture;
     EXPECT_EQ(Read(*element.Placement()->Parent()->Owner()), words);
+  }
+}
+
+TEST_F(RewardElements, ABoxNamesTheGenreOfItsSongs) {
+  config::GachaBoxTemplate* kind = Row(Content().GachaBoxTemplates, "song");
+  kind->BeatmapPicker->set_SongTag(Row(Ask<songconfig::SongConfig>().SongTags, "pop"));
+  auto box = Make<logic::model::GachaBoxTO>();
+  box->set_box(kind);
+  for (const auto& [language, text] :
+       {std::pair("en", "There’s a new Pop song inside."), std::pair("de", "Darin ist ein neuer Pop-Song.")}) {
+    Lang::SetLanguage(language);
+    EXPECT_EQ(GachaBoxExtensions::GetGachaBoxContentInfo(*box), text);
   }
 }
 
