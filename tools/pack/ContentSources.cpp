@@ -85,7 +85,30 @@ constexpr std::pair<const char*, const char*> kNeeded[] = {
     {"CardsLiveOpsBundleTemplate", "rewards"},
     {"CuratedLiveOpsBundleTemplate", "rewards"},
     {"GenericLiveOpsBundleTemplate", "rewards"},
-    {"LiveOpsDynamicGachaBundleDataSetCollection", "dataSets"}};
+    {"LiveOpsDynamicGachaBundleDataSetCollection", "dataSets"},
+    {"QuestionnaireQuestionTemplate", "answers"}};
+
+// The tables in which these kinds work. In all others, the player would see an empty frame, or get nothing for the
+// price. With "", the game never shows this kind.
+constexpr std::pair<const char*, std::string_view> kOnlyIn[] = {
+    {"FeaturedSongRewardTemplate", "IAPTemplates Purchasables"},
+    {"SeasonPremiumPassRewardTemplate", "IAPTemplates Purchasables"},
+    {"SeasonLevelRewardTemplate", "IAPTemplates Purchasables TourPassBoosterTemplates"},
+    {"VenueRewardTemplate", "StarMilestones"},
+    {"LiveOpsBundleRewardTemplate", ""},  // it gives nothing while the bundle is not on sale: name its rewards instead
+    {"WishlistLiveOpsBundleTemplate", ""},
+    {"GKIDInterstitialActionTemplate", ""},
+    {"PictureStory", ""},
+    {"ThemedTextStory", ""}};
+// Bundles cannot store this reward, and it would be lost.
+constexpr std::pair<const char*, std::string_view> kNeverIn[] = {
+    {"SeasonSongRewardTemplate", "LiveOpsBundles LiveOpsDynamicGachaBundleDataSetCollections"}};
+
+// Returns whether one of the tables contains the place, such as "StarMilestones[2].reward".
+bool IsInside(std::string_view tables, std::string_view path) {
+  const std::string_view table = path.substr(0, path.find_first_of("[."));
+  return (" " + std::string(tables) + " ").find(" " + std::string(table) + " ") != std::string::npos;
+}
 
 // The whole numbers that may be less than 0, besides colours. -1 means "all" or "no limit".
 constexpr std::string_view kSigned[] = {
@@ -121,6 +144,14 @@ bool Rises(const Json& rows, const Record& kind) {
   for (std::size_t i = 1; i < rows.size(); ++i)
     if (pointsOf(rows[i]) <= pointsOf(rows[i - 1])) return false;
   return true;
+}
+
+// The player could never go on.
+bool AsksForTooMuch(const Json& question, const Record& kind) {
+  if (kind.name != "QuestionnaireQuestionTemplate" || !question.contains("multiChoiceSettings")) return false;
+  const Json& settings = question["multiChoiceSettings"];
+  const Json least = settings.value("MinChoices", Json(0)), most = settings.value("MaxChoices", Json(0));
+  return least > question.value("answers", Json::array()).size() || (most >= 0 && least > most);
 }
 
 }  // namespace
@@ -384,6 +415,15 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
   for (const auto& [kind, field] : kNeeded)
     if (IsKindOf(*record, kind) && (!value.contains(field) || IsNothing(value[field])))
       Complain(spot, core::Concat("needs \"", field, "\", which cannot be 0 or empty"));
+  for (const auto& [kind, tables] : kOnlyIn)
+    if (record->name == kind && !IsInside(tables, spot.path))
+      Complain(spot, tables.empty() ? core::Concat("the game has no use for a ", kind)
+                                    : core::Concat("a ", kind, " works only in ", tables));
+  for (const auto& [kind, tables] : kNeverIn)
+    if (record->name == kind && IsInside(tables, spot.path))
+      Complain(spot, core::Concat("a ", kind, " gets lost here"));
+  if (AsksForTooMuch(value, *record))
+    Complain(spot, R"("MinChoices" asks for more answers than the player can choose)");
   if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
     Complain(spot, "ends before it starts");
   if (value.contains("fixedCards") && IsNothing(value.value("fixedOptions", Json())))

@@ -22,6 +22,12 @@ sub 3 CurrencyRewardTemplate : Gift
   1 Amount i32
 sub 4 Wheel : Gift
   1 prizes Prize[]
+sub 5 VenueRewardTemplate : Gift
+  1 lasts span
+sub 6 SeasonSongRewardTemplate : Gift
+  1 lasts span
+sub 7 LiveOpsBundleRewardTemplate : Gift
+  1 lasts span
 record Prize
   1 weight i32
 record Box
@@ -45,7 +51,20 @@ record Sale
   11 levels   LiveOpsSeasonLevel[]
 record LiveOpsSeasonLevel
   1 pointsRequired i32
+record Milestone
+  1 id     u32 always
+  2 reward Gift
+record QuestionnaireQuestionTemplate
+  1 id                  u32 always
+  2 answers             str[]
+  3 multiChoiceSettings Choices
+record Choices
+  1 MinChoices i32
+  2 MaxChoices z32
 database Shop
+  5 StarMilestones table[] Milestone
+  6 LiveOpsBundles table[] Milestone
+  7 Questions      table[] QuestionnaireQuestionTemplate
   1 Currencies table[] Currency
   2 welcome    Gift
   3 Sales      table[] Sale
@@ -201,6 +220,20 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
        R"(shop.json: welcome.lasts: "1:00" is no number of milliseconds)"},
       {R"({"welcome": {"_type": "Coins", "currency": "gold"}})",
        R"(shop.json: welcome.currency: there is no "gold" in Shop.Currencies)"},
+      {R"({"StarMilestones": [{"id": "harbour", "reward": {"_type": "VenueRewardTemplate"}}]})", ""},
+      {R"({"welcome": {"_type": "VenueRewardTemplate"}})",
+       "shop.json: welcome: a VenueRewardTemplate works only in StarMilestones"},
+      {R"({"welcome": {"_type": "LiveOpsBundleRewardTemplate"}})",
+       "shop.json: welcome: the game has no use for a LiveOpsBundleRewardTemplate"},
+      {R"({"welcome": {"_type": "SeasonSongRewardTemplate"}})", ""},
+      {R"({"LiveOpsBundles": [{"id": "fair", "reward": {"_type": "SeasonSongRewardTemplate"}}]})",
+       "shop.json: LiveOpsBundles[0].reward: a SeasonSongRewardTemplate gets lost here"},
+      {R"({"Questions": [{"id": "genres", "answers": ["a", "b"], "multiChoiceSettings": {"MinChoices": 2, "MaxChoices": -1}}]})",
+       ""},
+      {R"({"Questions": [{"id": "genres", "answers": ["a"], "multiChoiceSettings": {"MinChoices": 2, "MaxChoices": -1}}]})",
+       R"(shop.json: Questions[0]: "MinChoices" asks for more answers than the player can choose)"},
+      {R"({"Questions": [{"id": "genres", "answers": ["a", "b"], "multiChoiceSettings": {"MinChoices": 2, "MaxChoices": 1}}]})",
+       R"(shop.json: Questions[0]: "MinChoices" asks for more answers than the player can choose)"},
       {R"({"Prices": []})", "shop.json: Prices: no such table in Shop"}};
   for (auto& c : cases) EXPECT_EQ(FirstMistake(c.shop), c.mistake);
 }
