@@ -42,6 +42,7 @@ void PromoInterstitialDialog::CallToAction() {
 
 void PromoInterstitialDialog::InterstitialActionComplete(int) {
   const bool staysOpen = promoInterstitial && promoInterstitial->dontCloseAfterCTA;
+  if (staysOpen && laterButton) laterButton->Owner()->SetActive(true);
   CloseAndReport(/*shouldClose=*/!staysOpen);
 }
 
@@ -54,8 +55,8 @@ void PromoInterstitialDialog::CloseAndReport(bool shouldClose) {
 void PromoInterstitialDialog::OnLaterPressed() { Close(); }
 
 BackKey PromoInterstitialDialog::OnBackKey() {
-  // If the player must use the promo's button, the back key does nothing. Once the action has run, the back key closes
-  // the dialog, because it may have no other button.
+  // If the player must use the promo's button, the back key does nothing. Once the action has run, it closes the
+  // dialog.
   const bool forcesAction = promoInterstitial && promoInterstitial->forceCallToAction && onComplete;
   if (!CanClose() || forcesAction) return BackKey::Stays;
   OnLaterPressed();

@@ -8,6 +8,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/profile/UserVideoAds.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/config/ads.h"
 #include "model/config/interface.h"
@@ -65,13 +66,14 @@ TEST_F(PromosTest, AForcedPromoHasOnlyItsActionWhichClosesItEvenWithoutAHandle) 
   EXPECT_EQ(lastTurns, 1);
 }
 
-TEST_F(PromosTest, APromoThatStaysOpenAfterItsActionReportsOnce) {
-  EnableOnly("help_pages").dontCloseAfterCTA = true;
+TEST_F(PromosTest, APromoThatStaysOpenAfterItsActionReportsOnceAndCanBeLeft) {
+  auto& promo = EnableOnly("help_pages");
+  promo.dontCloseAfterCTA = promo.forceCallToAction = true;
   ComeHome();
   Tap("Buttons/Action");
   Tap("Buttons/Action");
   EXPECT_EQ(Opened().size(), 2u);
-  PressBack();
+  Tap("Buttons/Later", 2);
   EXPECT_EQ(Title(), "(no promo)");
   EXPECT_EQ(lastTurns, 1);
 }
@@ -151,6 +153,7 @@ TEST_F(PromosTest, APurchaseAgainstAdsIsConfirmedAndThenPresented) {
          if (event->EventType == "dialog.disable_interstitials")
            trackedActions += std::get<std::string>(*event->Find("disable_interstitials.action"));
        }});
+  EXPECT_TRUE(Ask<logic::UserVideoAds>().CanShowPostResultsAd());
   ComeHome();
   Picture("no-ads");
   Tap("Item/Buy", 6);
@@ -161,12 +164,14 @@ TEST_F(PromosTest, APurchaseAgainstAdsIsConfirmedAndThenPresented) {
   TakeGoods();
   EXPECT_EQ(Gems(), 450);
   EXPECT_EQ(trackedActions, "Purchase");
+  EXPECT_FALSE(Ask<logic::UserVideoAds>().CanShowPostResultsAd()) << "that is what the player has paid for";
   EXPECT_TRUE(Ask<logic::UserTransactions>().UnSeenTransactions().empty());
   EXPECT_EQ(lastTurns, 1);
 }
 
 TEST_F(PromosTest, ThePassIsPresentedOnlyAfterItsConfirmationAndIsNotOfferedAgain) {
-  EnableOnly("no_ads").maxShowCount = -1;
+  auto& promo = EnableOnly("no_ads");
+  promo.maxShowCount = -1;
   ComeHome();
   Tap("Pass/Buy", 6);
   ASSERT_TRUE(Shown<PopupScreen>());
@@ -177,6 +182,10 @@ TEST_F(PromosTest, ThePassIsPresentedOnlyAfterItsConfirmationAndIsNotOfferedAgai
   Tap("Buttons/Continue", 2);
   PressBack();
   EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup()) << "other dialogs may open again";
+  EXPECT_FALSE(Ask<logic::UserVideoAds>().CanShowPostResultsAd());
+  ComeHome();
+  EXPECT_EQ(Title(), "(no promo)") << "there are no more ads to buy off";
+  promo.showRequirement = nullptr;
   ComeHome();
   EXPECT_EQ(Title(), "No more ads");
   EXPECT_TRUE(FindAll("Items/Pass").empty());
