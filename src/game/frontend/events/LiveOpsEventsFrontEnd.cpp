@@ -4,7 +4,6 @@
 #include "engine/scene/RectTransform.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/app/lifecycle/SceneEvents.h"
-#include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
@@ -200,12 +199,7 @@ void LiveOpsEventsFrontEnd::ShowHardGateDialog(logic::LiveOpsEvent& game, config
       this, [this, game = Ref<logic::LiveOpsEvent>(&game), beatmap = Ptr<config::BeatmapTemplate>(&beatmap)] {
         if (!game->CanEndEventNow()) StartRhythmGameForEvent(*game, *beatmap, /*fromHomeScreen=*/false);
       });
-  screenManager->RequestScreen<CampaignBoxesFullHardGateDialog>(
-      {this, [start](CampaignBoxesFullHardGateDialog* dialog) {
-         if (!dialog || !dialog->CanEnter()) return;
-         dialog->Setup(start);
-         dialog->Enter();
-       }});
+  eventBus->Fire(ShowHardGateDialogEvent{start});
 }
 
 void LiveOpsEventsFrontEnd::ClearLastStartedRhythmGame() {

@@ -76,6 +76,7 @@ class LiveOpsEventsFrontEnd final : public Object {
 
   Inject<config::GameConfig> gameConfig;
   Inject<CurrencyCollector> currencyCollector;
+  Inject<EventBus> eventBus;
   Inject<FreeMoment> freeMoment;
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;

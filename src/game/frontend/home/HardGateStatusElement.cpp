@@ -1,6 +1,7 @@
 #include "game/frontend/home/HardGateStatusElement.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/SoftgateInfoDialog.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/text/SwayLang.h"
@@ -17,6 +18,7 @@
 namespace lumaro {
 
 void HardGateStatusElement::OnInjected() {
+  hardGated->AddListener({this, [this] { eventBus->Fire(ShowHardGateDialogEvent{}); }});
   softgate->AddListener({this, [this] { screenManager->RequestDialog<SoftgateInfoDialog>(); }});
   AutoSignalDetach::Get(*this)
       .Add(*passTimeAdded, {this, [this](const logic::HardGatePassTimeAddedEvent&) { Draw(); }})
@@ -33,7 +35,7 @@ void HardGateStatusElement::Draw() {
   passActive = hardGates->HasActiveHardGatePassNow();
   timeLeftElement->Owner()->SetActive(passActive);
   if (passActive) timeLeftElement->InitialiseWithDebugOffset(hardGates->HardGatePassExpiryTime());
-  hardGated->SetActive(hardGates->IsUserHardGated());
+  hardGated->Owner()->SetActive(hardGates->IsUserHardGated());
   softgate->Owner()->SetActive(!passActive && hardGates->SoftgateActive());
 }
 

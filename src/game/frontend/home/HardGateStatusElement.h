@@ -18,7 +18,7 @@ class UIButton;
 struct PlaySongScreenAnimationEnd;
 
 // Shows whether the player cannot play because all box slots are full (the "hard gate"), or the remaining time of a
-// pass that allows playing anyway. If neither is the case, nothing is shown.
+// pass that allows playing anyway. If neither is the case, nothing is shown. A tap explains full slots.
 class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
  public:
   // Animates a purchased pass: this shows the time without the pass, and PlayBoughtAnimation() adds the new time.
@@ -44,8 +44,7 @@ class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
   Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
 
   Ref<TimeElement> timeLeftElement;
-  Ref<SceneObject> hardGated;
-  Ref<UIButton> softgate;
+  Ref<UIButton> hardGated, softgate;
   Ref<Face> boughtDeltaAmount;
   Ref<FlowMotion> boughtAnimation;
   bool passActive = false;

@@ -182,8 +182,9 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
   Picture("gated");
   PressBack();
   EXPECT_EQ(Game()->CurrentState(), State::Results);
-  Tap("Button_Continue");
-  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  Tap("Buttons/Again");
+  Tap("Sheet/Buttons/Close");
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; })) << "the boxes are there";
 }
 
 TEST_F(WholePlayTest, NoBoxIsCalledFullWhenAllSongsAreWon) {

@@ -114,6 +114,9 @@ TEST_F(BoxDialogs, AWishListBoxWaitsForThePlayersWishesAndGrantsOne) {
 
 TEST_F(BoxDialogs, WhereFullSlotsBarTheWayAPassOpensIt) {
   BarTheWay();
+  Tap("Gate/Gated");
+  ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
+  Tap("Sheet/Buttons/Close", 2);
   Tap("Page/Play");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
   Picture("full");

@@ -3,11 +3,13 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/boxslots/dialogs/HardGatesClient.h"
 #include "game/frontend/home/PlaySongScreenController.h"
+#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/ui/screens/CloseButtons.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/gates/HardGates.h"
@@ -19,7 +21,7 @@ namespace lumaro {
 
 void CampaignBoxesFullHardGateDialog::OnInjected() {
   UIDialog::OnInjected();
-  CloseAtTap(*this, closeButton);
+  ActAtTap(*this, closeButton, {this, [this] { Close(goToBoxes); }});
   watchAdButton->AddListener({this, [this] { RunToTheEnd(WatchAd()); }});
   hardGatePassShopItem->TrafficSource = IAPTrafficSource::UnlimitedPlayPopup;
 }
@@ -77,11 +79,18 @@ void CampaignBoxesFullHardGateDialog::OnTransitionOutComplete() {
 
 void ShowHardGateDialogCommand::Execute(const ShowHardGateDialogEvent& event) {
   screenManager->RequestScreen<CampaignBoxesFullHardGateDialog>(
-      {this, [event](CampaignBoxesFullHardGateDialog* dialog) {
+      {this, [this, event](CampaignBoxesFullHardGateDialog* dialog) {
          if (!dialog || !dialog->CanEnter()) return;
-         dialog->Setup(event.OnSkipConfirmed);
+         const auto toTheBoxes = [this] { coroutineRunner->StartCoroutine(GoToBoxes()); };
+         dialog->Setup(event.OnSkipConfirmed, {this, toTheBoxes});
          dialog->Enter();
        }});
+}
+
+// They are on the home screen, which can be behind the list of songs or the dialog of an event.
+Task<> ShowHardGateDialogCommand::GoToBoxes() {
+  co_await gameCanvas->CloseAllDialogs();
+  co_await mainMenu->StartPlaySongFlow();
 }
 
 void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {

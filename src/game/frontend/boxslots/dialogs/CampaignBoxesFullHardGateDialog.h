@@ -7,7 +7,9 @@
 
 namespace lumaro {
 
+class GameCanvas;
 class HardGatesClient;
+class MainMenuController;
 class ShopItemElement_Legacy;
 class TransactionStepRewarderHelper;
 class UIButton;
@@ -30,8 +32,12 @@ class CampaignBoxesFullHardGateDialogState final : public TypedFlowMultiToggle<H
 class CampaignBoxesFullHardGateDialog : public UIDialog {
  public:
   // Called when the dialog has closed because an ad allows the player to go on. After the purchase of a pass, the home
-  // screen first shows the time that was bought, and the player starts the song.
-  void Setup(Callback<> whenSkipConfirmed) { onSkipConfirmed = std::move(whenSkipConfirmed); }
+  // screen first shows the time that was bought, and the player starts the song. `toTheBoxes` is called when it has
+  // closed by the button that promises them.
+  void Setup(Callback<> whenSkipConfirmed, Callback<> toTheBoxes) {
+    onSkipConfirmed = std::move(whenSkipConfirmed);
+    goToBoxes = std::move(toTheBoxes);
+  }
   void OnInjected() override;
   void OnUpdate() override;
 
@@ -52,7 +58,7 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
   Ref<UIButton> closeButton, watchAdButton;
   Ref<CampaignBoxesFullHardGateDialogState> state;
 
-  Callback<> onSkipConfirmed;
+  Callback<> onSkipConfirmed, goToBoxes;
   bool isWatchingAd = false;
 
  public:
@@ -66,6 +72,11 @@ class ShowHardGateDialogCommand final : public EventBusCommand<ShowHardGateDialo
   void Execute(const ShowHardGateDialogEvent& event) override;
 
  private:
+  Task<> GoToBoxes();
+
+  Inject<GameCanvas> gameCanvas;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<MainMenuController> mainMenu;
   Inject<ScreenManager> screenManager;
 };
 

@@ -394,13 +394,17 @@ TEST_F(Totaliser, ASongCountsAlsoWhileAllBoxSlotsAreFull) {
   EXPECT_EQ(Read("Way/Points"), Concat(caught));
 }
 
-TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAnAdStartsTheSong) {
+TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAButtonLeadsToThemAndAnAdStartsTheSong) {
   Ask<config::GameConfig>().Config->HardGateEnabled = true;
   Ask<logic::UserVideoAds>().ActiveVideoAdsProfile()->hardGateSettings->canShowRequirement = nullptr;
   FillBoxSlots();
   Open();
   Tap("Play");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
+  Tap("Sheet/Buttons/Close", 3);
+  EXPECT_TRUE(CanTap("Page/Play")) << "the boxes are on the home screen";
+  Open();
+  Tap("Play");
   Tap("WatchAd", 0);
   EXPECT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
   EXPECT_TRUE(Ask<RhythmGameTotaliserEventTilesSystem>().IsActive()) << "it is the event's song";
