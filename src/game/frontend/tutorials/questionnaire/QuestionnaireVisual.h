@@ -54,10 +54,11 @@ class QuestionnaireVisual : public UIElement {
                           &Self::progressText, &Self::animateIn, &Self::animateOut>;
 };
 
-// Shows one button for each answer. A tap answers the question.
+// Shows one button for each answer. A tap answers the question. The answers scroll if the page has no room for all.
 class BasicQuestionnaireVisual : public QuestionnaireVisual {
  public:
   void OnInjected() override;
+  void OnUpdate() override;
 
  protected:
   void Setup() override;
@@ -68,9 +69,11 @@ class BasicQuestionnaireVisual : public QuestionnaireVisual {
   Inject<EngineFactory> engineFactory;
 
   Ref<QuestionnaireAnswerElement> answerElementPrefab;
+  Ref<LayoutElement> answersView;  // as high as all answers, if possible
 
  public:
-  using Authored = Fields<QuestionnaireVisual, &BasicQuestionnaireVisual::answerElementPrefab>;
+  using Authored = Fields<QuestionnaireVisual, &BasicQuestionnaireVisual::answerElementPrefab,
+                          &BasicQuestionnaireVisual::answersView>;
 };
 
 // A question about the selected song. The first answer is "yes", the second "no".
