@@ -13,7 +13,10 @@ static LiveopsNewsFeedStoryInfo* IfStoryIs(LiveopsNewsFeedStoryInfo* info) {
 
 void LiveOpsNewsFeedElement::SetupUI(LiveopsNewsFeedStoryInfo* info) {
   ShowTitleAndDate(info);
-  if (info && headerStreamableImage) headerStreamableImage->Load(info->FeedImage());
+  if (!info || !headerStreamableImage) return;
+  const Ptr<imagestreaming::StreamableImage> picture = info->FeedImage();
+  headerStreamableImage->Owner()->SetActive(picture != nullptr);
+  headerStreamableImage->Load(picture);
 }
 
 void LiveOpsNewsFeedElement::CleanupUI() {
