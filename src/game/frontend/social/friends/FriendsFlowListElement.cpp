@@ -3,6 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/scene/SceneObject.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/options/account/signin/AccountBindingSignInSettingsElement.h"
 #include "game/services/comms/ConnectionNotice.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
@@ -36,7 +37,10 @@ void FriendsFlowListElement::OnLateUpdate() {
   if (needRefreshing && featureFlags->FriendListEnabled()) SetupList();
 }
 
-bool FriendsFlowListElement::SupportsSocialFriends() const { return featureFlags->GKIDEnabled(); }
+bool FriendsFlowListElement::SupportsSocialFriends() const {
+  return featureFlags->GKIDEnabled() &&
+         AccountBindingSignInSettingsElement::HasSomethingToOffer(*featureFlags, *signIns);
+}
 
 void FriendsFlowListElement::SetupList() {
   needRefreshing = false;

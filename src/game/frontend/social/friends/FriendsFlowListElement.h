@@ -11,6 +11,7 @@ namespace lumaro {
 
 class ConnectionNotice;
 class SocialPlayers;
+class ThirdPartyLoginRegistrar;
 class UserSocialFeedData;
 
 // The list of friends. It starts with requests from other players, then the user's own requests, and then the friends.
@@ -19,7 +20,7 @@ class UserSocialFeedData;
 class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendElement, PlayerElementConfig> {
  public:
   void SetupList();
-  bool SupportsSocialFriends() const;  // whether friends from a linked account are supported
+  bool SupportsSocialFriends() const;  // whether the player can link an account to find friends
 
   void OnStarted() override;
   void OnLateUpdate() override;
@@ -35,6 +36,7 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
 
   Inject<ConnectionNotice> connection;
   Inject<SocialPlayers> players;
+  Inject<ThirdPartyLoginRegistrar> signIns;
   Inject<UserSocialFeedData> socialFeed;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<Signal<InvalidProfileFoundEvent>> invalidProfileFoundListener;

@@ -10,18 +10,18 @@
 namespace lumaro {
 
 void AccountBindingSignInSettingsElement::OnInjected() {
-  Owner()->SetActive(HasSomethingToOffer());
+  Owner()->SetActive(HasSomethingToOffer(*featureFlags, *registrar));
   openButton->AddListener({this, &AccountBindingSignInSettingsElement::OnOpenClicked});
 }
 
-// The feature flag alone is not enough: on a device without any sign-in the account dialog would be empty.
-bool AccountBindingSignInSettingsElement::HasSomethingToOffer() const {
-  const auto isAvailable = [this](ThirdPartyLoginProviderType type) {
-    return registrar->GetProviderAvailability(type) == ThirdPartyLoginAvailability::Available;
+bool AccountBindingSignInSettingsElement::HasSomethingToOffer(
+    const logic::FeatureFlags& flags, const ThirdPartyLoginRegistrar& registrar) {
+  const auto isAvailable = [&registrar](ThirdPartyLoginProviderType type) {
+    return registrar.GetProviderAvailability(type) == ThirdPartyLoginAvailability::Available;
   };
-  if (featureFlags->SignInWithApple() && isAvailable(ThirdPartyLoginProviderType::SignInWithApple)) return true;
-  if (featureFlags->SignInWithGoogle() && isAvailable(ThirdPartyLoginProviderType::SignInWithGoogle)) return true;
-  return featureFlags->GKIDAccountRecoveryEnabled() && AccountBindingsGKIDRecoveryDialog::IsAvailable();
+  if (flags.SignInWithApple() && isAvailable(ThirdPartyLoginProviderType::SignInWithApple)) return true;
+  if (flags.SignInWithGoogle() && isAvailable(ThirdPartyLoginProviderType::SignInWithGoogle)) return true;
+  return flags.GKIDAccountRecoveryEnabled() && AccountBindingsGKIDRecoveryDialog::IsAvailable();
 }
 
 void AccountBindingSignInSettingsElement::OnOpenClicked() {

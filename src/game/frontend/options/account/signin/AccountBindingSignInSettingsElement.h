@@ -15,10 +15,10 @@ class AccountBindingSignInSettingsElement final : public Component {
  public:
   void OnOpenClicked();
   void OnInjected() override;
+  // Whether this device has a sign-in that the content switches on. Without one, the account dialog would be empty.
+  static bool HasSomethingToOffer(const logic::FeatureFlags& flags, const ThirdPartyLoginRegistrar& registrar);
 
  private:
-  bool HasSomethingToOffer() const;
-
   Inject<logic::FeatureFlags> featureFlags;
   Inject<ScreenManager> screenManager;
   Inject<ThirdPartyLoginRegistrar> registrar;
