@@ -18,6 +18,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
+#include "logic/utilities/SavedPlaces.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/vantor.model/boxes.h"
@@ -179,6 +180,16 @@ void LiveOpsLeaderboardEvent::EnsureRecords() {
   EnsureRecord(Data().playerStatus, root);
 }
 
+// An author can change the prizes that can be won only once.
+void LiveOpsLeaderboardEvent::FollowPrizes() {
+  if (!Template().gachaRewards || !Template().gachaRewards->uniqueTier) return;
+  SavedPlaces::Rewards prizes;
+  for (const config::BaseRewardTemplate& prize : Template().gachaRewards->uniqueTier->rewards)
+    prizes.push_back(SavedPlaces::Describe(/*pointsRequired=*/0, &prize));
+  SavedPlaces(Data().gachaData->knownUniqueRewards, std::move(prizes))
+      .Follow(Data().gachaData->claimedUniqueRewardIndexes);
+}
+
 void LiveOpsLeaderboardEvent::SetTickets(int count) {
   if (GachaClaimTicketsLeft() == count) return;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEvent);
@@ -191,6 +202,7 @@ void LiveOpsLeaderboardEvent::SetTickets(int count) {
 void LiveOpsLeaderboardEvent::Cmd_EventStarted() {
   Data().leaderboardSegmentIndex = -1;
   EnsureRecords();
+  FollowPrizes();
   if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
   int tickets = GachaClaimTicketsLeft() + Template().initialTickets;
   if (const config::FtueFlag* firstSpin = Settings().ftureFirstFreeSpinGivenFlag();
@@ -231,6 +243,7 @@ void LiveOpsLeaderboardEvent::SettleChangedContent() {
 
 void LiveOpsLeaderboardEvent::Cmd_SessionStarted() {
   EnsureRecords();
+  FollowPrizes();
   SettleChangedContent();
   CounterIntervalSystem::Cmd_SessionStarted(*Data().extraTurnVideoAdCounterState);
   CounterIntervalSystem::Cmd_SessionStarted(*Data().videoAdForTokenCounterState);

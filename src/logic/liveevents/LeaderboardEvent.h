@@ -118,6 +118,7 @@ class LiveOpsLeaderboardEvent final
 
  private:
   void EnsureRecords();
+  void FollowPrizes();
   void SettleChangedContent();
   void ClearPlayingStatus();
   void SetBestScore(Ptr<config::BeatmapScore> score);

@@ -4,6 +4,7 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/liveevents/SongSelectionCurator.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
@@ -195,19 +196,41 @@ Ref<Transaction> LiveOpsTotaliserEvent::Cmd_VideoAdWatchedForSongPtsBoost(const 
 // ---- The course of the event
 
 void LiveOpsTotaliserEvent::Cmd_EventStarted() {
-  Progress();  // creates the record now, so that it does not depend on the first caller
+  Progress().Cmd_FollowRewards();
   Data().set_nextRefreshTime(EventStartTime() + Template().refreshDuration());
   KeepRefreshTimeAhead();
   SelectSongs();
-  // Points of the previous event do not count for this one.
+  // Points of the previous event do not count for this one. It can still be running if an author has extended it.
   if (config::CurrencyDefinition* points = Settings().pointsCurrency();
-      points && points != currencies->HardCurrencyDefinition())
+      points && points != currencies->HardCurrencyDefinition()) {
+    for (const Ref<LiveOpsEvent>& event : events->ActiveEvents())
+      if (auto* other = dynamic_cast<LiveOpsTotaliserEvent*>(event.get()); other && other != this)
+        other->GiveReachedRewards();
     currencies->Set(points, 0, nullptr);
+  }
   dispatcher->Dispatch(TotaliserEventStartedEvent{&Template()});
 }
 
+void LiveOpsTotaliserEvent::GiveReachedRewards() {
+  const std::vector<int> reached = Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable);
+  if (reached.empty()) return;
+  const Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
+  AddTrackingData(*transaction);
+  for (const int index : reached) {
+    const Ptr<config::BaseRewardTemplate> reward = Progress().GetRewardAtIndex(index);
+    if (!reward || !Progress().Cmd_MarkRewardIndexClaimed(index)) continue;
+    Ptr<config::BaseRewardTemplate> given = Progress().FindRewardOfClaim(*reward);
+    if (!given) given = rewardSystem->FindRewardToGive(*reward);  // it cannot wait for the next venue
+    if (given) rewardSystem->AddRewardFromTemplate(given.get(), transaction.get());
+  }
+  transaction->CompleteForHome();
+}
+
 void LiveOpsTotaliserEvent::Cmd_SessionStarted() {
-  Progress();
+  Progress().Cmd_FollowRewards();
+  // An author may have shortened the rounds.
+  if (const TimeSpan round = Template().refreshDuration(); round > TimeSpan())
+    Data().set_nextRefreshTime(std::min(Data().nextRefreshTime(), time->Timestamp() + round));
   ReplaceRemovedSongs();
 }
 

@@ -9,6 +9,7 @@ namespace lumaro::logic {
 class CampaignSongsSystem;
 class SongSelectionCurator;
 class UserFtueFlags;
+class UserLiveOpsEvents;
 class UserVideoAds;
 
 struct TotaliserEventStartedEvent {
@@ -85,6 +86,7 @@ class LiveOpsTotaliserEvent final
   void ReplaceRemovedSongs();
   void RemovePlayable(std::uint32_t song);  // removes it once, because a replacement may have added it again
   void KeepRefreshTimeAhead();
+  void GiveReachedRewards();
   void GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction);
   model::BeatmapAndInt* FindPlayed(const config::BeatmapTemplate& beatmap) const;
 
@@ -97,6 +99,7 @@ class LiveOpsTotaliserEvent final
   Inject<SongSelectionCurator> curator;
   Inject<UserCurrencies> currencies;
   Inject<UserFtueFlags> ftueFlags;
+  Inject<UserLiveOpsEvents> events;
   Inject<UserVideoAds> ads;
   mutable Ref<TotaliserProgress> progress;
 };

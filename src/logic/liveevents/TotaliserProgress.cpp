@@ -8,6 +8,7 @@
 #include "logic/rewards/RewardKind.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
+#include "logic/utilities/SavedPlaces.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
@@ -97,6 +98,17 @@ void TotaliserProgress::Cmd_GivePoints(int numPoints, Transaction* transaction, 
   }
   if (PointsCurrency()) currencies->Increase(PointsCurrency(), given, transaction, nullptr, source);
   else data->totalPointsCollected += given;
+}
+
+void TotaliserProgress::Cmd_FollowRewards() {
+  SavedPlaces::Rewards rewards;
+  for (const config::TotaliserReward& reward : Rewards())
+    rewards.push_back(SavedPlaces::Describe(reward.countRequired, reward.reward.get()));
+  const SavedPlaces places(data->knownRewards, std::move(rewards));
+  places.Follow(data->collectedRewardIndexes);
+  const int points = places.RaisePoints(TotalPointsCollected());
+  if (PointsCurrency()) currencies->Set(PointsCurrency(), points, nullptr);
+  else data->totalPointsCollected = points;
 }
 
 bool TotaliserProgress::Cmd_MarkRewardIndexClaimed(int index) {

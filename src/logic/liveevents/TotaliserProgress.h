@@ -55,6 +55,9 @@ class TotaliserProgress final : public Object {
   int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;
 
   void Cmd_GivePoints(int numPoints, Transaction* transaction, RewardSource source);
+  // Call this when the event and each session start. The player keeps the rewards that they have reached, and those
+  // that they have claimed stay claimed, wherever an author has moved them.
+  void Cmd_FollowRewards();
   bool Cmd_MarkRewardIndexClaimed(int index);  // returns false if it is not reached, or was claimed before
 
  private:

@@ -14,6 +14,8 @@
 #include "logic/random/VexorRandom.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
+#include "logic/utilities/Queries.h"
+#include "logic/utilities/SavedPlaces.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -89,8 +91,45 @@ void SeasonCmds::Cmd_SetPassLevel(int levelIndex) {
         callingCards->Cmd_SetCallingCardSeasonLevel(*card, levelIndex);
 }
 
+// An author can add, remove and move levels while the season runs. What the player has claimed follows its reward. They
+// keep their points, and get more if they had reached a reward that needs more now.
+void SeasonCmds::Cmd_FollowLevels() {
+  if (!seasons->ActiveSeason()) return;
+  model::PlayerSeasonsTO& data = seasons->Data();
+  bool haveMoved = false;
+  int points = seasons->SeasonPoints();
+  for (const UserSeasons::RewardType type : {UserSeasons::RewardType::Free, UserSeasons::RewardType::Premium}) {
+    const bool isPremium = type == UserSeasons::RewardType::Premium;
+    SavedPlaces::Rewards rewards;
+    for (const LiveOpsSeasonLevel& level : seasons->ActiveSeason()->levels)
+      rewards.push_back(
+          SavedPlaces::Describe(level.pointsRequired, isPremium ? level.premiumReward.get() : level.freeReward.get()));
+    const SavedPlaces places(isPremium ? data.knownPremiumRewards : data.knownFreeRewards, std::move(rewards));
+    FollowClaims(places, type);
+    haveMoved |= places.HaveMoved();
+    points = std::max(points, places.RaisePoints(seasons->SeasonPoints()));
+  }
+  if (!haveMoved) return;
+  currencies->Set(seasons->SeasonPointsCurrency(), points, nullptr);
+  Cmd_SetPassLevel(seasons->FindLevelIndexForPoints(points));
+}
+
+// Levels with an id of their own are stored by it.
+void SeasonCmds::FollowClaims(const SavedPlaces& places, UserSeasons::RewardType type) {
+  std::vector<std::uint32_t> followed;
+  for (const std::uint32_t id : seasons->GetClaimedListToUse(type)) {
+    const bool isOwnId =
+        AnyOf(seasons->ActiveSeason()->levels, [&](const auto& level) { return level.migratedID == id && id != 0; });
+    if (isOwnId) followed.push_back(id);
+    else if (const std::optional<int> place = places.Find(int(id)))
+      followed.push_back(seasons->CreateRewardPointer(*place, type).GetLevelIdForStorage());
+  }
+  seasons->GetClaimedListToUse(type) = std::move(followed);
+}
+
 // The price of levels may have changed. The player keeps the level, and the points are adjusted to fit it.
 void SeasonCmds::Cmd_OnSessionStarted() {
+  Cmd_FollowLevels();
   int points = seasons->SeasonPoints(), level = seasons->LevelIndex(),
       byPoints = seasons->FindLevelIndexForPoints(points);
   if (!seasons->ActiveSeason() || points <= 0 || !seasons->GetLevelAtIndex(level) || byPoints == level) return;

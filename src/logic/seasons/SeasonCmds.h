@@ -10,6 +10,7 @@
 namespace lumaro::logic {
 
 class CampaignSongsSystem;
+class SavedPlaces;
 class UnlockSongProcess;
 class UserBeatmaps;
 class UserCallingCards;
@@ -54,9 +55,11 @@ class SeasonCmds final : public Object {
                             TransactionStep* parentStep, RewardSource source);
   void Cmd_SetPassLevel(int levelIndex);
   void Cmd_SetPremiumPassActive(bool active);
-  void Cmd_OnSessionStarted();  // the price of levels may have changed
+  void Cmd_OnSessionStarted();  // an author may have changed the levels
+  void Cmd_FollowLevels();      // also call it when a season has begun, to remember its levels
 
  private:
+  void FollowClaims(const SavedPlaces& places, UserSeasons::RewardType type);
   void KeepOutOfBonusLevels(int& target);
 
   Inject<CampaignSongsSystem> campaignSongs;

@@ -1,5 +1,7 @@
 #include "logic/seasons/SeasonRewardInfo.h"
+
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 

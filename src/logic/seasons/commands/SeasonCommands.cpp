@@ -92,6 +92,8 @@ VexorResult Season_UpdateSeason_VexorAuditCmd::Execute(const commands::Season_Up
   data.levelIndex = 0;
   data.claimedFreeLevels.clear();
   data.claimedPremiumLevels.clear();
+  data.knownFreeRewards.clear();
+  data.knownPremiumRewards.clear();
   season->Cmd_SetPremiumPassActive(false);
   data.season_id = 0;
   if (next) Begin(*next);
@@ -106,6 +108,7 @@ void Season_UpdateSeason_VexorAuditCmd::Begin(LiveOpsSeasonTemplate& next) {
   seasons->Data().premiumPassActive = featureFlags->TavrinOnlyMergedTourPass();
   currencies->Set(seasons->SeasonPointsCurrency(), 0, nullptr);
   for (const config::FtueFlag* flag : settings->ftueFlagsToResetOnSeasonStart()) ftueFlags->ClearFlag(flag);
+  season->Cmd_FollowLevels();
 }
 
 }  // namespace lumaro::logic
