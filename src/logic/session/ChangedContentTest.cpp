@@ -2,16 +2,20 @@
 
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
+#include "logic/campaign/venues/UserStarMilestoneGachaBoxes.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/seasons/UserSeasons.h"
 #include "logic/session/LostRows.h"
 #include "logic/session/SavedReferences.h"
 #include "logic/session/SessionSteps.h"
@@ -60,6 +64,36 @@ class ChangedContentTest : public PlayerTest {
     EXPECT_EQ(Run(audit), 0);
     return *Cast<TRecord>(&Ask<UserLiveOpsEvents>().Find(Events().ById(id))->BaseData());
   }
+  Ptr<config::TotaliserReward> Reward(int count, int gems) {
+    auto reward = New<config::TotaliserReward>(game->root);
+    reward->countRequired = count;
+    reward->reward = game->Money(gems);
+    return reward;
+  }
+  // Returns the gems that the player gets, or "refused".
+  std::string GemsFor(Ptr<VexorCmdAudit> claim) {
+    const int before = Gems();
+    return Run(claim) == 0 ? std::to_string(Gems() - before) : "refused";
+  }
+  std::string GemsOfLevel(int level, bool premium) {
+    auto claim = New<commands::Season_ClaimLevel_VexorAudit>(game->root);
+    claim->levelIndex = level;
+    claim->premiumReward = premium;
+    return GemsFor(claim);
+  }
+  std::string GemsOfPoints(int index) {
+    auto claim = New<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(game->root);
+    claim->game_id = 2;
+    claim->rewardIndex = index;
+    return GemsFor(claim);
+  }
+  void AddMilestone(std::uint32_t id, int stars, Ptr<config::BaseRewardTemplate> reward) {
+    auto milestone = New<config::StarMilestoneTemplate>(game->root);
+    milestone->id = id;
+    milestone->starsRequired = stars;
+    milestone->reward = reward;
+    game->config->StarMilestones.Add(milestone);
+  }
 };
 
 // A new reference in a saved record needs its line in SavedReferences.cpp.
@@ -96,6 +130,112 @@ TEST_F(ChangedContentTest, StarsAndVenueSurviveNewIds) {
   EXPECT_EQ(Ask<UserGrades>().TotalStarsEarned(), 2);
   EXPECT_EQ(profile->beatmaps->beatmaps[0].HighestGrade_id, 12u);
   EXPECT_EQ(Ask<UserStarMilestones>().CurrentVenue()->id, 12u);
+}
+
+TEST_F(ChangedContentTest, AVenueWithANewIdStaysIfAnotherOneComesInFrontOfIt) {
+  ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+  ASSERT_EQ(Run(End(*game, 1, 650)), 0);
+  auto added = DeepCopy(*game->config->Venues.ById(1u));
+  added->id = 3;
+  game->config->Venues.Add(added);
+  auto reward = New<config::VenueRewardTemplate>(game->root);
+  reward->Venue_id = 3;
+  AddMilestone(3, /*stars=*/1, reward);
+  Rename(game->config->Venues, 2u, 12u);
+  Cast<config::VenueRewardTemplate>(game->config->StarMilestones.ById(2u)->reward.get())->Venue_id = 12;
+  NextSession();
+  EXPECT_EQ(Ask<UserStarMilestones>().CurrentVenue()->id, 12u);
+}
+
+TEST_F(ChangedContentTest, AMilestoneThatNeedsMoreStarsGivesItsBoxOnce) {
+  auto reward = New<config::GachaBoxRewardTemplate>(game->root);
+  reward->GachaBox_id = 1;
+  AddMilestone(3, /*stars=*/2, reward);
+  NextSession();
+  const auto& waiting = Ask<UserStarMilestoneGachaBoxes>().GetBoxData();
+  ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+  ASSERT_EQ(Run(End(*game, 1, 650)), 0);
+  ASSERT_EQ(waiting.size(), 1u);
+  const int songs = Ask<UserBeatmaps>().NumUnlockedSongs();
+  game->config->StarMilestones.ById(3u)->starsRequired = 3;
+  NextSession();
+  EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), songs + 1);
+  ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+  ASSERT_EQ(Run(End(*game, 1, 950)), 0);
+  game->config->StarMilestones.ById(3u)->starsRequired = 5;
+  NextSession();
+  EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), songs + 1);
+}
+
+TEST_F(ChangedContentTest, ARunningSeasonPaysEachLevelOnce) {
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  profile->seasons->premiumPassActive = true;
+  Play(3);
+  ASSERT_EQ(GemsOfLevel(1, /*premium=*/false), "5");
+  ASSERT_EQ(GemsOfLevel(1, /*premium=*/true), "50");
+  auto& levels = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0].levels;
+  auto added = DeepCopy(levels[0]);
+  added->pointsRequired = 50;
+  added->freeReward = game->Money(7);
+  added->premiumReward = game->Money(70);
+  levels.Insert(1, added);
+  NextSession();
+  EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 180);
+  EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), 2);
+  EXPECT_EQ(GemsOfLevel(1, /*premium=*/false) + " " + GemsOfLevel(1, /*premium=*/true), "7 70");
+  EXPECT_EQ(GemsOfLevel(2, /*premium=*/false) + " " + GemsOfLevel(2, /*premium=*/true), "refused refused");
+
+  levels[1].migratedID = 90;  // from now on, the level is stored by it
+  NextSession();
+  levels.RemoveAt(0);
+  NextSession();
+  EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 180);
+  EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), 1);
+  for (const int level : {0, 1}) EXPECT_EQ(GemsOfLevel(level, /*premium=*/true), "refused") << level;
+}
+
+TEST_F(ChangedContentTest, ARunningPointsEventPaysEachRewardOnce) {
+  auto& event = *Cast<liveopseventconfig::LiveOpsTotaliserEventTemplate>(Events().ById(2u));
+  event.rewards[1].reward = game->Money(20);
+  event.set_refreshDuration(TimeSpan::FromHours(80));
+  auto& data = StartEvent<model::LiveOpsTotaliserEventTO>(2);
+  Ask<UserCurrencies>().Set(game->config->Currencies.ById(5u), 30, nullptr);
+  ASSERT_EQ(GemsOfPoints(0), "1");
+  event.rewards.Insert(0, Reward(5, 3));
+  event.rewards[2].countRequired = 40;
+  event.set_refreshDuration(TimeSpan::FromHours(8));
+  NextSession();
+  EXPECT_EQ(GemsOfPoints(0), "3") << "it is new";
+  EXPECT_EQ(GemsOfPoints(1), "refused") << "it is claimed";
+  EXPECT_EQ(GemsOfPoints(2), "20") << "the player had reached it";
+  EXPECT_EQ(GemsOfPoints(3), "refused") << "it needs 500 points";
+  EXPECT_LE(data.nextRefreshTime(), clock->Now() + TimeSpan::FromHours(8));
+}
+
+// A game that was not updated starts the next event, although an author has extended this one.
+TEST_F(ChangedContentTest, APointsEventGivesWhatWasReachedBeforeAnotherOneTakesThePoints) {
+  Cast<liveopseventconfig::LiveOpsTotaliserEventTemplate>(Events().ById(2u))->rewards[1].reward = game->Money(20);
+  auto next = DeepCopy(*Events().ById(2u));
+  next->id = 4;
+  Events().Add(next);
+  StartEvent<model::LiveOpsTotaliserEventTO>(2);
+  Ask<UserCurrencies>().Set(game->config->Currencies.ById(5u), 30, nullptr);
+  const int gems = Gems();
+  StartEvent<model::LiveOpsTotaliserEventTO>(4);
+  EXPECT_EQ(Gems(), gems + 1 + 20);
+}
+
+TEST_F(ChangedContentTest, APrizeThatCanBeWonOnceIsLeftAfterAnotherOneWasWithdrawn) {
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  const auto& wheel = *Cast<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(Events().ById(3u))->gachaRewards;
+  auto& prizes = const_cast<config::TieredGachaRewardsSet&>(wheel).uniqueTier =
+      New<config::TieredGachaRewardTier>(game->root);
+  for (const int gems : {30, 40}) prizes->rewards.Add(game->Money(gems));
+  auto& contest = StartEvent<model::LiveOpsLeaderboardEventTO>(3);
+  contest.gachaData->claimedUniqueRewardIndexes = {0};
+  prizes->rewards.RemoveAt(0);
+  NextSession();
+  EXPECT_TRUE(Ask<TieredGachasSystem>().HasAnyUniqueRewardsLeft(wheel, *contest.gachaData));
 }
 
 TEST_F(ChangedContentTest, TheShopGivesWhatItOffersNow) {
@@ -255,6 +395,61 @@ TEST_F(ChangedContentTest, CardsOfALostKindBecomeOthers) {
   ASSERT_EQ(waiting->cardSelection->cardOptions.size(), 2u);
   EXPECT_EQ(waiting->cardSelection->cardOptions[1].card()->id, 3u);
   EXPECT_EQ(waiting->cardSelection->cardOptions[1].count, 2);
+}
+
+// The player had to choose a case for a wild card, which has left the game.
+TEST_F(ChangedContentTest, CardsThatWaitForAChoiceAreGivenWithoutIt) {
+  auto wild = DeepCopy(*game->config->Cards.ById(1u));
+  wild->id = 2;
+  wild->CaseChoices_id = {1};
+  game->config->Cards.Add(wild);
+  game->config->CaseSettings->cardRewardPrimaryReplacement_id = 1;
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
+  game->config->GachaBoxTemplates.ById(2u)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  auto reward = New<config::CardRewardTemplate>(game->root);
+  reward->card_id = 2;
+  reward->amount = 2;
+  NextSession();
+  const Ref<Transaction> won = Ask<IRewardSystem>().CreateTransaction(RewardSource::StarMilestone);
+  Ask<IRewardSystem>().AddRewardFromTemplate(reward.get(), won.get());
+  won->Complete();
+  const auto cards = [&] { return Ask<UserCases>().GetCardCountForCase(game->config->CardBoxes.ById(1u)); };
+  NextSession();
+  ASSERT_EQ(cards(), 0);
+  Remove(game->config->Cards, 2u);
+  for (int session = 0; session < 2; ++session) {
+    NextSession();
+    EXPECT_EQ(cards(), 2) << session;
+  }
+}
+
+TEST_F(ChangedContentTest, ABoxOfCardsWithANewIdStillGivesCards) {
+  game->config->GachaBoxTemplates.ById(2u)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  auto waiting = New<model::GachaBoxTO>(game->root);
+  waiting->box_id = 2;
+  auto& slot = profile->campaignGachaBoxSlots->slots[0];
+  slot.gachaBox = waiting;
+  slot.currentAmount = slot.requiredAmount;
+  Rename(game->config->GachaBoxTemplates, 2u, 12u);
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 12;
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {12, 1};
+  game->config->Config->SongRemovalGachaBoxReward = New<config::GachaBoxRewardTemplate>(game->root);
+  game->config->Config->SongRemovalGachaBoxReward->GachaBox_id = 1;
+  NextSession();
+  EXPECT_EQ(slot.gachaBox->box_id, 12u);
+}
+
+TEST_F(ChangedContentTest, AnAdIsPaidAfterAStepBeforeItWasWithdrawn) {
+  auto& steps = game->config->TotaliserTemplates.ById(1u)->rewards;  // the song, and 5 gems for the first ad
+  steps[0].countRequired = game->config->TotaliserTemplates.ById(1u)->totalCountRequired = 3;
+  steps.Add(Reward(2, 9));
+  NextSession();
+  Ask<AdTotaliserSystem>().Cmd_AdWatched();
+  steps.RemoveAt(1);
+  NextSession();
+  const int gems = Gems();
+  Ask<AdTotaliserSystem>().Cmd_AdWatched();
+  EXPECT_EQ(Gems(), gems + 9);
 }
 
 TEST_F(ChangedContentTest, AShorterRowOfAdsStillGivesTheSong) {

@@ -13,10 +13,12 @@ static std::uint32_t OtherCard(const GameConfig& config, const ProtoItem&) {
   return config.CaseSettings ? config.CaseSettings->cardRewardPrimaryReplacement_id : 0;
 }
 
-// A box keeps its content. An unopened one is filled like the box that players get for a removed song.
-static std::uint32_t OtherBox(const GameConfig& config, const ProtoItem& box) {
-  if (static_cast<const model::GachaBoxTO&>(box).cardSelection)
-    return config.GachaBoxSettings ? config.GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id : 0;
+// A box keeps its content. An unopened one also gives cards if it was for cards. Otherwise it is filled like the box
+// that players get for a removed song.
+static std::uint32_t OtherBox(const GameConfig& config, const ProtoItem& record) {
+  const auto& box = static_cast<const model::GachaBoxTO&>(record);
+  const auto* cards = config.GachaBoxSettings ? config.GachaBoxSettings->cardRewardGachaBoxVisualTemplate() : nullptr;
+  if (box.cardSelection || (!box.beatmapSelection && cards && cards->DropCards)) return cards ? cards->id : 0;
   const auto* songs = config.Config ? config.Config->SongRemovalGachaBoxReward.get() : nullptr;
   return songs ? songs->GachaBox_id : 0;
 }

@@ -5,6 +5,7 @@
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/boxes/CasesSystem.h"
+#include "logic/campaign/boxes/UnclaimedBoxes.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/grades/UserGrades.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
@@ -103,6 +104,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
       Run<&UserCases::OnSessionStarted>,
       Run<&CasesSystem::OnSessionStarted>,
+      Run<&UnclaimedBoxes::Cmd_GiveCardsWithoutChoice>,
       Run<&DeeplinkRewardSystem::Cmd_OnSessionStarted>,
       Run<&UserCallingCards::Cmd_OnSessionStarted>,
       Run<&UserEmojis::Cmd_OnSessionStarted>,

@@ -91,7 +91,35 @@ void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const
 
 // ---- The order of the totalisers
 
-// An author can change the number of ads, or give the profile of the ads another id. The watched ads always count.
+// The song stays the first reward. Each of the others is found by its number of ads. If an author has changed that
+// number, it keeps its place.
+bool AdTotaliserSystem::TakeChangedSteps(const Totaliser& totaliser) {
+  List<Reward>& rewards = Data()->currentTotaliserRewards;
+  bool isSame = rewards.size() == totaliser.rewards.size();
+  for (std::size_t i = 0; isSame && i < rewards.size(); ++i)
+    isSame = rewards[i].countRequired == totaliser.rewards[i].countRequired;
+  if (isSame) return false;
+  std::vector<Ptr<Reward>> old, steps(totaliser.rewards.size());
+  for (Reward& reward : rewards) old.push_back(&reward);
+  old.resize(std::max(old.size(), steps.size()));
+  const auto move = [&](std::size_t from, std::size_t to) {
+    if (old[from] && !steps[to]) steps[to] = std::exchange(old[from], nullptr);
+  };
+  if (!steps.empty()) move(0, 0);
+  for (std::size_t from = 1; from < old.size(); ++from)
+    for (std::size_t to = 1; to < steps.size(); ++to)
+      if (old[from] && old[from]->countRequired == totaliser.rewards[to].countRequired) move(from, to);
+  rewards.Clear();
+  for (std::size_t i = 0; i < steps.size(); ++i) {
+    move(i, i);
+    if (!steps[i]) steps[i] = New<Reward>(profileTO->Root());
+    steps[i]->countRequired = totaliser.rewards[i].countRequired;
+    rewards.Add(steps[i]);
+  }
+  return true;
+}
+
+// An author can change the rewards, or give the profile of the ads another id. The watched ads always count.
 void AdTotaliserSystem::TakeChangedContent() {
   model::AdTotaliserTO* data = profileTO->adTotaliser.get();
   if (!data || data->activeVideoAdsProfileId.empty()) return;
@@ -104,17 +132,8 @@ void AdTotaliserSystem::TakeChangedContent() {
   }
 
   const auto* song = TopReward() ? As<const model::GachaBoxRewardTO>(TopReward()->reward.get()) : nullptr;
-  bool hasChanged = song && BoxTests::LacksSongs(song->GachaBox.get());
-  auto& rewards = data->currentTotaliserRewards;
-  for (std::size_t i = rewards.size(); i-- > 0;) {
-    const bool isGone = i >= totaliser->rewards.size();
-    const int required = isGone ? 0 : totaliser->rewards[i].countRequired;
-    if (rewards[i].collected || (!isGone && rewards[i].countRequired == required)) continue;
-    hasChanged = true;
-    if (isGone) rewards.RemoveAt(i);
-    else rewards[i].countRequired = required;
-  }
-  if (!hasChanged) return;
+  const bool lacksSongs = song && BoxTests::LacksSongs(song->GachaBox.get());
+  if (!TakeChangedSteps(*totaliser) && !lacksSongs) return;
   GenerateRewardsIfInvalid();
   ClaimValidRewards();
   if (NumberOfAdsWatchedInCurrentTotaliser() >= TotalAdCountRequired()) Cmd_MoveToNextTotaliser();

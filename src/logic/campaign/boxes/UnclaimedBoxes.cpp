@@ -7,6 +7,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
+#include "model/config/rewards.h"
 
 namespace lumaro::logic {
 
@@ -37,6 +38,27 @@ void UnclaimedBoxes::Cmd_ReplaceThoseWithoutUse(const Transaction* current) {
   if (!campaignSongs->FindIfAnyUnownedBeatmapsInUserCampaign())
     for (auto* box : transactions->GetUnseenSteps<LikeSongsToOpenWishlistTransactionStep>()) useless.push_back(box);
   for (const Ref<TransactionStep>& step : useless) Replace(*step);
+}
+
+void UnclaimedBoxes::Cmd_GiveCardsWithoutChoice() {
+  std::vector<Ref<GachaBoxTransactionStep>> boxes;
+  for (GachaBoxTransactionStep* box : transactions->GetUnseenSteps<GachaBoxTransactionStep>()) {
+    const auto claims = box->ParentTransaction->FindStepsForType<CardsClaimedTransactionStep>();
+    const bool isClaimed = AnyOf(claims, [&](const auto* claim) { return claim->ParentStep.get() == box; });
+    if (box->HasCardRewards() && !isClaimed && !BoxTests::PopulatedRewardHasUserInteraction(box->GachaBox()))
+      boxes.push_back(box);
+  }
+  for (const Ref<GachaBoxTransactionStep>& box : boxes) {
+    box->Cmd_SetSeen(*events);
+    const Ref<Transaction> transaction = rewardSystem->CreateTransaction(box->Source);
+    for (const model::CardAndCountTO& option : box->GachaBox()->cardSelection->cardOptions) {
+      auto cards = New<config::CardRewardTemplate>(option.Root());
+      cards->card_id = option.card_id;
+      cards->amount = option.count;
+      rewardSystem->AddRewardFromTemplate(cards.get(), transaction.get());
+    }
+    transaction->CompleteForHome();
+  }
 }
 
 void UnclaimedBoxes::Replace(TransactionStep& step) {

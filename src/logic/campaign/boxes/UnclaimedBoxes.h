@@ -15,6 +15,9 @@ class UnclaimedBoxes final : public Object {
   // Gives something else for each box without a choice that is left. Also looks into `current`, which is not complete
   // yet: a bundle can contain cards and the last song.
   void Cmd_ReplaceThoseWithoutUse(const Transaction* current);
+  // At the start of a session. If a card for which the player could choose a case has left the game, others have
+  // replaced it, and no choice is left. The player gets these at once.
+  void Cmd_GiveCardsWithoutChoice();
 
  private:
   bool IsOfUse(const GachaBoxTransactionStep& step) const;

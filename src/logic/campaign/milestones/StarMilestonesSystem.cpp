@@ -249,7 +249,8 @@ void StarMilestonesSystem::Cmd_CalculateMilestoneChanges(Transaction& transactio
   }
   for (StarMilestoneTemplate* milestone : reached) {
     Cmd_SendUnlockMilestoneAnalyticEvent(*milestone);
-    starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
+    // The player already has the box if an author has raised the stars since, or if they had lost some.
+    if (!milestones->HasClaimed(milestone)) starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
     cases->ClearCaches();
   }
 }

@@ -107,10 +107,9 @@ VenueTemplate* UserStarMilestones::CurrentVenue() {
 
 VenueTemplate* UserStarMilestones::GetHighestUnlockedVenueTemplate() {
   VenueTemplate* highest = nullptr;
-  for (const VenueUnlockInfo& info : SortedVenueUnlockData()) {
-    if (!Contains(data->claimedMilestones_id, info.Milestone->id)) break;
-    highest = info.Venue;
-  }
+  // An author can add a venue in front of those that the player has reached.
+  for (const VenueUnlockInfo& info : SortedVenueUnlockData())
+    if (Contains(data->claimedMilestones_id, info.Milestone->id)) highest = info.Venue;
   return highest;
 }
 
