@@ -46,8 +46,9 @@ void CounterIntervalSystem::ApplyStateAtTime(State& state, const Settings& setti
       state.CooldownResetTimeMsecs = 0;
     }
   }
-  if (state.State == CounterIntervalState::OnCooldown && settings.cooldownMsecs > 0 &&
-      now >= state.CooldownResetTime()) {
+  // An author may have taken the pause away while the player was waiting.
+  if (state.State == CounterIntervalState::OnCooldown &&
+      (settings.cooldownMsecs <= 0 || now >= state.CooldownResetTime())) {
     state.State = CounterIntervalState::Available;
     state.CooldownResetTimeMsecs = 0;
   }

@@ -31,6 +31,20 @@ TEST(CounterInterval, AllowsSomethingSoOften) {
   EXPECT_TRUE(counters.CalculateAvailableAtTime(state.get(), *settings, start + TimeSpan::FromMilliseconds(1'200'000)));
 }
 
+TEST(CounterInterval, EndsAPauseThatTheContentNoLongerHas) {
+  config::CounterIntervalTemplate settings;
+  settings.resetType = config::CounterIntervalResetType::None;
+  settings.cooldownMsecs = 60'000;
+  settings.maxNumPerInterval = settings.maxNumPerSession = -1;
+  model::CounterIntervalStateTO state;
+  CounterIntervalSystem counters;
+  const DateTime start = DateTime::FromUnixMilliseconds(1'700'000'000'000);
+  ASSERT_TRUE(counters.Cmd_IncreaseCount(state, settings, start));
+  ASSERT_FALSE(counters.Cmd_IncreaseCount(state, settings, start));
+  settings.cooldownMsecs = 0;
+  EXPECT_TRUE(counters.Cmd_IncreaseCount(state, settings, start));
+}
+
 TEST(CounterInterval, TellsDevelopersWhyItWaits) {
   config::CounterIntervalTemplate settings;
   settings.maxNumPerInterval = 2;
