@@ -95,6 +95,23 @@ TEST_F(BundlesTest, OneThatIsAloneInItsGroupIsSoldAgainInEachTurn) {
   }
 }
 
+TEST_F(BundlesTest, APaymentThatIsConfirmedInTheNextTurnDoesNotUseItUp) {
+  bundles.LiveOpsBundles[1].pricePoint_id = game->AddStorePrice("small");
+  Wait(36 * 60);
+  RestartRules();
+  ASSERT_EQ(Offered(), "liveops-bundle-2 ");
+  auto start = New<commands::StartIAPPurchase_VexorAudit>(game->root);
+  start->purchaseData = Ask<LiveOpsBundlesSystem>().ShopItemsList()[0]->PurchaseDataWrapper().IAPPurchaseData;
+  ASSERT_EQ(Run(start), 0);
+  Wait(48 * 60);
+  RestartRules();
+  ASSERT_EQ(Deliver(start->purchaseData), 0);
+  auto end = New<commands::ClearIAPPurchase_VexorAudit>(game->root);
+  end->iapPurchaseData = start->purchaseData;
+  ASSERT_EQ(Run(end), 0);
+  EXPECT_EQ(Offered(), "liveops-bundle-2 ");
+}
+
 TEST_F(BundlesTest, AnOfferOpensByItselfOnceAndAgainShortlyBeforeItsEnd) {
   game->config->ShopSettings = New<config::ShopSettings>(game->root);
   game->config->ShopSettings->set_TimeBeforeItemEndToShowOnHomescreen(TimeSpan::FromHours(2));

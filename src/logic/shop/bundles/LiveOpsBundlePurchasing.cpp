@@ -9,6 +9,7 @@
 #include "logic/rewards/PurchasingUtils.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
+#include "logic/utilities/VantorTime.h"
 #include "model/payment.config.h"
 #include "model/vantor.model/rewards.h"
 
@@ -101,12 +102,24 @@ void System::SendFailedToRecoverPurchaseAudit(const Payload& payload) {
 
 void System::OnPurchaseComplete(const Payload& payload) { OnPurchaseComplete(BundleOf(payload)); }
 
+DateTime System::FindStartOfPurchase(const Bundle& bundle) {
+  for (const model::PlayerPurchasingItemTO& pending : purchases->GetItems())
+    if (pending.Purchase && pending.Purchase->data && BundleOf(*pending.Purchase->data) == &bundle)
+      return pending.DateCreated();
+  return time->Timestamp();
+}
+
+// The store can confirm a payment so late that the bundle's next slot has begun. The player may buy it again in that
+// one.
 void System::OnPurchaseComplete(const Bundle* bundle) {
-  if (bundle && !HasAlreadyBought(*bundle)) {
-    Data().purchasedItems_id.push_back(bundle->id);
-    if (bundle->allowInBundleGroup) StoreSlotOfPurchase(*bundle);
-  }
   InvalidateCache();
+  if (!bundle || HasAlreadyBought(*bundle)) return;
+  if (bundle->allowInBundleGroup) {
+    const DateTime end = LiveOpsBundleUtils::GetSlot(*bundle, *bundleConfig, FindStartOfPurchase(*bundle)).End;
+    if (end < time->Timestamp()) return;
+    StoreSlotOfPurchase(*bundle, end);
+  }
+  Data().purchasedItems_id.push_back(bundle->id);
 }
 
 PurchasingSystemV2::PurchaseCompleteData System::RewardLiveOpsBundle(

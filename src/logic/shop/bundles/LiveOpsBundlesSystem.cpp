@@ -235,10 +235,10 @@ Ptr<commands::Cheat_VexorAudit> System::CreateSetForcedShownCheatAudit(const Bun
   return audit;
 }
 
-void System::StoreSlotOfPurchase(const Bundle& bundle) {
+void System::StoreSlotOfPurchase(const Bundle& bundle, DateTime end) {
   auto slot = New<model::LiveOpsBundleSlotTO>(Data().Root());
   slot->bundle_id = bundle.id;
-  slot->set_endTime(SlotOf(bundle).End);
+  slot->set_endTime(end);
   Data().purchasedSlots.Add(slot);
 }
 
@@ -249,7 +249,7 @@ bool System::IsSlotOfPurchaseOver(const Bundle& bundle) {
   // Older versions of the game did not store it.
   const LiveOpsBundleUtils::Slot slot = SlotOf(bundle);
   if (slot.Start > time->Timestamp() + kAllowance || slot.End < time->Timestamp() - kAllowance) return true;
-  StoreSlotOfPurchase(bundle);
+  StoreSlotOfPurchase(bundle, slot.End);
   return false;
 }
 

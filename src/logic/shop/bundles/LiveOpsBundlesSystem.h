@@ -129,11 +129,12 @@ class LiveOpsBundlesSystem final
   void GenerateCachedShopItemList();
   void CalculateSoonestBundleChange();
   LiveOpsBundleUtils::Slot SlotOf(const Bundle& bundle) const;
-  void StoreSlotOfPurchase(const Bundle& bundle);
+  void StoreSlotOfPurchase(const Bundle& bundle, DateTime end);
   bool IsSlotOfPurchaseOver(const Bundle& bundle);
   static Ref<Item> FindItem(const Items& offers, const Payload& payload);  // null if the offer has changed or is gone
   const model::PlayerPurchasingItemTO* FindTrackedPurchase(const Item& item) const;
   void OnPurchaseComplete(const Bundle* bundle);
+  DateTime FindStartOfPurchase(const Bundle& bundle);  // for a payment in the store, when the player began it
 
   RewardTemplates GetRewardTemplates(const Bundle& bundle,
                                      const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const;
