@@ -268,6 +268,7 @@ std::vector<ShippedFile> MakeCosmeticFiles() {
 std::vector<ShippedFile> MakeServedCosmeticFiles() {
   std::vector<ShippedFile> files;
   AddEmojis(files, "moon", &CutMoonHead);
+  for (const Skin& skin : kSkins) files.push_back({Concat("lane-icon-", skin.name), SkinIcon(skin)});
   return files;
 }
 

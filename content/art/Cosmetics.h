@@ -10,6 +10,7 @@ struct ShippedFile {
 };
 
 std::vector<ShippedFile> MakeCosmeticFiles();
-std::vector<ShippedFile> MakeServedCosmeticFiles();  // only the emoji "moon", which players download
+std::vector<ShippedFile>
+MakeServedCosmeticFiles();  // those that players download: the emoji "moon", and the icons of skins
 
 }  // namespace lumaro
