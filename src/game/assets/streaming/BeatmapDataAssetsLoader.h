@@ -17,13 +17,13 @@ class BeatmapDataAssetsLoader final : public Object {
   // Calls `callback` when the variant has its notes. If loading fails, it logs the reason and calls `onFailed` instead.
   void EnsureBeatmapDataLoaded(const Ptr<config::BeatmapVariant>& variant, Callback<> callback,
                                Callback<> onFailed = {});
+  // Null if the content has none. An older server's song database does not name the notes that came with the app.
+  EngineAsset* NotesOf(const config::BeatmapVariant& variant) const;
 
  private:
   Task<> Load(Ptr<config::BeatmapVariant> variant);
   Task<> Answer(Ptr<config::BeatmapVariant> variant, TaskHandle load, Callback<> callback, Callback<> onFailed);
   void Attach(config::BeatmapVariant& variant, const ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>& loaded);
-  // An older server's song database does not name the notes that came with the app.
-  EngineAsset* NotesOf(const config::BeatmapVariant& variant) const;
   bool IsOnDevice(const EngineAsset& asset) const;
 
   // The key is the variant's id. The home screen, the song list and the preloader often request the same notes.

@@ -66,7 +66,7 @@ void GameAssetPreloader::EnsureSongAudioAssetDownloadQueued(std::uint32_t songTe
 void GameAssetPreloader::EnsureBeatmapAssetDownloadQueued(const Beatmap* beatmap, int priority) {
   const config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap);
   if (!variant || !beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
-  const Ptr<EngineAsset> notes = logic::GetInteractionsAsset(beatmap);
+  const Ptr<EngineAsset> notes = beatmapDataAssetsLoader->NotesOf(*variant);
   if (!notes)
     Logger::Error(kInteractionsAssetMissing,
                   Concat("Engine asset for beatmap interaction not found ", beatmap->id, ": ", beatmap->idLabel));
