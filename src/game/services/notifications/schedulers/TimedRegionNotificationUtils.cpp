@@ -55,8 +55,9 @@ DateTime TimedRegionNotificationUtils::AtLocalTime(
   const TimeSpan timeOfDay = TimeSpan::FromSeconds((wanted.Hours() * 60 + wanted.Minutes()) * 60 + wanted.Seconds());
   const DateTime localTime = localTimeZone.ToLocalTime(anchor).StartOfDay() + timeOfDay;
   const DateTime time = localTimeZone.ToUniversalTime(localTime) + TimeSpan::FromDays(options.PlusDaysFromRegionTime);
-  // At midnight in Greenwich, it is still the day before in America.
-  return isStart && time < anchor ? time + TimeSpan::FromDays(1) : time;
+  // At midnight in Greenwich, it is still the day before in America. With negative days, the notification is meant for
+  // the time before the start.
+  return isStart && time < anchor && options.PlusDaysFromRegionTime >= 0 ? time + TimeSpan::FromDays(1) : time;
 }
 
 int TimedRegionNotificationUtils::DrawStagger(const config::TimedRegionNotification& notification) const {

@@ -86,6 +86,16 @@ TEST_F(TimedRegion, ARecordGivesATimeOnTheDevicesClockOrIsRefused) {
   EXPECT_FALSE(Process([&](Record& r) { r.set_NotificationTimeOffset(hour); }).Valid) << "the target is now";
 }
 
+TEST_F(TimedRegion, NegativeDaysLeadToATimeBeforeTheStart) {
+  now = start - TimeSpan::FromDays(2);
+  const auto result = Process([](Record& record) {
+    record.UseLocalTimeOptions = New<config::TimedRegionNotificationLocalTime>();
+    record.UseLocalTimeOptions->set_LocalTime(TimeSpan::FromHours(20));
+    record.UseLocalTimeOptions->PlusDaysFromRegionTime = -1;
+  });
+  EXPECT_EQ(result.AtTimeUtc.ToString(), "2027-01-09T18:00:00Z") << "on the evening before";
+}
+
 // At midnight in Greenwich, it is 19:00 on the day before in New York.
 TEST_F(TimedRegion, ALocalTimeComesAfterTheStartAlsoWestOfGreenwich) {
   LocalTimeZone::SetDevice("America/New_York");
