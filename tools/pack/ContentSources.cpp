@@ -61,10 +61,11 @@ bool IsKindOf(const Record& record, const std::string& name) {
   return record.name == name || (record.base && IsKindOf(*record.base, name));
 }
 
-// Without these fields, players would read "0 gems", an event would have no songs, no rewards or no end, and a prize
-// wheel, a bundle or a box of cards would have nothing to give.
+// Without these fields, players would read "0 gems", a price would be "Free", an event would have no songs, no rewards
+// or no end, and a prize wheel, a bundle or a box of cards would have nothing to give.
 constexpr std::pair<const char*, const char*> kNeeded[] = {
     {"CurrencyRewardTemplate", "Amount"},
+    {"CurrencyAmountTO", "amount"},
     {"CardRewardTemplate", "amount"},
     {"CaseSettings", "cardPickers"},
     {"SeasonLevelRewardTemplate", "NumLevels"},
@@ -112,8 +113,10 @@ bool IsInside(std::string_view tables, std::string_view path) {
 
 // The whole numbers that may be less than 0, besides colours. -1 means "all" or "no limit".
 constexpr std::string_view kSigned[] = {
-    "BeatmapCount",  "scoreCutOff3dp", "CategoryOrdering",  "NumericMinimumValueMS", "TimeOffset",
-    "allowedPerDay", "sortOrder",      "maxNumPerInterval", "maxNumPerSession",      "order"};
+    "BeatmapCount",  "scoreCutOff3dp", "CategoryOrdering",  "NumericMinimumValueMS",     "TimeOffset",
+    "allowedPerDay", "sortOrder",      "maxNumPerInterval", "maxNumPerSession",          "order",
+    "maxShowCount",  "MaxChoices",     "PullCount",         "maxIncompleteSongsAllowed", "MaxLength",
+    "ValueDelta",    "SortOrder"};
 
 bool MayBeNegative(const Field& field) {
   const auto has = [&](const char* part) { return field.name.find(part) != std::string::npos; };
@@ -135,12 +138,9 @@ bool DrawsNothing(const Json& rows, const Record* kind) {
   return kind && !rows.empty() && std::ranges::any_of(kChances, isDrawn) && std::ranges::none_of(rows, canBeDrawn);
 }
 
-// A season counts the points of each level from the last one on.
-bool Rises(const Json& rows, const Record& kind) {
-  if (kind.name != "LiveOpsSeasonLevel") return true;
-  const auto pointsOf = [](const Json& level) {
-    return level.is_object() ? level.value("pointsRequired", Json(0)) : Json(0);
-  };
+// A season counts the points of each level from the last one on. An event gives no points beyond its last reward.
+bool Rises(const Json& rows, const char* field) {
+  const auto pointsOf = [field](const Json& row) { return row.is_object() ? row.value(field, Json(0)) : Json(0); };
   for (std::size_t i = 1; i < rows.size(); ++i)
     if (pointsOf(rows[i]) <= pointsOf(rows[i - 1])) return false;
   return true;
@@ -426,6 +426,8 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     Complain(spot, R"("MinChoices" asks for more answers than the player can choose)");
   if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
     Complain(spot, "ends before it starts");
+  if (IsKindOf(*record, "LiveOpsTotaliserEventTemplate") && !Rises(value.value("rewards", Json()), "countRequired"))
+    Complain((spot / "rewards").At(value, "rewards"), R"("countRequired" must rise from reward to reward)");
   if (value.contains("fixedCards") && IsNothing(value.value("fixedOptions", Json())))
     Complain(spot, "needs \"fixedOptions\" for its \"fixedCards\"");
   if (IsKindOf(*record, "CurrencyRewardTemplate"))
@@ -446,8 +448,8 @@ Json ContentSources::TranslateValue(const Json& value, const Field& field, const
   if (!field.isTable && !field.isReference && DrawsNothing(isList ? value : Json::array({value}), field.item))
     Complain(spot, kNoWeight);
   if (!isList) return TranslateElement(value, field, spot);
-  if (field.item && !field.isReference && !Rises(value, *field.item))
-    Complain(spot, R"("pointsRequired" must rise from level to level)");
+  const bool isSeason = field.item && !field.isReference && field.item->name == "LiveOpsSeasonLevel";
+  if (isSeason && !Rises(value, "pointsRequired")) Complain(spot, R"("pointsRequired" must rise from level to level)");
   Json list = Json::array();
   for (std::size_t i = 0; i < value.size(); ++i) list.push_back(TranslateElement(value[i], field, spot[i]));
   return list;
