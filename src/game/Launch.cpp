@@ -1,5 +1,7 @@
 #include "game/Launch.h"
 
+#include <filesystem>
+
 #include "core/tasks/OnWorker.h"
 #include "engine/app/FrameTurns.h"
 #include "engine/app/ScriptedServices.h"
@@ -35,6 +37,9 @@ void StartApplication(const LaunchOptions& options) {
   }
   As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = options.musicLibrary;
   Application::Start(options.app);
+  if (std::filesystem::exists(options.copiedDataFolder))
+    std::filesystem::copy(options.copiedDataFolder, Application::PersistentDataPath(),
+                          std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   EngineFiles::Install();
   *logic::VexorEnvironment::isDebug = AppConfig::DEBUG();
   if (AppConfig::DEBUG()) Gui::SwitchOn();

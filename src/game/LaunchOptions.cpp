@@ -112,7 +112,7 @@ const Option kForTesters[] = {
      [](LaunchOptions& options, Value number) { options.seed = static_cast<int>(NumberFrom(number, 0, 1e9)); }},
     {"--headless", "", "plays without a window, as fast as possible",
      [](LaunchOptions& options, Value) { options.headless = true; }},
-    {"--date", "YYYY-MM-DD", "plays as if it were noon (UTC) of that day",
+    {"--date", "YYYY-MM-DD", "plays as if it were noon (UTC) of that day; without --data, on a copy of your game",
      [](LaunchOptions& options, Value day) { options.date = day; }},
     {"--skip-intro", "", "a new player starts on the home screen, without the questionnaire and the first song",
      [](LaunchOptions& options, Value) { options.skipsIntro = true; }},
@@ -210,7 +210,7 @@ LaunchOptions LaunchOptions::Read(const std::vector<std::string>& words) {
   if (options.robot) options.mode = Mode::PlayGame;
   else if (!options.pictureFolder.empty()) options.mode = Mode::SaveStagePictures;
   if (options.mode == Mode::PlayGame && options.IsPlayedByAPerson() && options.app.dataFolder.empty())
-    options.app.dataFolder = DefaultDataFolder(options);
+    (options.date.empty() ? options.app.dataFolder : options.copiedDataFolder) = DefaultDataFolder(options);
   return options;
 }
 

@@ -21,6 +21,9 @@ struct LaunchOptions {
   Mode mode = Mode::PlayGame;
   // `app.dataFolder` is empty for stages and automatic players, so that they never change a person's data.
   ApplicationInfo app;
+  // With --date, a person plays on a temporary copy of this folder, because a game that was saved in the future would
+  // go on there. Otherwise empty.
+  std::string copiedDataFolder;
   std::optional<AppConfig::AppStartupType> startupType;  // nullopt: the type in the build's settings
   std::optional<Robot::Wishes> robot;                    // nullopt: a person plays
   int walkSteps = 0;                                     // steps of the careless player; 0: it does not play

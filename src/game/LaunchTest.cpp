@@ -34,6 +34,21 @@ TEST(LaunchOptions, OnlyAPersonPlaysWithThePersonsData) {
     EXPECT_EQ(LaunchOptions::Read(c.words).app.dataFolder.empty(), !c.isPerson) << (c.isPerson ? "" : c.words.back());
 }
 
+TEST(LaunchOptions, WithADateAPersonPlaysOnACopyOfTheirGame) {
+  const std::filesystem::path home = testing::TempDir() + Concat("/home-", getpid());
+  setenv("XDG_DATA_HOME", home.c_str(), /*replace=*/1);
+  const std::filesystem::path save = home / "lumaro/save";
+  create_directories(save.parent_path());
+  core::WriteTextFile(save, "today");
+  StartApplication(LaunchOptions::Read({"--date", "2027-02-03"}));
+  const std::filesystem::path copy = std::filesystem::path(Application::PersistentDataPath()) / "save";
+  EXPECT_TRUE(exists(copy));
+  core::WriteTextFile(copy, "the future");
+  EXPECT_EQ(core::ReadFile(save)->size(), 5u) << "it is still the one of today";
+  remove_all(home);
+  unsetenv("XDG_DATA_HOME");
+}
+
 TEST(LaunchOptions, WithoutHomeThePersonsDataIsNotInTheCurrentFolder) {
   const char* const home = std::getenv("HOME");
   const std::string before = home ? home : "";
