@@ -1,6 +1,7 @@
 #include "game/rhythmgame/analytics/VantorRhythmGameAnalytics.h"
 
 #include "core/text/Ascii.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -38,15 +39,18 @@ const char* SongAnalytics::GetAnalyticKeyForScoreType(ScoreType scoreType) {
 void SongAnalytics::OnInjected() {
   scoreInteractionResult->Add(this, &SongAnalytics::OnScoreInteractionResult);
   eventBus->AddListener<GameControllerStateChangedEvent>(this, &SongAnalytics::OnStateChanged);
+  eventBus->AddListener<PlayAgainEvent>(this, &SongAnalytics::OnPlayAgain);
+}
+
+void SongAnalytics::OnPlayAgain(const PlayAgainEvent& event) {
+  if (!event.HasNewNotes) return;
+  atLastStage = {};
+  lastStage = -1;
 }
 
 void SongAnalytics::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using enum GameController::StateType;
   if (event.NewState == Results) coroutineRunner->StartCoroutine(TrackQueuedEventsAfterDelay(kAfterResults));
-  if (event.NewState == Retrying) {  // the score starts again from 0
-    atLastStage = {};
-    lastStage = -1;
-  }
   if (event.NewState != Failed && event.NewState != RewindForMiss) return;
   FlushQueuedEvents();
   if (const Interaction* note = failState->LastFailedInteraction()) ReportFail(*note);

@@ -12,6 +12,7 @@ class GameScoring;
 class Interaction;
 class VantorAppAnalytics;
 struct GameControllerStateChangedEvent;
+struct PlayAgainEvent;
 struct ScoreInteractionResult;
 
 // Reports lost streaks, failed notes and the result of each stage. Events during play are queued and sent later, so
@@ -29,6 +30,7 @@ class VantorRhythmGameAnalytics final : public Object {
   };
 
   void OnStateChanged(const GameControllerStateChangedEvent& event);
+  void OnPlayAgain(const PlayAgainEvent& event);
   void OnScoreInteractionResult(const ScoreInteractionResult& result);
   void ReportFail(const Interaction& note);
   void ReportStage();

@@ -10,11 +10,7 @@ class DeviceSettings;
 // vibrations.
 class HapticFeedbackController final : public Object, public iPlayerPrefChangedListener<bool> {
  public:
-  void Reset() { hapticFeedbackWorker->Reset(); }
   void Feel(const NoteEvent& event) { hapticFeedbackWorker->Feel(event); }
-  void InteractionMissed(Interaction& note) { hapticFeedbackWorker->InteractionMissed(note); }
-  void InteractionReset(Interaction& note) { hapticFeedbackWorker->InteractionReset(note); }
-  void MissedAllInteractions() { hapticFeedbackWorker->MissedAllInteractions(); }
 
   void OnInjected() override;
   void PlayerPrefChanged(PlayerPrefKeyItem<bool>& item) override;

@@ -53,8 +53,6 @@ class IRhythmGameAccuracyFeedback {
   virtual void Setup() = 0;
   virtual void Tick(double songTime) = 0;
   virtual RectTransform* SpawnPosition() const { return nullptr; }  // the position for these texts
-  // The song has stopped, so the animations must end by themselves.
-  virtual void ReleaseAnimationsFromSongTime() = 0;
   virtual void ShowFeedback(Interaction& interaction, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) = 0;
   virtual void ShowWrongLaneFeedback() = 0;
   virtual void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>& missedInteractions) = 0;

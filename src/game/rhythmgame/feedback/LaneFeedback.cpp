@@ -1,10 +1,13 @@
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 
 #include "game/rhythmgame/feedback/RhythmGameColours.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 
 namespace lumaro {
 
-void LaneFeedback::ResetLaneFeedback() {
+void LaneFeedback::OnInjected() { eventBus->AddListener<PlayAgainEvent>(this, &LaneFeedback::OnPlayAgain); }
+
+void LaneFeedback::OnPlayAgain(const PlayAgainEvent&) {
   if (auto* lanes = trackView->LanesFeedback()) lanes->ResetHighlights();
 }
 

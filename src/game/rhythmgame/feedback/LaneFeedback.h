@@ -6,11 +6,11 @@
 namespace lumaro {
 
 class RhythmGameColours;
+struct PlayAgainEvent;
 
 // Lights up lanes in the colour of a judgement. Times are in seconds of the song.
 class LaneFeedback final : public Object {
  public:
-  void ResetLaneFeedback();
   void ShowLaneMissFeedback(double songTime, int laneIndex);  // called when a note has left the screen
   void ShowLaneTemporaryFeedback(double songTime, int laneIndex, Color color);
   void ShowLaneTemporaryFeedback(double songTime, int laneIndex, ScoreType scoreType) {
@@ -20,12 +20,15 @@ class LaneFeedback final : public Object {
   void ShowDynamicLaneFeedback(int noteId, float laneX, ScoreType scoreType, double songTime);
   void ShowDynamicLanesFeedback(int noteId, float laneX, float scaleX, ScoreType scoreType, double songTime);
   void StopLaneFeedback(int noteId, double songTime);
+  void OnInjected() override;
 
  private:
+  void OnPlayAgain(const PlayAgainEvent&);
   Color ColorOf(ScoreType scoreType) const;
   Inject<IRhythmGameTrack> trackView;
   Inject<RhythmGameAsset> rhythmGameAsset;
   Inject<RhythmGameColours> rhythmGameColours;
+  Inject<EventBus> eventBus;
 };
 
 }  // namespace lumaro

@@ -8,12 +8,8 @@ namespace lumaro {
 class PositiveHapticFeedbackWorker final : public Object, public iHapticFeedbackWorker {
  public:
   void Setup(bool enabled) override { hapticsEnabled = enabled; }
-  void Reset() override {}
   void SetHapticsEnabled(bool enabled) override { hapticsEnabled = enabled; }
   void Feel(const NoteEvent& event) override;
-  void InteractionMissed(Interaction&) override {}
-  void InteractionReset(Interaction&) override {}
-  void MissedAllInteractions() override {}
 
  private:
   void GatedLight();  // skips vibrations that follow each other too closely; they would feel like a single long one

@@ -1,11 +1,20 @@
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 
 #include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {
+
+void StreakVisuals::OnInjected() { eventBus->AddListener<PlayAgainEvent>(this, &StreakVisuals::OnPlayAgain); }
+
+void StreakVisuals::OnPlayAgain(const PlayAgainEvent& event) {
+  if (!event.HasNewNotes) return;
+  queuedVisualStreakUpdateEvent.reset();
+  updateVisuals->Dispatch({StreakMilestoneChangeType::Init, 0});
+}
 
 void StreakVisuals::Queue(StreakMilestoneChangeType type) {
   queuedVisualStreakUpdateEvent = {type, gameScoring->ScoringStreakTracker().Streak()};
@@ -30,12 +39,8 @@ void StreakVisuals::HandleScoreInteractionResultForStreakMilestoneChanges(const 
     if (noxaudio::AudioEvent* sound = updated.StreakDataAfter.AudioEvent()) eventBus->Fire(PostAudioEvent{sound});
   if (updated.NewStreakCounterReached) Queue(StreakMilestoneChangeType::StreakCounterReached);
   if (updated.NewStreakMultiplierMilestoneHit) Queue(StreakMilestoneChangeType::LevelUp);
-  else Scoring_UpdateStreakHUD();
+  else rhythmGameHUD->SetStreakCount(gameScoring->ScoringStreakTracker().StreakForMultipliers());
   scoreInteractionResult->Dispatch(result);
-}
-
-void StreakVisuals::Scoring_UpdateStreakHUD() {
-  rhythmGameHUD->SetStreakCount(gameScoring->ScoringStreakTracker().StreakForMultipliers());
 }
 
 }  // namespace lumaro

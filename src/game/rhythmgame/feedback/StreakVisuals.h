@@ -4,6 +4,7 @@
 namespace lumaro {
 
 class NoxAudio;
+struct PlayAgainEvent;
 
 // Fired when the streak reaches a milestone or a length for which the game shows a text.
 struct UpdateVisualsForStreakMilestone_Event {
@@ -15,13 +16,13 @@ struct UpdateVisualsForStreakMilestone_Event {
 // shows only the last one.
 class StreakVisuals final : public Object {
  public:
-  void UpdateVisualsForInit() { Queue(StreakMilestoneChangeType::Init); }
   void UpdateVisualsForStreakReduction();
   void HandleScoreInteractionResultForStreakMilestoneChanges(const ScoreInteractionResult& result);
-  void Scoring_UpdateStreakHUD();
   void DispatchQueued();  // called at the start of each tick
+  void OnInjected() override;
 
  private:
+  void OnPlayAgain(const PlayAgainEvent& event);
   void Queue(StreakMilestoneChangeType type);
 
   Inject<config::GameConfig> gameConfig;

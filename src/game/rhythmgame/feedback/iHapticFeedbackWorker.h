@@ -7,12 +7,8 @@ namespace lumaro {
 class iHapticFeedbackWorker {
  public:
   virtual void Setup(bool hapticsEnabled) = 0;
-  virtual void Reset() = 0;
   virtual void SetHapticsEnabled(bool enabled) = 0;
   virtual void Feel(const NoteEvent& event) = 0;  // not for misses
-  virtual void InteractionMissed(Interaction& note) = 0;
-  virtual void InteractionReset(Interaction& note) = 0;
-  virtual void MissedAllInteractions() = 0;
 
  protected:
   ~iHapticFeedbackWorker() = default;

@@ -20,7 +20,6 @@ class RhythmGameAccuracyFeedback final
   BackKey OnBackKey() override { return BackKey::NotMine; }
   void Setup() override;
   void Tick(double) override {}
-  void ReleaseAnimationsFromSongTime() override {}  // these animations never use the song's time
   void ShowFeedback(Interaction& interaction, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) override;
   void ShowWrongLaneFeedback() override;
   void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>& missedInteractions) override;

@@ -23,11 +23,16 @@ void BeatmapPlayer::Setup(const Ref<BeatmapInstance>& beatmap) {
 }
 
 void BeatmapPlayer::Reset() {
-  Playing = false;
+  SetPlaying(false);
   songTime = 0;
   BeatIndex = -1;
   BeatIndexFloat = -1;
   visualImpactWatcher->Reset();
+}
+
+void BeatmapPlayer::SetPlaying(bool playing) {
+  Playing = playing;
+  rewind.Kill();
 }
 
 void BeatmapPlayer::InitialiseInteractionTimes() {
@@ -82,12 +87,11 @@ void BeatmapPlayer::SkipAhead(float amountInSeconds) {
   visualImpactWatcher->SkipTo(static_cast<float>(GetBeatSetIndex(songTime + amountInSeconds, 1)));
 }
 
-void BeatmapPlayer::RewindToTime(float newTime, float timeToRewindIn, Callback<> onComplete) {
+Tween BeatmapPlayer::RewindToTime(float newTime, float timeToRewindIn) {
   const float target = std::max(0.f, std::min(static_cast<float>(songTime), newTime));
-  Tween rewind = ValueTo({this, [this] { return static_cast<float>(songTime); }},
-                         {this, [this](float time) { songTime = time; }}, target, timeToRewindIn);
-  rewind.Ease(EaseKind::InOutBack).Target(this);
-  if (onComplete) rewind.OnComplete().Add(onComplete);
+  rewind = ValueTo({this, [this] { return static_cast<float>(songTime); }},
+                   {this, [this](float time) { songTime = time; }}, target, timeToRewindIn);
+  return rewind.Ease(EaseKind::InOutBack).Target(this);
 }
 
 float BeatmapPlayer::TimeAsFraction(double time) const {

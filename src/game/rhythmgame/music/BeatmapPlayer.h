@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/tween/Tween.h"
 #include "game/app/IDiUpdater.h"
 #include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/music/BeatVisualImpactWatcher.h"
@@ -39,7 +40,7 @@ class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdata
 
   void Setup(const Ref<BeatmapInstance>& beatmap);
   void Reset();
-  void SetPlaying(bool playing) { Playing = playing; }
+  void SetPlaying(bool playing);  // also ends a rewind
 
   double SongTime() const override { return songTime; }  // seconds
   double UnadjustedSongTime = 0;                         // without the device's calibration
@@ -54,7 +55,7 @@ class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdata
   void SkipToEnd(double offsetSeconds);
   void SkipAhead(float amountInSeconds);
   // Moves the notes backwards, but not the music. The caller must move the music afterwards.
-  void RewindToTime(float newTime, float timeToRewindIn, Callback<> onComplete);
+  Tween RewindToTime(float newTime, float timeToRewindIn);
 
   int GetBeatSetIndex(double time, int BeatsPerSet) const;  // -1 before the song, or if BeatsPerSet is 0
   double TimeToUpcomingBeat(double time) const;             // the time of the next beat, in seconds
@@ -90,6 +91,7 @@ class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdata
   Ref<BeatVisualImpactWatcher> visualImpactWatcher;
   Signal<int, float, float, float> onBeatEvent;
   double songTime = 0;
+  Tween rewind;
 };
 
 }  // namespace lumaro

@@ -283,7 +283,7 @@ TEST_F(MusicTest, BeatsAreToldOnceAndImpactsAll) {
   EXPECT_EQ(beatmapPlayer->GetBeatSetIndex(-0.05, 1), -1);
 
   beatmapPlayer->SetPlaying(false);
-  beatmapPlayer->RewindToTime(-2, 0.2f, {});
+  beatmapPlayer->RewindToTime(-2, 0.2f);
   Frames(20);
   EXPECT_EQ(beatmapPlayer->SongTime(), 0);
 

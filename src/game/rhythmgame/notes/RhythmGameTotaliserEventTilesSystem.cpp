@@ -1,6 +1,7 @@
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 
 #include "core/time/Clock.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
@@ -23,6 +24,11 @@ static constexpr std::ptrdiff_t kSpacing = 3;   // the number of notes beside a 
 
 bool RhythmGameTotaliserEventTilesSystem::IsActive() const { return gameInteractionData->IsTotaliserEventSong(); }
 
+void RhythmGameTotaliserEventTilesSystem::OnInjected() {
+  Init();
+  if (eventBus) eventBus->AddListener<PlayAgainEvent>(this, &RhythmGameTotaliserEventTilesSystem::OnPlayAgain);
+}
+
 void RhythmGameTotaliserEventTilesSystem::Init() {
   const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
   if (!IsActive() || !settings) return;
@@ -37,7 +43,8 @@ void RhythmGameTotaliserEventTilesSystem::PopulateEndResult(vantor::commands::Rh
   audit.eventPoints = Points;
 }
 
-void RhythmGameTotaliserEventTilesSystem::Reset() {
+void RhythmGameTotaliserEventTilesSystem::OnPlayAgain(const PlayAgainEvent& event) {
+  if (!event.HasNewNotes) return;
   Points = 0;
   paid.clear();
   OnReset.Dispatch();

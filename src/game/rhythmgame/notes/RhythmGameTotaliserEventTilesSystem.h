@@ -15,14 +15,14 @@ class VexorRandom;
 namespace lumaro {
 
 class GameInteractionData;
+struct PlayAgainEvent;
 
 // Turns some notes into tiles of a totaliser event, and counts the player's points for them. The selection is random,
 // but it stays the same until the player has finished the beatmap.
 class RhythmGameTotaliserEventTilesSystem final : public Object {
  public:
-  void OnInjected() override { Init(); }
+  void OnInjected() override;
   bool IsActive() const;
-  void Reset();  // called before a retry
 
   void PopulateInteractions(const std::vector<Ref<Interaction>>& notes);
   void Collected(const CollectableCollectionData& data);
@@ -39,6 +39,7 @@ class RhythmGameTotaliserEventTilesSystem final : public Object {
  private:
   using Notes = std::vector<Interaction*>;  // only used during a call
   void Init();
+  void OnPlayAgain(const PlayAgainEvent& event);
   // Returns how many tiles could not be placed.
   int MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const;
   int Weight(const Interaction& note) const;  // a hold counts as several taps
@@ -51,6 +52,7 @@ class RhythmGameTotaliserEventTilesSystem final : public Object {
   Inject<GameInteractionData> gameInteractionData;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents{optional};
   Inject<logic::VexorPlayerData> playerData{optional};
+  Inject<EventBus> eventBus{optional};
 };
 
 }  // namespace lumaro

@@ -1,11 +1,11 @@
 #include "game/rhythmgame/play/FailState.h"
 
 #include "game/audio/NoxAudio.h"
-#include "game/rhythmgame/feedback/HapticFeedbackController.h"
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/InteractionVisual.h"
@@ -15,7 +15,6 @@
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/rhythmgame/play/SongRewind.h"
 #include "game/rhythmgame/play/SongTouches.h"
-#include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
@@ -30,9 +29,15 @@ using StateType = GameController::StateType;
 
 // ---- Reports of misses
 
-void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime) {
+void FailState::OnInjected() { eventBus->AddListener<PlayAgainEvent>(this, &FailState::OnPlayAgain); }
+
+void FailState::Miss(Interaction& note, Reason reason, double failVisualTime) {
   failTime = std::min(failTime, failVisualTime);
-  failedInteractionsLeftScreen.push_back(&note);
+  missedNotes.push_back({&note, reason});
+}
+
+void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime) {
+  Miss(note, Reason::LeftScreen, failVisualTime);
   if (!gameBehaviourController->SoftFailEnabled()) return;
   // The first song's lesson comes back to the note, which is judged when it is played.
   if (!gameBehaviourOptions->RewindOnMiss) ScoreMiss(note, failVisualTime);
@@ -40,8 +45,7 @@ void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime)
 }
 
 void FailState::FailedToCompleteInteractionMovement(Interaction& note, double failVisualTime) {
-  failTime = std::min(failTime, failVisualTime);
-  failedInteractionsForIncompleteMovement.push_back(&note);
+  Miss(note, Reason::IncompleteMovement, failVisualTime);
   if (!gameBehaviourController->SoftFailEnabled()) return;
   ScoreMiss(note, failVisualTime);
   if (auto* words = screens->AccuracyFeedback()) words->ShowFailedToCompleteInteractionFeedback({&note});
@@ -53,7 +57,8 @@ void FailState::ScoreMiss(Interaction& note, double songTime) {
 }
 
 void FailState::FailedToHitAnyInteraction(const Interactions& notesNearby, double songTime) {
-  failedInteractionsForTouch = notesNearby;
+  std::erase_if(missedNotes, [](const MissedNote& missed) { return missed.reason == Reason::WrongTouch; });
+  for (const Ref<Interaction>& note : notesNearby) missedNotes.push_back({note, Reason::WrongTouch});
   ++gameScoring->NumOfMissTaps;
   failTime = songTime;
   missedAllInteractions = true;
@@ -62,18 +67,21 @@ void FailState::FailedToHitAnyInteraction(const Interactions& notesNearby, doubl
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
+auto FailState::NotesMissedBy(Reason reason) const -> Interactions {
+  Interactions notes;
+  for (const MissedNote& missed : missedNotes)
+    if (missed.reason == reason) notes.push_back(missed.note);
+  return notes;
+}
+
 Interaction* FailState::LastFailedInteraction() const {
-  for (const Interactions* failed :
-       {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
-    if (!failed->empty()) return failed->front().get();
-  return nullptr;
+  const auto missed = std::ranges::min_element(missedNotes, {}, &MissedNote::reason);
+  return missed == missedNotes.end() ? nullptr : missed->note.get();
 }
 
 void FailState::ResetFailState() {
   if (IRhythmGameMissedUI* missedUI = screens->MissedUI()) missedUI->Reset();
-  failedInteractionsForTouch.clear();
-  failedInteractionsLeftScreen.clear();
-  failedInteractionsForIncompleteMovement.clear();
+  missedNotes.clear();
   missedAllInteractions = false;
   failTime = kNoFailure;
 }
@@ -82,16 +90,16 @@ void FailState::ResetFailState() {
 
 bool FailState::HandleFailures(double songTime) {
   if (failTime == kNoFailure) return true;
-  bool movementLeftUnfinished = !failedInteractionsForIncompleteMovement.empty();
-  if (gameBehaviourOptions->RewindOnMiss && !failedInteractionsLeftScreen.empty()) {
+  const Interactions unfinished = NotesMissedBy(Reason::IncompleteMovement);
+  const bool hasLeftScreen = !NotesMissedBy(Reason::LeftScreen).empty();
+  if (gameBehaviourOptions->RewindOnMiss && hasLeftScreen) {
     gameController->SetState(StateType::RewindForMiss);
     return false;
   }
-  if (movementLeftUnfinished && !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled()) {
-    if (auto* words = screens->AccuracyFeedback())
-      words->ShowFailedToCompleteInteractionFeedback(failedInteractionsForIncompleteMovement);
+  if (!unfinished.empty() && !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled()) {
+    if (auto* words = screens->AccuracyFeedback()) words->ShowFailedToCompleteInteractionFeedback(unfinished);
     // The player can try these notes again.
-    for (const Ref<Interaction>& note : failedInteractionsForIncompleteMovement) {
+    for (const Ref<Interaction>& note : unfinished) {
       note->Reset();
       note->TickVisual(songTime);
     }
@@ -99,12 +107,12 @@ bool FailState::HandleFailures(double songTime) {
     return false;
   }
   if ((gameBehaviourOptions->FailOnWrongTap && missedAllInteractions) ||
-      (gameBehaviourOptions->FailOnMiss && (movementLeftUnfinished || !failedInteractionsLeftScreen.empty()))) {
+      (gameBehaviourOptions->FailOnMiss && (!unfinished.empty() || hasLeftScreen))) {
     gameController->SetState(StateType::Failed);
     return false;
   }
-  for (const Interactions* failed : {&failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
-    for (const Ref<Interaction>& note : *failed) note->InteractionHasSoftFailed(songTime);
+  for (const MissedNote& missed : missedNotes)
+    if (missed.reason != Reason::WrongTouch) missed.note->InteractionHasSoftFailed(songTime);
   ResetFailState();
   return true;
 }
@@ -115,25 +123,11 @@ void FailState::HandleEnteringFailState() {
   if (!logic::SongFlags(*featureFlags).FailingKeepsStreak() &&
       gameScoring->ReduceStreak(songTime).StreakMultiplierReduced())
     streakVisuals->UpdateVisualsForStreakReduction();
-  Logger::LogCh("Game", "HandleEnteringFailState, failedInteractions.Count:", failedInteractionsForTouch.size(),
-                "failedInteractionsLeftScreen.Count:", failedInteractionsLeftScreen.size(),
-                "failedInteractionsForIncompleteMovement:", failedInteractionsForIncompleteMovement.size());
+  const auto count = [this](Reason reason) { return NotesMissedBy(reason).size(); };
+  Logger::LogCh("Game", "HandleEnteringFailState, failedInteractions.Count:", count(Reason::WrongTouch),
+                "failedInteractionsLeftScreen.Count:", count(Reason::LeftScreen),
+                "failedInteractionsForIncompleteMovement:", count(Reason::IncompleteMovement));
   visibleInteractions->AllowHandledInteractionsToComplete();
-  if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
-  InformHapticsOfFail();
-}
-
-void FailState::InformHapticsOfFail() {
-  const Interactions* lists[] = {
-      &failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement};
-  for (auto& [id, finger] : touches->TouchesByFingerId())
-    if (finger.TouchInput && finger.InteractionClaimingTouch)
-      haptics->InteractionReset(*finger.InteractionClaimingTouch);
-  for (const Interactions* failed : lists)
-    for (const Ref<Interaction>& note : *failed) haptics->InteractionReset(*note);
-  for (const Interactions* failed : lists)
-    for (const Ref<Interaction>& note : *failed) haptics->InteractionMissed(*note);
-  if (missedAllInteractions) haptics->MissedAllInteractions();
 }
 
 // ---- Failed songs
@@ -171,17 +165,14 @@ Task<> FailState::ShowWhatWasMissed() {
       double duration = std::clamp(0.1 + 0.4 * (distance - 1 / 60.0) / (0.05 - 1 / 60.0), 0.1, 0.5);
       co_await songRewind->RewindToTime(static_cast<float>(failTime), static_cast<float>(duration));
     }
-    for (const Ref<Interaction>& note : failedInteractionsForTouch)
-      if (note->HasVisual()) {
-        note->Visual()->HighlightMissed();
-        break;
-      }
-    if (missedUI) missedUI->ShowInteractionsMissed(failedInteractionsForTouch);
+    const Interactions missed = NotesMissedBy(Reason::WrongTouch);
+    const auto first = std::ranges::find_if(missed, &Interaction::HasVisual);
+    if (first != missed.end()) (*first)->Visual()->HighlightMissed();
+    if (missedUI) missedUI->ShowInteractionsMissed(missed);
     co_return;
   }
-  Interactions missed = failedInteractionsLeftScreen;
-  missed.insert(
-      missed.end(), failedInteractionsForIncompleteMovement.begin(), failedInteractionsForIncompleteMovement.end());
+  Interactions missed;
+  for (const MissedNote& each : missedNotes) missed.push_back(each.note);
   if (missed.empty()) co_return;
   for (const Ref<Interaction>& note : missed)
     if (note->HasVisual()) note->Visual()->HighlightMissed();
@@ -195,48 +186,27 @@ void FailState::EndAfterFail() {
 }
 
 void FailState::ResumeAfterFail() {
-  std::erase_if(failedInteractionsForTouch, [](const Ref<Interaction>& note) { return note->LogicComplete(); });
-  double timeToResumeAt = EarliestResumeTime();
-  for (const Interactions* failed :
-       {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
-    for (const Ref<Interaction>& note : *failed) note->Reset();
-  const Interactions held = HeldNotes();
-  TakeBack(held);
-  for (const Ref<Interaction>& note : held)
-    timeToResumeAt = std::min(timeToResumeAt, note->Info().StartExecuteTime - TravelTimeOf(*note));
-  ResetFailState();
+  // A note near a wrong touch can have been hit by another finger.
+  std::erase_if(missedNotes, [](const MissedNote& missed) {
+    return missed.reason == Reason::WrongTouch && missed.note->LogicComplete();
+  });
+  const double timeToResumeAt = EarliestResumeTime();
+  for (const MissedNote& missed : missedNotes) missed.note->Reset();
   coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(
-      static_cast<float>(std::max(timeToResumeAt, 0.0)), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/false));
+      static_cast<float>(std::max(timeToResumeAt, 0.0)), songRewind->TimeToRewindIn()));
 }
 
-// The notes that the player was holding are also played again.
-auto FailState::HeldNotes() const -> Interactions {
-  Interactions held;
-  for (auto& [id, finger] : touches->TouchesByFingerId())
-    if (finger.InteractionClaimingTouch && !finger.InteractionClaimingTouch->LogicComplete())
-      held.push_back(finger.InteractionClaimingTouch);
-  return held;
-}
-
-void FailState::TakeBack(const Interactions& held) {
-  for (const Ref<Interaction>& note : held) note->Reset();
-  touches->Reset();
-  lanes->ResetLaneFeedback();
-}
-
-double FailState::TravelTimeOf(const Interaction& note) const {
-  return trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect * note.Info().BeatsInHeightModifier;
-}
-
-// Returns a time before all failed notes become visible again.
+// Returns a time before all notes that are played again become visible. These are the missed notes, and those that the
+// player was holding.
 double FailState::EarliestResumeTime() const {
-  float travel = trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
-  double earliest = failTime - (failedInteractionsForTouch.empty() ? travel * 0.5f : travel);
-  for (const Interactions* failed :
-       {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
-    for (const Ref<Interaction>& note : *failed)
-      earliest =
-          std::min(earliest, note->Info().StartExecuteTime - TravelTimeOf(*note) - 0.5 * note->Info().HalfTimeForHit);
+  const float travel = trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
+  const auto appearanceOf = [travel](const Interaction& note) {
+    return note.Info().StartExecuteTime - travel * note.Info().BeatsInHeightModifier;
+  };
+  double earliest = failTime - (HasTouchFailures() ? travel : travel * 0.5f);
+  for (const MissedNote& missed : missedNotes)
+    earliest = std::min(earliest, appearanceOf(*missed.note) - 0.5 * missed.note->Info().HalfTimeForHit);
+  for (const Ref<Interaction>& note : visibleInteractions->Held()) earliest = std::min(earliest, appearanceOf(*note));
   return earliest;
 }
 
@@ -249,19 +219,14 @@ void FailState::EnterRewindForMissState() {
 
 Task<> FailState::DoRewindForRewindForMissState() {
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicFail()});
-  Interactions again = failedInteractionsLeftScreen;
-  const Interactions held = HeldNotes();
+  Interactions again = NotesMissedBy(Reason::LeftScreen);
+  const Interactions held = visibleInteractions->Held();
   again.insert(again.end(), held.begin(), held.end());
   const auto startOf = [](const Ref<Interaction>& note) { return note->Info().StartExecuteTime; };
   const double first = startOf(*std::ranges::min_element(again, {}, startOf));
-  const float timeToRewindTo = static_cast<float>(first);
   co_await Wait(1);
-  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
-  co_await songRewind->RewindToTime(timeToRewindTo, 1);
-  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});
-  if (gameController->CurrentState() != StateType::RewindForMiss) co_return;
-  beatmapPlayer->SkipToTime(timeToRewindTo);
-  TakeBack(held);
+  const bool isStillWanted = gameController->CurrentState() == StateType::RewindForMiss;
+  if (!isStillWanted || !co_await songRewind->GoBackTo(static_cast<float>(first), 1)) co_return;
   for (const Ref<Interaction>& note : again) {
     note->Reset();
     note->TickVisual(gameController->SongTime());
@@ -270,8 +235,7 @@ Task<> FailState::DoRewindForRewindForMissState() {
   std::erase_if(again, [&](const Ref<Interaction>& note) {
     return !InteractionInfo::TestSongTimesAreTheSame(startOf(note), first);
   });
-  waitForInput->EnterWaitForInputState(again, timeToRewindTo);
-  ResetFailState();
+  waitForInput->EnterWaitForInputState(again, first);
 }
 
 }  // namespace lumaro

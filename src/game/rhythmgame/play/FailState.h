@@ -5,19 +5,17 @@ namespace lumaro {
 
 class BeatmapPlayer;
 class GameBehaviourController;
-class HapticFeedbackController;
 class IRhythmGameFlowListener;
 class IRhythmGameHUD;
-class IRhythmGameMissMarkers;
 class IRhythmGameScreens;
 class LaneFeedback;
 class SongRewind;
 class SongTouches;
 class StreakVisuals;
-class TouchRouting;
 class VisibleInteractions;
 class WaitForInput;
 struct GameBehaviourOptions;
+struct PlayAgainEvent;
 
 // Collects the player's misses and decides on the consequence: the streak is reduced, the player can try again, or the
 // song fails. A failed song stops and shows the missed notes. It only continues if the player decides so.
@@ -27,31 +25,37 @@ class FailState final : public Object {
   void FailedToHitInteraction(Interaction& note, double failVisualTime);
   void FailedToCompleteInteractionMovement(Interaction& note, double failVisualTime);
   void FailedToHitAnyInteraction(const std::vector<Ref<Interaction>>& notesNearby, double songTime);
-  bool HasTouchFailures() const { return !failedInteractionsForTouch.empty(); }
+  bool HasTouchFailures() const { return !NotesMissedBy(Reason::WrongTouch).empty(); }
 
   // Called once in each tick of the song. Returns false if the song stops, or if notes are played again.
   bool HandleFailures(double songTime);
-  void ResetFailState();
   Interaction* LastFailedInteraction() const;
 
   // ---- The two states of the GameController in which a song stops after a miss
   void StartStateFailed();
   void EnterRewindForMissState();
 
+  void OnInjected() override;
+
  private:
   using Interactions = std::vector<Ref<Interaction>>;
+  enum class Reason { WrongTouch, LeftScreen, IncompleteMovement };
+  struct MissedNote {
+    Ref<Interaction> note;
+    Reason reason{};
+  };
+  void OnPlayAgain(const PlayAgainEvent&) { ResetFailState(); }
+  void ResetFailState();
+  void Miss(Interaction& note, Reason reason, double failVisualTime);
+  Interactions NotesMissedBy(Reason reason) const;
   void ScoreMiss(Interaction& note, double songTime);
   void HandleEnteringFailState();
-  void InformHapticsOfFail();
   Task<> ShowFailedStateCoroutine();
   Task<> ShowWhatWasMissed();
   void ResumeAfterFail();
   void EndAfterFail();
   Task<> DoRewindForRewindForMissState();
-  Interactions HeldNotes() const;
-  void TakeBack(const Interactions& held);
   double EarliestResumeTime() const;
-  double TravelTimeOf(const Interaction& note) const;  // the time from the start of the track to the perfect line
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
@@ -64,10 +68,8 @@ class FailState final : public Object {
   Inject<logic::FeatureFlags> featureFlags;
   Inject<SongRewind> songRewind;
   Inject<SongTouches> songTouches;
-  Inject<TouchRouting> touches;
   Inject<WaitForInput> waitForInput;
   Inject<LaneFeedback> lanes;
-  Inject<HapticFeedbackController> haptics;
   Inject<StreakVisuals> streakVisuals;
   Inject<VisibleInteractions> visibleInteractions;
   Inject<IRhythmGameHUD> rhythmGameHUD;
@@ -77,7 +79,7 @@ class FailState final : public Object {
   Inject<EventBus> eventBus;
 
   static constexpr double kNoFailure = std::numeric_limits<double>::max();
-  Interactions failedInteractionsForTouch, failedInteractionsLeftScreen, failedInteractionsForIncompleteMovement;
+  std::vector<MissedNote> missedNotes;
   bool missedAllInteractions = false;  // true after a touch that hit no note
   double failTime = kNoFailure;        // the time of the first miss
 };

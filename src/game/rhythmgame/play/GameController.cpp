@@ -44,11 +44,6 @@ void GameController::OnInjected() {
 void GameController::OnDiDestroyed() { GameOverlayAnimAction::GameDestroyed(); }
 
 void GameController::Initialise() {
-  SetupGameBehaviours();
-  SetupUI();
-}
-
-void GameController::SetupUI() {
   rhythmGameHUD->Setup();
   songBreaks->SetupUI();
   if (IRhythmGameIntroHUD* intro = screens->IntroHUD()) {
@@ -63,13 +58,10 @@ void GameController::SetupUI() {
 }
 
 void GameController::StartGame() {
+  attempt = {};
+  SetupGameBehaviours();
   SetState(StateType::TutorialPopups);
   isReadyToTick = true;
-}
-
-void GameController::PrepareRetry(bool showSongIntro) {
-  songIntro->SetIntroEnabled(showSongIntro);
-  attempt = {};
 }
 
 void GameController::SetupGameBehaviours() {
@@ -131,6 +123,7 @@ Ref<RhythmGameResult> GameController::GetResult() const {
 
 void GameController::SetState(StateType newState) {
   StateType previous = std::exchange(state, newState);
+  ++stateChanges;
   Logger::LogCh("Game", "GameController::SetState", EnumName(newState));
   if (newState != previous) timeInState = 0;
   StartState(previous);

@@ -56,11 +56,12 @@ class GameController final
   static constexpr float kLongestWaitForMusic = 10;  // then the song ends with an error
 
   void Initialise();  // called after all other objects of the scene are ready
-  void StartGame();   // called when the loading screen has disappeared
+  void StartGame();   // begins a new attempt; called when the loading screen has disappeared
   void SetState(StateType newState);
   void EndSong(SongResultType resultType);
 
   StateType CurrentState() const { return state; }
+  int StateChanges() const { return stateChanges; }  // how often the state was set, also to the same one
   bool HasSongStarted() const { return attempt.hasSongStarted; }
   double SongTime() const;          // seconds
   double SongCompleteTime() const;  // the latest possible end, in seconds
@@ -80,7 +81,6 @@ class GameController final
   void ContinueFrom(double songTime);  // called when the song has jumped to this time
 
   void SetupGameBehaviours();
-  void PrepareRetry(bool showSongIntro);
   void DisableBeingAbleToStartGamePlay();  // called when the song's event has ended
   void SkipToNearlyEndOfSong();
   void SkipToEndOfSong();
@@ -95,7 +95,6 @@ class GameController final
 
  private:
   void StartState(StateType previousState);
-  void SetupUI();
   void StartStatePaused();
   void StartStatePlaying(StateType previousState);
   void StartStateFinished();
@@ -142,9 +141,10 @@ class GameController final
   Inject<Signal<PauseResumeOrRestartEvent>> appPauseOrRestartListener{optional};
 
   StateType state = StateType::Initialising;
+  int stateChanges = 0;
   float timeInState = 0, timeSinceTick = 0, timeWaitingForResults = 0;  // seconds
   bool isReadyToTick = false;
-  struct Attempt {  // reset by each restart and retry
+  struct Attempt {
     bool hasSongStarted = false, isHudShown = false;
     SongResultType songResultType{};
     double mockedSongTime = 0;  // seconds; used if the song plays automatically

@@ -62,8 +62,8 @@ void InteractionJudge::Judge(NoteEvent event) {
     haptics->Feel(event);
   streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(result);
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
-  if (kind.IsCompleteAt(event.moment)) gameController->InteractionComplete(note);
   if (comesBack) failState->FailedToHitInteraction(note, note.TimeToRewindToWhenMissed());
+  else if (kind.IsCompleteAt(event.moment)) gameController->InteractionComplete(note);
 }
 
 void InteractionJudge::Missed(const NoteEvent& event) {

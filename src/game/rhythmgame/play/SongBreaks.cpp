@@ -2,27 +2,17 @@
 
 #include "core/text/Decimals.h"
 #include "game/audio/NoxAudio.h"
-#include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
-#include "game/rhythmgame/feedback/HapticFeedbackController.h"
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
-#include "game/rhythmgame/feedback/LaneFeedback.h"
-#include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
-#include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/notes/IInteractionVisualFactory.h"
-#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
-#include "game/rhythmgame/play/FailState.h"
+#include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
-#include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/SongRewind.h"
 #include "game/rhythmgame/play/SongStart.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
-#include "game/rhythmgame/track/IRhythmGameTrack.h"
 #include "model/config/gameplay.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands/song.h"
@@ -39,7 +29,6 @@ void SongBreaks::SetupUI() {
   rhythmGameHUD->EndGame().Add(this, &SongBreaks::OnEndNowButtonPressed);
   if (IRhythmGameIntroHUD* intro = screens->IntroHUD())
     intro->QuitButtonPressed().Add({this, [this] { OnEndNowButtonPressed({}); }});
-  if (postCalibrationRestartEvent) postCalibrationRestartEvent->Add(this, &SongBreaks::PostCalibrationRestartSong);
 }
 
 // ---- Pause
@@ -48,38 +37,35 @@ void SongBreaks::OnPauseButtonPressed() {
   if (!touches->AreTouchesCurrentlyOnInteractions()) HandlePause();
 }
 
+// Also works while the song is being resumed. It then stays paused, and resumes at the same time.
 void SongBreaks::HandlePause() {
   const StateType state = gameController->CurrentState();
-  if (state == StateType::WaitingForInputOnInteractions) waitForInput->StopAgainLater();
-  else if (state != StateType::Playing) return;
+  const bool isWaiting = state == StateType::WaitingForInputOnInteractions;
+  if (state == StateType::Playing || isWaiting) timeToResumeAt = TimeToResumeAt();
+  else if (!IsResuming()) return;
+  if (isWaiting) waitForInput->StopAgainLater();
   gameController->SetState(StateType::Paused);
 }
 
-void SongBreaks::OnResumeButtonPressed() {
-  const bool isResuming = rhythmGameHUD->HudState() == HudState::Playing;
-  if (gameController->CurrentState() != StateType::Paused || isResuming) return;
-  visibleInteractions->AllowHandledInteractionsToComplete();
-  if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
-  ResetInputListener();  // a finger that was lifted during the pause was not reported
-  rhythmGameHUD->SetHudState(HudState::Playing);
-  coroutineRunner->StartCoroutine(ResumeFromPause());
+bool SongBreaks::IsResuming() const {
+  return gameController->CurrentState() == StateType::Paused && rhythmGameHUD->HudState() == HudState::Playing;
 }
 
-Task<> SongBreaks::ResumeFromPause() {
-  const float timeToResumeAt = TimeToResumeAt();
+void SongBreaks::OnResumeButtonPressed() {
+  if (gameController->CurrentState() != StateType::Paused || IsResuming()) return;
   const float timeToRewindIn = songRewind->TimeToRewindIn();
   Logger::LogCh(
       "Audio",
       Concat("GameController::ResumeFromPause(", Decimals(timeToResumeAt, 2), ", ", Decimals(timeToRewindIn, 2), ")"));
-  co_await songRewind->RewindAndResumeAtTime(timeToResumeAt, timeToRewindIn, /*resetVisibleNotes=*/true);
+  rhythmGameHUD->SetHudState(HudState::Playing);
+  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(timeToResumeAt, timeToRewindIn));
 }
 
 // If the player was holding a note when the app went to the background, the song continues before its start.
 float SongBreaks::TimeToResumeAt() const {
   double interrupted = gameController->SongTime();
-  for (const Ref<Interaction>& note : visibleInteractions->All())
-    if (note->IsBeingHandled() && !note->LogicComplete())
-      interrupted = std::min(interrupted, note->Info().StartExecuteTime);
+  for (const Ref<Interaction>& note : visibleInteractions->Held())
+    interrupted = std::min(interrupted, note->Info().StartExecuteTime);
   return static_cast<float>(std::max(0.0, interrupted - gameConfig->Gameplay->RewindTimeWhenResuming));
 }
 
@@ -90,68 +76,18 @@ void SongBreaks::OnRestartButtonPressed() {
                    {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false)); }}, {});
 }
 
-Task<> SongBreaks::Retry() { co_await PerformRetry(/*showSongIntro=*/true); }
+Task<> SongBreaks::Retry() { return songStart->BeginAgain(/*showSongIntro=*/true); }
 
 Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});  // the music sends no cues while it is paused
   co_await screens->ShowLoadingScreen();
   rhythmGameFlowListener->AbandonAttempt();
-  co_await PerformRetry(showIntro);
+  co_await songStart->BeginAgain(showIntro);
   co_await screens->HideLoadingScreen();
   if (showIntro) co_return;
   while (gameController->CurrentState() == StateType::TutorialPopups) co_await NextFrame();
   if (gameController->CurrentState() == StateType::SongIntro) songIntro->StartGamePlay();
-}
-
-Task<> SongBreaks::PerformRetry(bool showSongIntro) {
-  gameController->PrepareRetry(showSongIntro);
-  haptics->Reset();
-  beatmapInstance->SetupWithBeatmap(
-      gameSetup->BeatMap.get(), gameSetup->BeatmapOverrideTemplate.get(),
-      beatmapInstanceSetupCreator->CreateBeatmapInstanceSetup(gameSetup->BeatMap.get()));
-  RebuildInteractions();
-  if (totaliserEventTilesSystem) totaliserEventTilesSystem->Reset();
-  co_await rhythmGameHUD->Reset(showSongIntro);
-  rhythmGameHUD->Hide();
-  failState->ResetFailState();
-  waitForInput->Reset();
-  if (missMarkers) missMarkers->Reset();
-  beatmapPlayer->Reset();
-  gameSetup->GenerateNewPlayId();
-  streakVisuals->Scoring_UpdateStreakHUD();
-  gameController->SetupGameBehaviours();
-  streakVisuals->UpdateVisualsForInit();
-  gameController->StartGame();
-  rhythmGameHUD->SetShowCentralHUD(true);
-  rhythmGameHUD->SetShowPauseButton(true);
-  rhythmGameHUD->SetEnableRestartButton(!showSongIntro);
-}
-
-Task<> SongBreaks::RestartGameSetupSongTask() {
-  co_await songStart->Load();
-  beatmapPlayer->SetPlaying(false);
-  musicPlayer->PlayNextMusic();
-}
-
-void SongBreaks::RebuildInteractions() {
-  beatmapInstance->Refresh();
-  mutatorController->RebuildMutators();
-  visibleInteractions->Reset(0);
-  gameInteractionController->CreateInteractions();
-  interactionVisualFactory->UpdateVisualChangesForInteractions(gameInteractionController->Interactions());
-  gameScoring->InteractionsChanged(gameInteractionController->Interactions());
-  visibleInteractions->Reset(gameInteractionController->InteractionCount());
-  ResetInputListener();
-  gameScoring->ResetScore();
-  rhythmGameHUD->MarkScoreDirtyForNextFrame();
-  gameController->ResetCompletedInteractions();
-  beatLineView->Reset();
-}
-
-void SongBreaks::ResetInputListener() {
-  touches->Reset();
-  lanes->ResetLaneFeedback();
 }
 
 // ---- Quitting
@@ -186,7 +122,7 @@ void SongBreaks::ResumeMusic() {
 
 void SongBreaks::SkipToTimeForBeatmapEditor(float time) {
   beatmapPlayer->SkipToTime(std::max(time, 0.0f));
-  RebuildInteractionsForBeatmapEditorChange();
+  songStart->RebuildInteractions();
   beatmapPlayer->SetPlaying(true);
   beatmapPlayer->Update();  // updates the time at once
   gameController->ContinueFrom(gameController->SongTime());

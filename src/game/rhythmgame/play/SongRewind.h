@@ -4,22 +4,24 @@
 namespace lumaro {
 
 class BeatmapPlayer;
-class GameController;
 class MusicPlayer;
 class MusicPlayerPlaybackTime;
 class VisibleInteractions;
 
-// Rewinds a song. The player sees the notes moving back along the track.
+// Goes back in a song, so that it is played again from there. The player sees the notes moving back along the track.
 class SongRewind final : public Object {
  public:
-  // Only moves the notes. The music must be moved afterwards. Times are in seconds.
+  // Only moves the notes. Times are in seconds.
   Task<> RewindToTime(float timeToRewindTo, float timeToTake);
-  // Continues the song when the music has reached this time, unless the state has changed since then.
-  Task<> RewindAndResumeAtTime(float timeToResumeAt, float timeToRewindIn, bool resetVisibleNotes);
+  // Moves the notes and then the music. The notes that the player has not finished start again. Returns false if the
+  // state of the song was set meanwhile. The song then stays as it is.
+  Task<bool> GoBackTo(float songTime, float timeToTake);
+  // The same, and continues the song as soon as the music has reached this time.
+  Task<> RewindAndResumeAtTime(float timeToResumeAt, float timeToRewindIn);
   float TimeToRewindIn() const;
 
  private:
-  void ResetVisibleNotesFrom(double songTime);
+  void StartNotesAgainFrom(double songTime);
 
   Inject<config::GameConfig> gameConfig;
   Inject<BeatmapPlayer> beatmapPlayer;

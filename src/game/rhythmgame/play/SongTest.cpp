@@ -245,6 +245,23 @@ TEST_F(SongTest, APausedSongGoesOnALittleEarlier) {
   EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS APLUS over 500 points, streak 4");
 }
 
+TEST_F(SongTest, APauseBeforeTheSongGoesOnKeepsItPausedAtTheSamePlace) {
+  Notes().AddTap(1, 20);
+  StartSong();
+  for (const double afterResume : {0.1, 0.21}) {  // while the notes move back, and while the music gets there
+    PlayUntil(4.2);
+    story->pause.Dispatch();
+    story->resume.Dispatch();
+    PlayFor(afterResume);
+    story->pause.Dispatch();
+    PlayFor(1);
+    EXPECT_EQ(controller->CurrentState(), State::Paused) << afterResume;
+    story->resume.Dispatch();
+    ReachState(State::Playing);
+    EXPECT_NEAR(controller->SongTime(), 3.2, 0.05) << afterResume;
+  }
+}
+
 TEST_F(SongTest, AMusicCueThatIsLostHoldsNeitherTheStartNorTheResults) {
   Notes().AddTap(1, 24);
   ToItsEnd(start->Load());
@@ -325,6 +342,21 @@ TEST_F(SongTest, ARestartedSongForgetsTheFirstAttempt) {
   finger->PlaySong({});
   ReachState(State::Results);
   EXPECT_EQ(story->Told() + Score(), "B B intro start hud APLUS APLUS APLUS over 300 points, streak 3");
+}
+
+TEST_F(SongTest, ARestartedSongReportsItsStagesAgain) {
+  Notes().AddTap(1, 6).AddTap(2, 8).AddTap(3, 10);
+  AddStar(8);
+  StartSong();
+  finger->PlaySong({});
+  PlayUntil(4.5);
+  story->pause.Dispatch();
+  story->restart.Dispatch();
+  ReachState(State::Playing);
+  finger->PlaySong({});
+  ReachState(State::Results);
+  PlayFor(1.5);
+  EXPECT_EQ(reported->Told("stage.progress", {"stage_id", "notes_perfect_plus"}), "0 2, 0 2");
 }
 
 TEST_F(SongTest, AFailedSongIsContinuedBeforeTheMissedNote) {

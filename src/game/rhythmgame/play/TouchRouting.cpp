@@ -4,6 +4,7 @@
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/InputController.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -27,13 +28,16 @@ void TouchRouting::TouchInputWrapper::Reset() {
   InterestedInteractions.clear();
 }
 
+void TouchRouting::OnInjected() { eventBus->AddListener<PlayAgainEvent>(this, &TouchRouting::OnPlayAgain); }
+
 void TouchRouting::Initialise() {
   for (int finger = 0; finger < InputController::MAX_NUMBER_OF_TOUCHES; ++finger)
     gameplayTouchesByFingerId[finger].InterestedInteractions.reserve(10);
   interactionsRelevantToTouch.reserve(100);
 }
 
-void TouchRouting::Reset() {
+// A finger that was lifted while the song stood still was not reported.
+void TouchRouting::OnPlayAgain(const PlayAgainEvent&) {
   for (auto& [id, finger] : gameplayTouchesByFingerId) finger.Reset();
 }
 

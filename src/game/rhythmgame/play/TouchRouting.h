@@ -11,6 +11,7 @@ class IRhythmGameTutorialOverlay;
 class LaneFeedback;
 class TouchDiagnostics;
 class VisibleInteractions;
+struct PlayAgainEvent;
 
 // Passes touches on to the notes of a song. A note in the touched lane can take the touch at once. Other notes can be
 // interested and take it when it moves. A touch without a note is a miss, unless all notes are still far away.
@@ -39,7 +40,6 @@ class TouchRouting final : public Object {
   static Answer Offer(Interaction& note, const NewTouch& touch);
 
   void Initialise();
-  void Reset();  // removes the state of all fingers
   // Call this when the song continues after it has waited for a touch. Touches of the same frame then count as on time.
   void OnSongContinued() { frameOfContinuing = FrameClock::Current().FrameCount(); }
   const OrderedMap<int, TouchInputWrapper>& TouchesByFingerId() const { return gameplayTouchesByFingerId; }
@@ -58,8 +58,10 @@ class TouchRouting final : public Object {
   // Shows a missed tap for this note. It does not change the score or the streak.
   void HitIncorrectInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction,
                                Interaction& incorrectInteraction, float offsetFromSpline, int laneIndex);
+  void OnInjected() override;
 
  private:
+  void OnPlayAgain(const PlayAgainEvent&);
   using ShouldClaim = bool (Interaction::*)(TouchInput*, double);
   using Tell = void (Interaction::*)(TouchInput*, double);
   void Forward(TouchInput& touch, ShouldClaim shouldClaim, Tell tell, bool maySwitch);
@@ -95,6 +97,7 @@ class TouchRouting final : public Object {
   Inject<IRhythmGameScreens> screens;
   Inject<IRhythmGameMissMarkers> missMarkers{optional};
   Inject<IRhythmGameTutorialOverlay> tutorialOverlay{optional};
+  Inject<EventBus> eventBus;
 
   OrderedMap<int, TouchInputWrapper> gameplayTouchesByFingerId;
   std::vector<Ref<Interaction>> interactionsRelevantToTouch;

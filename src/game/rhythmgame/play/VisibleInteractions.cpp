@@ -4,9 +4,10 @@
 
 namespace lumaro {
 
-void VisibleInteractions::Reset(int mostNotes) {
-  visibleInteractions.clear();
-  visibleInteractions.reserve(mostNotes);
+std::vector<Ref<Interaction>> VisibleInteractions::Held() const {
+  std::vector<Ref<Interaction>> held = visibleInteractions;
+  std::erase_if(held, [](const Ref<Interaction>& note) { return !note->IsBeingHandled() || note->LogicComplete(); });
+  return held;
 }
 
 void VisibleInteractions::AllowHandledInteractionsToComplete() const {

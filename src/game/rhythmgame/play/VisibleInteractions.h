@@ -7,7 +7,7 @@ namespace lumaro {
 class VisibleInteractions final : public Object, public IVisibleInteractionHandler {
  public:
   const std::vector<Ref<Interaction>>& All() const { return visibleInteractions; }
-  void Reset(int mostNotes);
+  std::vector<Ref<Interaction>> Held() const;       // those that the player has begun and not finished
   void AllowHandledInteractionsToComplete() const;  // lets their animations finish while the song is stopped
 
   void InteractionVisibleStart(Interaction& note) override;

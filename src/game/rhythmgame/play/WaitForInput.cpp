@@ -4,6 +4,7 @@
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/TouchInput.h"
 #include "game/rhythmgame/play/GameBehaviourOptions.h"
@@ -14,6 +15,8 @@
 #include "model/config/sounds.h"
 
 namespace lumaro {
+
+void WaitForInput::OnInjected() { eventBus->AddListener<PlayAgainEvent>(this, &WaitForInput::OnPlayAgain); }
 
 void WaitForInput::Require(const Interactions& interactions) {
   Clear();
@@ -28,7 +31,8 @@ void WaitForInput::Clear() {
   fingers.clear();
 }
 
-void WaitForInput::Reset() {
+void WaitForInput::OnPlayAgain(const PlayAgainEvent& event) {
+  if (!event.HasNewNotes) return;  // after a pause, the song stops at the same notes
   Clear();
   interactionsToStopOn.clear();
 }
@@ -102,6 +106,7 @@ void WaitForInput::PlayAllNotes(double songTime) {
 void WaitForInput::EnterWaitForInputState(const Interactions& interactions, double resumeTime) {
   Require(interactions);
   resumeTimeForWaitingForInputState = resumeTime;
+  if (noxAudio) noxAudio->PostEvent("SongWaitsForPlayer");
   gameController->SetState(GameController::StateType::WaitingForInputOnInteractions);
 }
 
@@ -132,7 +137,6 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
 
   beatmapPlayer->SetPlaying(false);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayPause()});
-  if (noxAudio) noxAudio->PostEvent("SongWaitsForPlayer");
   beatmapPlayer->SkipToTime(static_cast<float>(stopAt));
   gameBehaviourOptions->BlockAndStop = false;
   EnterWaitForInputState(std::exchange(interactionsToStopOn, {}), stopAt);

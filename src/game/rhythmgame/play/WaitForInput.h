@@ -11,6 +11,7 @@ class NoxAudio;
 class SongTouches;
 class TouchRouting;
 struct GameBehaviourOptions;
+struct PlayAgainEvent;
 
 // Waits until the player holds certain notes. These are the notes of the intro, the next note while a new player learns
 // to tap, or a missed note. Each finger holds one note.
@@ -26,7 +27,6 @@ class WaitForInput final : public Object {
   bool IsHeld(const Interaction& note) const;
   std::size_t HeldCount() const { return fingers.size(); }
   void Clear();  // removes the notes and the fingers
-  void Reset();  // for a new attempt; also removes the notes at which the song would stop
 
   // ---- While the song waits
   void EnterWaitForInputState(const Interactions& interactions, double resumeTime);
@@ -43,12 +43,14 @@ class WaitForInput final : public Object {
   // Starts all held notes as if they had just been touched.
   void PlayHeldNotes(double songTime);
   void PlayAllNotes(double songTime);  // also without a touch
+  void OnInjected() override;
 
  private:
   struct Finger {
     Ref<TouchInput> touch;
     Ref<Interaction> holds;
   };
+  void OnPlayAgain(const PlayAgainEvent& event);
   void SetupBlockAndDrop(double songTime);
   void AnswerWrongLane(int lane) const;
   bool WillTouchBeTaken(const TrackTouchResults& where, const Interaction& note, double songTime) const;

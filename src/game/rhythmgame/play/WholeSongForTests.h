@@ -67,7 +67,6 @@ class SongStory final
   void ShowStarCollectedEvent(Vec3, int starIndex) override { Tell("star", starIndex); }
 
   void Tick(double) override {}
-  void ReleaseAnimationsFromSongTime() override {}
   void ShowFeedback(Interaction&, ScoreType scoreType, ScoreTypeTiming, int) override { Tell(EnumName(scoreType)); }
   void ShowWrongLaneFeedback() override { Tell("wrong-lane"); }
   void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>&) override { Tell("hit-nothing"); }
@@ -153,7 +152,6 @@ class FlatTrack final
  public:
   static constexpr float kWidth = 3, kLength = 10, kPerfect = 0.75f;
   void Tick(double) override {}
-  void Reset() override {}
   TrackTouchResults GetTouchOnTrack(Vec3 at) override {
     float width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
     float side = (at.x / width - 0.5f) * kWidth, progress = 1 - at.y / height;

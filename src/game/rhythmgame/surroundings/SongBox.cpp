@@ -94,9 +94,10 @@ void SongBox::OnScoreRecorded(const ScoreRecordedEvent& event) {
 
 void SongBox::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using State = GameController::StateType;
-  if (event.NewState == State::SongCompleteWaitingForResults) light.Finish();
-  if (event.NewState == State::Playing) light.GoOn();
-  if (event.NewState == State::SongIntro && cover) light.ShowSong(*cover->papers);
+  if (event.NewState == State::SongCompleteWaitingForResults) isOver = true;
+  if (event.NewState != State::SongIntro) return;
+  isOver = false;
+  if (cover) light.ShowSong(*cover->papers);
 }
 
 void SongBox::ShowFigures() {
@@ -154,7 +155,8 @@ void SongBox::OnUpdate() {
   const float secondsOfBeat = beatmapPlayer ? beatmapPlayer->BeatIndexToSeconds() : 0;
   const double beat = Beat();
   const float sinceBeat = secondsOfBeat > 0 ? static_cast<float>(beat - std::floor(beat)) * secondsOfBeat : 1;
-  if (lastChord > 0 && beat >= lastChord) light.Finish();
+  if (isOver || (lastChord > 0 && beat >= lastChord)) light.Finish();
+  else light.GoOn();
   light.Advance(passed, sinceBeat);
   if (!moves) light.StandStill();
   ShowLight();

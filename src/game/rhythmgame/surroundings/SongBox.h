@@ -52,6 +52,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   StageLight light;
   Papers shownPapers;    // that the track follows
   double lastChord = 0;  // the beat of the last note
+  bool isOver = false;   // all notes were played
 
  public:
   using Authored = Fields<Component>;

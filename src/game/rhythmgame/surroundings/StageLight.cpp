@@ -31,18 +31,17 @@ void StageLight::Begin(Part next, double atBeat) {
   part = next;
 }
 
-void StageLight::Finish() { finish = std::max(finish, 1e-4f); }
-
 float StageLight::Excitement() const {
-  return (1 - calm) * (0.4f + 0.2f * steps / kMostSteps) + 0.4f * chorus + (finish > 0 ? 1 : 0);
+  return (1 - calm) * (0.4f + 0.2f * steps / kMostSteps) + 0.4f * chorus + finale;
 }
 
 void StageLight::Advance(float passed, float sinceBeat) {
   steps = Approach(steps, earned, passed * 3);
-  chorus = Approach(chorus, part == Part::Chorus && finish == 0 ? 1 : 0, passed * 2.5f);
-  calm = Approach(calm, part == Part::Calm && finish == 0 ? 1 : 0, passed);
+  chorus = Approach(chorus, part == Part::Chorus && !isFinished ? 1 : 0, passed * 2.5f);
+  calm = Approach(calm, part == Part::Calm && !isFinished ? 1 : 0, passed);
   wave += passed;
-  if (finish > 0) finish += passed;
+  finale = isFinished ? 1 : Approach(finale, 0, passed * 2);
+  finish = finale == 0 ? 0 : isFinished ? finish + passed : finish;
   if (sinceBeat < lastSinceBeat) ++beats;
   lastSinceBeat = sinceBeat;
   for (std::size_t sheet = 0; sheet < beat.size(); ++sheet)
@@ -68,16 +67,16 @@ Color StageLight::Tone(int sheet) const {
   if (chorus > 0)
     color = Mixed(
         color, chorusPapers->Between(std::min(place + 0.1f * steps + pulse + 0.8f * wavePassing, kBrightest)), chorus);
-  if (finish > 0) {
+  if (finale > 0) {
     const float since = finish - 0.13f * place, reached = std::clamp(since / 0.25f, 0.0f, 1.0f);
-    color = Mixed(color, ownPapers->Between(place + 1 + 0.5f * Flash(since, 0.8f)), reached);
+    color = Mixed(color, ownPapers->Between(place + 1 + 0.5f * Flash(since, 0.8f)), reached * finale);
   }
   return color;
 }
 
 Color StageLight::Ray(int set) const {
   const float turn = (beats & 1) == set ? 1.0f : 0.35f;
-  const float strength = chorus * (0.06f + 0.16f * turn * beat[4]) + 0.25f * std::min(finish, 1.0f);
+  const float strength = chorus * (0.06f + 0.16f * turn * beat[4]) + 0.25f * std::min(finish, 1.0f) * finale;
   return {light::kLamp.r * strength, light::kLamp.g * strength, light::kLamp.b * strength, 1};
 }
 

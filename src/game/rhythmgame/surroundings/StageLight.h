@@ -22,8 +22,8 @@ class StageLight {
   void Miss() { earned = std::max(earned - 1, 0.0f); }
   void ShowSteps(float steps, bool instant);  // 0: as at the start of a song; 3: all sheets are lit
   void Begin(Part next, double atBeat);
-  void Finish();               // the last chord: all sheets light up, from the nearest to the lamp
-  void GoOn() { finish = 0; }  // the song was paused after the last chord, and plays its last bars again
+  void Finish() { isFinished = true; }  // the last chord: all sheets light up, from the nearest to the lamp
+  void GoOn() { isFinished = false; }   // the song was paused after the last chord, and plays its last bars again
 
   // `sinceBeat` is the time since the last beat. Both are in seconds.
   void Advance(float passed, float sinceBeat);
@@ -36,7 +36,7 @@ class StageLight {
   float Chorus() const { return chorus; }
   float Pulse() const { return beat[4]; }  // 1 on a beat, then falls to 0
   float Excitement() const;                // 0 in a calm part, 1 in a chorus, 2 at the end of the song
-  bool IsFinished() const { return finish > 0; }
+  bool IsFinished() const { return isFinished; }
 
  private:
   static constexpr float kStepsForHit = 0.125f;
@@ -47,9 +47,11 @@ class StageLight {
   int beats = 0;
   float earned = 0, steps = 0;  // steps follows earned
   float chorus = 0, calm = 0;   // the progress of the change into these parts
-  float finish = 0;             // seconds since the last chord
-  float wave = 10;              // seconds since a chorus began; a wave of light runs outwards
-  float sides = 0;              // how much of the view is beside the track
+  bool isFinished = false;
+  float finish = 0;  // seconds since the last chord
+  float finale = 0;  // how much of its light is seen; it fades when the song goes on
+  float wave = 10;   // seconds since a chorus began; a wave of light runs outwards
+  float sides = 0;   // how much of the view is beside the track
   float lastSinceBeat = 0;
   std::array<float, 6> beat{};  // how bright the beat is on each sheet
 };

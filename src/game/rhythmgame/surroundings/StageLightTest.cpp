@@ -101,7 +101,13 @@ TEST(StageLight, NotesAreBrighterUntilTheLastOneWasPlayed) {
     const float before = stage.Sum();
     stage.light.Finish();
     stage.Play(2);
-    EXPECT_GT(stage.Sum(), before * 1.2f) << papers.name;
+    const float finale = stage.Sum();
+    EXPECT_GT(finale, before * 1.2f) << papers.name;
+    stage.light.GoOn();
+    stage.Play(0.04f);
+    EXPECT_GT(stage.Sum(), finale * 0.85f) << papers.name << ": it fades";
+    stage.Play(2);
+    EXPECT_LT(stage.Sum(), before * 1.2f) << papers.name;
   }
 }
 

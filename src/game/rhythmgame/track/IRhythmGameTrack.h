@@ -63,7 +63,6 @@ class IRhythmGameBeatLines {
  public:
   virtual ~IRhythmGameBeatLines() = default;
   virtual void Tick(double songTime) = 0;
-  virtual void Reset() = 0;
 };
 
 }  // namespace lumaro

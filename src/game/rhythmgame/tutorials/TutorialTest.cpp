@@ -215,6 +215,20 @@ TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   EXPECT_NE(story->Told().find("APLUS"), std::string::npos);
 }
 
+TEST_F(TutorialTest, TheSongIsNotOverWhileItsLastNoteComesBack) {
+  game->Gameplay->softFailEnabled = false;
+  Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
+  Notes().AddHold(2, 8, 12);
+  StartSong();
+  finger->Tap(4, 2);
+  ReachState(State::WaitingForInputOnInteractions);
+  finger->Forget();
+  Ref<ScriptedFinger> another = container.Create<ScriptedFinger>();
+  another->TouchNow(TouchPhase::Began, 2);
+  PlayFor(0.5);
+  EXPECT_EQ(controller->CurrentState(), State::Playing);
+}
+
 TEST_F(TutorialTest, WhoKeepsTappingEarlyIsShownThePerfectZone) {
   Learn(/*firstSong=*/false, /*earlyTaps=*/true, /*misses=*/false);
   Notes().AddTap(2, 8).AddTap(1, 10).AddTap(3, 12).AddTap(2, 16);

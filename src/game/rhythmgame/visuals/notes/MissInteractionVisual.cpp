@@ -1,6 +1,7 @@
 #include "game/rhythmgame/visuals/notes/MissInteractionVisual.h"
 
 #include "game/app/contexts/DiEngineExtensions.h"
+#include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 
 namespace lumaro {
@@ -37,6 +38,10 @@ void MissInteractionVisual::Tick(double songTime) {
 void MissInteractionVisual::Hide() {
   isComplete = true;
   Owner()->SetActive(false);
+}
+
+void MissInteractionVisuals::OnInjected() {
+  if (eventBus) eventBus->AddListener<PlayAgainEvent>(this, &MissInteractionVisuals::OnPlayAgain);
 }
 
 // This waits for the first miss, because the width of the track is known by then.

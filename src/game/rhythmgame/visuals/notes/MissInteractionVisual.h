@@ -6,6 +6,8 @@
 
 namespace lumaro {
 
+struct PlayAgainEvent;
+
 // A cross at a touch that hit no note. It moves with the notes and fades out. Times are in seconds of the song.
 class MissInteractionVisual final : public Component {
  public:
@@ -35,12 +37,15 @@ class MissInteractionVisuals final : public Component, public IRhythmGameMissMar
             float travelTimeModifier) override;
   void Tick(double songTime) override;
   void Reset() override;
+  void OnInjected() override;
 
  private:
+  void OnPlayAgain(const PlayAgainEvent&) { Reset(); }
   static constexpr std::size_t kMostCrosses = 8;
   void Prepare();
 
   Inject<DiInjector> injector;
+  Inject<EventBus> eventBus{optional};
   Ref<MissInteractionVisual> missInteractionVisualPrefab;
   std::vector<Ref<MissInteractionVisual>> crosses;
   std::size_t next = 0;

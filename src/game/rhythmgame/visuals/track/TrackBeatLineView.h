@@ -15,7 +15,6 @@ class TrackBeatLineView final
       public IRhythmGameTweakablesChangeListener {
  public:
   void Tick(double songTime) override;
-  void Reset() override;
 
   void OnInjected() override;
   void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
@@ -28,6 +27,7 @@ class TrackBeatLineView final
     Ref<RhythmGameSpriteElement> BeatLineSprite;
   };
   void EnsureSetup();
+  void Reset();
   void UpdateSprites(double songTime);
   float SplineProgressOf(int beatIndex, double songTime) const;
 
