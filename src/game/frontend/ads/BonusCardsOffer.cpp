@@ -57,7 +57,7 @@ bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
 }
 
 Task<> BonusCardsOffer::Offer(Callback<> done) {
-  while (client->WaitingForRpcResult()) co_await NextFrame();
+  co_await client->Answered();
   if (!bonusCards->BoxInProgress()) Execute<commands::GenerateBonusCardsRewardInProgress_VexorAudit>();
   if (bonusCards->BoxInProgress()) {
     const std::optional<int> choice = co_await LetPlayerChoose();

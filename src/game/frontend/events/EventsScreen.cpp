@@ -74,7 +74,7 @@ Task<> EventsScreen::ShowNews() {
   co_await Refresh();
   if (State() != ScreenState::Active) co_return;
   co_await ShowLastPlay();
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  co_await vexorClient->Answered();
   const bool mayOfferCards = std::exchange(eventsScreenModel->AllowedToShowBonusCardsVideoAdPopup, true);
   if (std::exchange(ShowRewardsIfPossible, false) && mayOfferCards && State() == ScreenState::Active)
     TryShowBonusCardVideoAd();

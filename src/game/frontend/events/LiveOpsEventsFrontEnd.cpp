@@ -56,19 +56,15 @@ void LiveOpsEventsFrontEnd::SuspendEndingOfEventsWhileGoingIntoRhythmGame() {
   if (featureFlags->SuspendEndingOfEventsWhileGoingIntoRhythmGame()) canEndEvents = false;
 }
 
-Task<> LiveOpsEventsFrontEnd::WaitForServer() {
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
-}
-
 bool LiveOpsEventsFrontEnd::IsOfKinds(const liveopseventconfig::BaseLiveOpsEventTemplate& event, Kinds kinds) {
   return kinds == Kinds::All || !As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
 }
 
 Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
-  while (canEndEvents && (isRunningEventStartAndEndCoroutine || vexorClient->WaitingForRpcResult()))
-    co_await NextFrame();
+  while (canEndEvents && isRunningEventStartAndEndCoroutine) co_await NextFrame();
   if (!canEndEvents) co_return false;
   isRunningEventStartAndEndCoroutine = true;
+  co_await vexorClient->Answered();
   bool changed = co_await EndEvents(kinds);
   if (canEndEvents)
     for (const logic::LiveOpsEventStartAndEnd& scheduled :
@@ -105,7 +101,7 @@ Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
     if (const Ref<logic::LiveOpsLeaderboardEvent> board = As<logic::LiveOpsLeaderboardEvent>(event.get()))
       co_await leaderboardEventsFrontEnd->ClaimWhatIsLeft(board);
   }
-  co_await WaitForServer();
+  co_await vexorClient->Answered();
   bool changed = false;
   for (const Ref<logic::LiveOpsEvent>& event : running) {
     if (!canEndEvents || !isOver(event) || HasSomethingLeft(*event)) continue;
@@ -157,7 +153,7 @@ Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEve
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex) {
-  co_await WaitForServer();
+  co_await vexorClient->Answered();
   if (totaliser->Progress().GetStateAtIndex(rewardIndex) != TotaliserProgress::CollectionState::Collectable) co_return;
   auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*totaliser);
   claim->rewardIndex = rewardIndex;
@@ -222,7 +218,7 @@ Task<> LiveOpsEventsFrontEnd::AnimateSeasonPassXp(Ref<RectTransform> from, Ref<S
     co_await currencyCollector->ShowCurrencies(from, points);
     co_await seasonGain->Hide();
   }
-  co_await WaitForServer();
+  co_await vexorClient->Answered();
   transactionStepHelper->SendTransactionStepsSeenAudit(seen);
   const Ref<CurrencyHUDProfileElement> profile = co_await screenManager->GetScreen<CurrencyHUDProfileElement>();
   if (profile) profile->ForceUpdateCurrencies();

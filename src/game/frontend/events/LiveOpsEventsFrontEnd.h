@@ -65,7 +65,6 @@ class LiveOpsEventsFrontEnd final : public Object {
   void OnInjected() override;
 
  private:
-  Task<> WaitForServer();
   Task<> WaitForFreeScreen();
   bool HasSomethingLeft(const logic::LiveOpsEvent& event) const;
   Task<bool> EndEvents(Kinds kinds);

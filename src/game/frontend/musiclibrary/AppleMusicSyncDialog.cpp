@@ -302,7 +302,7 @@ Task<> AppleMusicSyncDialog::FinishSync(Songs matchedSongs) {
 
 // If src/logic rejects a command, the session ends. So the songs are checked here first.
 Task<Ref<logic::Transaction>> AppleMusicSyncDialog::ClaimReward(Songs matchedSongs) {
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  co_await vexorClient->Answered();
   if (userMusicKit->HasReceivedSyncReward()) co_return nullptr;
   if (matchedSongs.empty()) Log("Want to give reward now. Couldn't match song though.");
   auto audit = New<vantor::commands::ClaimAppleMusicSignup_VexorAudit>(gameConfig->Root());

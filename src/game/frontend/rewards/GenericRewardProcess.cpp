@@ -245,7 +245,7 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
   }
   auto audit = New<commands::ContinueWithWishlistBoxOpen_VexorAudit>(step->StepTO->Root());
   audit->likeSongsToOpenWishlistTransactionStep = step->StepTO;
-  const Ref<Transaction> opened = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit);
+  const Ref<Transaction> opened = co_await vexorClient->ExecuteInTurn<Transaction>(audit);
   if (!opened) co_return;
   for (const Ref<TransactionStep>& each : TransactionSteps(opened->RawSteps())) co_await ShowRewardProcess(each, setup);
 }

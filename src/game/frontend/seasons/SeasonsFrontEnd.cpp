@@ -74,16 +74,12 @@ Task<> SeasonsFrontEnd::UpdateSeasonAndComplete(Callback<> onComplete) {
   if (onComplete) onComplete();
 }
 
-Task<> SeasonsFrontEnd::WaitForServer() {
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
-}
-
 Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;
   UpdateEventStartsAndEnds();  // can ask the server for the result of a contest
-  co_await WaitForServer();
+  co_await vexorClient->Answered();
   co_await ClaimLateRewards();
-  co_await WaitForServer();                              // the player takes time to claim
+  co_await vexorClient->Answered();                      // the player takes time to claim
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;  // another call has changed the season
   const auto audit = New<vantor::commands::Season_UpdateSeason_VexorAudit>(gameConfig->Root());
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
@@ -151,7 +147,7 @@ static bool IsAsPromised(const config::BaseRewardTemplate& given, const SeasonsF
 
 Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource,
                                    Ptr<config::BaseRewardTemplate> promised) {
-  co_await WaitForServer();
+  co_await vexorClient->Answered();
   if (levelReward.Season != userSeasons->ActiveSeason()) co_return;
   const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(
       ClaimAuditFor(levelReward, *gameConfig));
@@ -169,7 +165,7 @@ Task<> SeasonsFrontEnd::ClaimAllRewardsTask(std::vector<PromisedReward> promises
   for (const PromisedReward& promise : promises) {
     const bool opensPage = !As<config::CurrencyRewardTemplate>(promise.Reward.get());
     if (opensPage) co_await currencyCollector->WaitForArrival();
-    co_await WaitForServer();
+    co_await vexorClient->Answered();
     const bool isWaiting = userSeasons->GetPassLevelStatus(promise.Level) == UserSeasons::LevelStatus::CanClaim;
     if (isWaiting && CanClaimReward(*promise.Level.GetReward()))
       co_await ClaimLevel(promise.Level, /*currencySource=*/{}, promise.Reward);

@@ -61,7 +61,6 @@ class SeasonsFrontEnd final : public Object {
 
  private:
   Task<> UpdateSeasonAndComplete(Callback<> onComplete);
-  Task<> WaitForServer();
   Task<> ClaimLateRewards();
   Task<> ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction);
   void UpdateCurrencyCount(config::CurrencyDefinition* currency);

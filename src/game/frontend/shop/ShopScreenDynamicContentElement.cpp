@@ -69,7 +69,7 @@ Task<> Content::UpdateItems() {
   isOpen = true;
   if (std::exchange(isRefreshing, true)) co_return;
   InteractionLock lock(*eventBus, kLock);
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  co_await vexorClient->Answered();
   const std::vector<Shelf> shelves = CollectShelves();
   needsRefreshing = false;
   co_await LoadTemplates(shelves);

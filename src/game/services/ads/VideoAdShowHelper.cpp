@@ -66,11 +66,6 @@ DynamicEvent ShowHelper::Offer(Place place) const {
 
 void ShowHelper::ReportOffer(const DynamicEvent& offer) {
   appAnalytics->TrackEvent(offer);
-  coroutineRunner->StartCoroutine(CountOffer());
-}
-
-Task<> ShowHelper::CountOffer() {
-  co_await WaitForRpcResult();
   client->Execute(New<commands::OfferAd_VexorAudit>(gameConfig->Root()));
 }
 
@@ -145,7 +140,7 @@ ShowHelper::Show ShowHelper::Start(Ptr<Ad> ad, Callback<bool> atItsEnd) {
 Task<> ShowHelper::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome) {
   const bool showsLoadingScreen = ad->VideoAdType != VideoAdType::Interstitial;
   InteractionLock lock(*eventBus, kLock);
-  co_await WaitForRpcResult();
+  co_await client->Answered();
   auto started = New<commands::StartAdWatch_VexorAudit>(gameConfig->Root());
   started->AdInProgress = ad;
   client->Execute(started);
@@ -166,7 +161,7 @@ Task<> ShowHelper::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Com
 Task<> ShowHelper::CoverAndSync() {
   const double deadline = FrameClock::Current().RealtimeSinceStartup() + kSyncPatience;
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
-  while (commsBootstrap->GetNumberOfRequestsInQueue() > 0 || client->WaitingForRpcResult()) {
+  while (commsBootstrap->GetNumberOfRequestsInQueue() > 0) {
     if (FrameClock::Current().RealtimeSinceStartup() >= deadline)
       co_return Logger::WarnCh("VideoAds", "Timeout during profile sync before video ad show");
     co_await NextFrame();
@@ -183,16 +178,11 @@ Task<bool> ShowHelper::Play(Ptr<Ad> ad) {
 }
 
 ShowHelper::Show ShowHelper::ShowVideoAdComplete(bool wasRewarded) {
-  co_await WaitForRpcResult();
   auto ended = New<commands::EndAdWatch_VexorAudit>(gameConfig->Root());
   ended->adWasRewarded = wasRewarded;
-  const auto result = client->ExecuteAndCaptureEvent<logic::VideoAdWatchResultEvent>(ended);
+  const auto result = co_await client->ExecuteInTurn<logic::VideoAdWatchResultEvent>(ended);
   noxAudio->EnsureAudioIsNotMuted();
   co_return VideoAdOutcome{wasRewarded, result ? result->Transaction : nullptr};
-}
-
-Task<> ShowHelper::WaitForRpcResult() {
-  while (client->WaitingForRpcResult()) co_await NextFrame();
 }
 
 void ShowHelper::OnRewardedAdClicked() {

@@ -59,14 +59,12 @@ class VideoAdShowHelper final : public Object {
   Show ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<> onComplete = {});
 
  private:
-  Task<> CountOffer();
   Ptr<Ad> NewAd(VideoAdInProgressType place) const;
   Show Start(Ptr<Ad> ad, Callback<bool> atItsEnd = {});
   Task<> ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome);
   Task<> CoverAndSync();
   Task<bool> Play(Ptr<Ad> ad);
   Show ShowVideoAdComplete(bool wasRewarded);
-  Task<> WaitForRpcResult();
   void OnRewardedAdClicked();
 
   Inject<LumaroVideoAdController> lumaroVideoAdController;

@@ -10,7 +10,6 @@
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/text/SwayLang.h"
-#include "logic/platform/VexorLegacyClient.h"
 #include "net/transport/QVNetwork.h"
 
 namespace lumaro {
@@ -42,14 +41,10 @@ void CommsBootstrap::FlushServicesAndComms() {
   Flush();
 }
 
-static bool IsWaitingForRpcResult() {
-  return SessionContext::Exists() &&
-         SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>()->WaitingForRpcResult();
-}
-
 Task<bool> CommsBootstrap::SendAll() {
   FlushServicesAndComms();
-  while (GetNumberOfRequestsInQueue() > 0 || IsWaitingForRpcResult()) {
+  const auto* gameService = services->GetService<WriteAccessGameService>();
+  while (GetNumberOfRequestsInQueue() > 0 || (gameService && gameService->Sending())) {
     if (services->SilentFor() > net::kPlayersPatience) co_return false;
     co_await NextFrame();
   }
@@ -74,11 +69,10 @@ void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGiv
 
 // A lost connection does not end a session that has reached the menus. Otherwise a song would stop in a tunnel, and the
 // commands that the server has not received yet would be lost. The server still refuses them if the player has played
-// on another device meanwhile. If the rules wait for an answer, the player cannot go on, so the session does end.
+// on another device meanwhile. VexorToRpcExecuter ends the session if the player cannot go on without an answer.
 bool CommsBootstrap::KeepsSession() const {
   const AppStateType state = appState->AppState();
-  if (!SessionContext::Exists() || (state != AppStateType::Frontend && state != AppStateType::RhythmGame)) return false;
-  return !IsWaitingForRpcResult();
+  return SessionContext::Exists() && (state == AppStateType::Frontend || state == AppStateType::RhythmGame);
 }
 
 // ---- Errors that end the session

@@ -27,6 +27,7 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   Task<bool> SendAll();
   void Flush();  // passes the queued calls to the connection, without waiting for answers
   int GetNumberOfRequestsInQueue() const;
+  void RestartForDisconnection();  // ends the session, and tells the player that the connection is lost
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }
 
   Signal<> OnFlush;  // dispatched to classes that collect their own requests
@@ -41,7 +42,6 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
  private:
   bool KeepsSession() const;
   void HandleOnError(const net::CommsException& error);
-  void RestartForDisconnection();
   void LogCommsHistory() const;
 
   Inject<AppPauseResumeRestartDetection> pauseDetection;

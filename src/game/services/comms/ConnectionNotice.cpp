@@ -5,6 +5,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/popups/QuitQuestion.h"
 #include "game/ui/popups/ToasterManager.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro {
@@ -18,7 +19,7 @@ void ConnectionNotice::OnInjected() {
 
 void ConnectionNotice::Update() {
   isCatchingUp = !ServerAnswers() || (isCatchingUp && gameService->Sending());
-  if (appState->AppState() != AppStateType::Frontend || !toaster->IsFree()) return;
+  if (appState->AppState() != AppStateType::Frontend || !toaster->IsFree() || client->WaitingForRpcResult()) return;
   const TimeSpan silence = server->SilentFor();
   if (silence == TimeSpan()) {
     if (timesTold == 0 || gameService->Sending()) return;

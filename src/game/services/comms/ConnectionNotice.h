@@ -3,6 +3,9 @@
 
 namespace lumaro {
 
+namespace logic {
+class VexorLegacyClient;
+}
 namespace net {
 class RpcServices;
 }
@@ -13,7 +16,8 @@ class ToasterManager;
 class WriteAccessGameService;
 
 // Tells the player that the server does not answer, and later that everything is saved. The game goes on meanwhile.
-// During a song there is no message. If the player quits meanwhile, the question says what would be lost.
+// There is no message during a song, or while the player waits for an answer. If the player quits meanwhile, the
+// question says what would be lost.
 class ConnectionNotice final : public Object, public IUpdatableBehaviour {
  public:
   void OnInjected() override;
@@ -33,6 +37,7 @@ class ConnectionNotice final : public Object, public IUpdatableBehaviour {
   Inject<AppStateMonitor> appState;
   Inject<QuitQuestion> quitQuestion;
   Inject<ToasterManager> toaster;
+  Inject<logic::VexorLegacyClient> client;
   int timesTold = 0;  // that the server is silent
   // The server is silent, or it has not yet received everything from the time when it was.
   bool isCatchingUp = false;

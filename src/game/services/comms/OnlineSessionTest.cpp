@@ -18,6 +18,7 @@
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -382,15 +383,28 @@ TEST_F(OnlineSessionAlone, TheNextStartHasTheNewLanguage) {
 }
 
 TEST_F(OnlineSessionAlone, AWaitForAnAnswerEndsWithTheSession) {
-  ports = server->Ports();
-  server->Stop();
+  server->Control("outage?how=NoAnswer");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
   auto question = New<vantor::commands::GetPublicProfile_VexorRpcReq>(DefaultRoot());
   question->clide = Ask<logic::UserBasicInfo>().Clide();
   Ask<logic::VexorLegacyClient>().Request(question);
-  Wait(1);
-  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(1));
-  ASSERT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }));
-  server.emplace(serverFolder, Concat(ServerOptions(), ports));
+  ASSERT_TRUE(Until([this] { return !Ask<ConnectionNotice>().ServerAnswers(); }, 6));
+  Wait(0.1f);
+  EXPECT_TRUE((*MainLoop::KeepsWindowOpen)()) << "the answer would be lost";
+  ASSERT_TRUE(Until([] { return CanTap("Buttons/A"); }, 1));
+  Wait(0.5f);
+  Tap("Buttons/A", 1);
+  EXPECT_FALSE(Shown<PopupScreen>());
+  EXPECT_TRUE(Ask<InteractionLocker>().Locked());
+  std::string toast = "(not there)";
+  const auto isTold = [&] {
+    if (Read("Toast") != "(not there)") toast = Read("Toast");
+    return Shown<ErrorPopupScreen>() != nullptr;
+  };
+  ASSERT_TRUE(Until(isTold, 5));
+  EXPECT_EQ(toast, "(not there)") << "the player cannot go on";
+  server->Control("outage?how=Over");
+  PatienceWithServer->reset();
   Tap("A", 0);
   ComeHomeAgain();
 }

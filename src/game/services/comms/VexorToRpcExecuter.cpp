@@ -1,11 +1,14 @@
 #include "game/services/comms/VexorToRpcExecuter.h"
 
 #include "game/config/Config.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "game/ui/input/InteractionLock.h"
 #include "logic/platform/ErrorCodes.h"
 #include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"
 #include "net/batching/RpcCmdPassThrough.h"
+#include "net/hub/RpcServices.h"
 
 namespace lumaro {
 
@@ -43,8 +46,21 @@ void VexorToRpcExecuter::ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq> audit) {
 void VexorToRpcExecuter::ExecuteRpcCommand(
     Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) {
   using Rpc = RpcCmdPassThrough<ExecuteVexorRpcReq, ExecuteVexorRpcResp>;
-  gameService->Execute(New<Rpc>(request, commands::RpcType::ExecuteRpc, FlushMode::Immediate, resultCallback));
+  Completion<> answer;
+  const auto onAnswer = [answer, resultCallback](const Ptr<ExecuteVexorRpcResp>& response) mutable {
+    answer.Set();
+    resultCallback(response);
+  };
+  gameService->Execute(New<Rpc>(request, commands::RpcType::ExecuteRpc, FlushMode::Immediate,
+                                Callback<Ptr<ExecuteVexorRpcResp>>(this, onAnswer)));
   Executed.Dispatch();
+  StartAsync(LetPlayerWaitFor(answer));
+}
+
+// If the server refuses the request, there is no answer. The session ends then, and this task with it.
+Task<> VexorToRpcExecuter::LetPlayerWaitFor(Completion<> answer) {
+  const InteractionLock lock(*eventBus, "VexorToRpcExecuter");
+  if (!co_await comms->Services().AnsweredInTime(answer)) comms->RestartForDisconnection();
 }
 
 }  // namespace lumaro

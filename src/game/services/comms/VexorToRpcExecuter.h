@@ -1,16 +1,18 @@
 #pragma once
+#include "core/tasks/Waiting.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/vantor.commands/session.fwd.h"
 
 namespace lumaro {
 
+class CommsBootstrap;
 class WriteAccessGameService;
 
 // Sends the player's commands to the server, which runs them again. Without a server, the rules do not use it.
+// Until the server has answered a request, the rules run nothing, and input is locked. If the server is silent, the
+// session ends after 10 seconds.
 class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
  public:
-  explicit VexorToRpcExecuter(Ref<WriteAccessGameService> gameService) : gameService(std::move(gameService)) {}
-
   Signal<> Executed;                         // dispatched when a command was queued
   Ptr<vantor::commands::SyncResp> SyncResp;  // the server's answer at the session's start; null without a server
 
@@ -23,7 +25,11 @@ class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
   void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) override;
 
  private:
-  const Ref<WriteAccessGameService> gameService;
+  Task<> LetPlayerWaitFor(Completion<> answer);
+
+  Inject<CommsBootstrap> comms;
+  Inject<EventBus> eventBus;
+  Inject<WriteAccessGameService> gameService;
 };
 
 }  // namespace lumaro

@@ -11,7 +11,7 @@ Task<> ClaimableRewardsClientManager::StartClaimingUnclaimedRewardsTask() {
   const bool isAnnounced = server->SyncResp && server->SyncResp->hasClaimableRewards;
   if (!isAnnounced && !ForceDebugTest) co_return;
   vexorClient->Request(New<logic::commands::ClaimClaimableReward_VexorRpcReq>(gameConfig->Root()));
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  co_await vexorClient->Answered();
 }
 
 }  // namespace lumaro

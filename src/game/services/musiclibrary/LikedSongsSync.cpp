@@ -123,9 +123,9 @@ Task<LikedSongsSync::ResultType> LikedSongsSync::CreatePlaylist() {
   co_return ResultType::Success;
 }
 
-// While the server computes the result of a command, the rules accept no other command.
+// Ends when the profile has the id.
 Task<> LikedSongsSync::SavePlaylistId(std::string id) {
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  co_await vexorClient->Answered();
   auto audit = New<vantor::commands::SetAppleMusicPlaylistId_VexorAudit>(gameConfig->Root());
   audit->playlistId = std::move(id);
   vexorClient->Execute(audit);

@@ -16,7 +16,7 @@ void PlayerSupportRoosters::AddRoosters(const std::vector<std::string>& ids) {
 }
 
 Task<> PlayerSupportRoosters::Add(std::vector<std::string> ids) {
-  co_await UntilCommandsAreTaken();
+  co_await vexorClient->Answered();
   for (const std::string& id : ids) {
     if (id.size() > kLongestId) continue;
     for (const char* prefix : {UserRoosters::Support_Prefix, UserRoosters::Support_SubMenu_Prefix})
@@ -40,14 +40,9 @@ void PlayerSupportRoosters::SetSubMenuSeen() {
 }
 
 Task<> PlayerSupportRoosters::RoosterSeen(std::string prefix) {
-  co_await UntilCommandsAreTaken();
+  co_await vexorClient->Answered();
   for (const RoosterQuery& key : userRoosters->Search({prefix, /*OpenEnded=*/true})) userRoostersClient->SetSeen(key);
   playerSupportMessageUpdateEvent->Dispatch({});
-}
-
-// While the rules wait for an answer of the server, they accept no command.
-Task<> PlayerSupportRoosters::UntilCommandsAreTaken() const {
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
 }
 
 }  // namespace lumaro

@@ -27,7 +27,6 @@ class PlayerSupportRoosters final : public Object {
  private:
   Task<> Add(std::vector<std::string> ids);
   Task<> RoosterSeen(std::string prefix);
-  Task<> UntilCommandsAreTaken() const;
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<logic::UserRoosters> userRoosters;

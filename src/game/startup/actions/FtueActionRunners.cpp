@@ -18,7 +18,7 @@ Task<> SetFtueFlagActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>
 }
 
 Task<> SetFtueFlagActionRunner::SetWhenRulesAreFree(Ptr<Action> action) {
-  while (client->WaitingForRpcResult()) co_await NextFrame();
+  co_await client->Answered();
   config::FtueFlag* flag = action->Flag();
   if (!flag || flags->IsFlagSet(flag) == action->Value) co_return;
   if (flag->PerSessionClientOnly) co_return flags->SetLocalClientFlag(flag, action->Value);

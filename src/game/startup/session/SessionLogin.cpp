@@ -11,6 +11,7 @@
 #include "game/services/analytics/VantorPaymentAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
+#include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/login/LoginDeletionHandler.h"
 #include "game/services/login/LoginManager.h"
@@ -93,6 +94,7 @@ void SessionLogin::InstallTo(DiEngineContainer& container) {
   container.Bind<WriteAccessGameService>().FromInstanceInjected(hub.GetService<WriteAccessGameService>());
   container.Bind<ReadOnlyProfileGameService>().FromInstanceInjected(hub.GetService<ReadOnlyProfileGameService>());
   container.Bind<payments::PaymentService>().FromInstance(hub.GetService<payments::PaymentService>());
+  container.Bind<VexorToRpcExecuter>();
 }
 
 Task<bool> SessionLogin::Connect() {

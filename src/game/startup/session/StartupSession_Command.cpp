@@ -165,8 +165,8 @@ void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSe
   settings.EventDispatcher = dispatcher;
   if (offlineMode) settings.CustomLocalSave = localSaves.get();
   settings.ExternalDiBindingsRegistra = New<logic::StubExternalLogicInstaller>(AppEnvironment::Current());
-  rpcExecuter = New<VexorToRpcExecuter>(login->Services().GetService<WriteAccessGameService>());
-  client = New<logic::VexorLegacyClient>(settings, vantor::model::MyProfileTO::info, rpcExecuter);
+  client = New<logic::VexorLegacyClient>(
+      settings, vantor::model::MyProfileTO::info, (*LoginContext::Current)->Container()->Resolve<VexorToRpcExecuter>());
   client->StartSession(request, {this, &StartupSession_Command::StartSessionContext});
 }
 
@@ -179,7 +179,6 @@ void StartupSession_Command::StartSessionContext() {
         container.Bind<logic::IVexorEventDispatcher>().FromInstance(dispatcher);
         container.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
         container.Bind<logic::VexorLegacyClient>().FromInstance(client);
-        container.Bind<VexorToRpcExecuter>().FromInstance(rpcExecuter);
         container.Bind<ThirdPartyLoginRegistrar>().FromInstanceInjected(login->ThirdPartyLogins());
       })));
   dispatcher->SetSessionContainer(session.Container());

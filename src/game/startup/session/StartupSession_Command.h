@@ -24,7 +24,6 @@ class NoxAudio;
 class Scaling;
 class SessionLogin;
 class SessionStartupCoroutineRunner;
-class VexorToRpcExecuter;
 struct Performance_AppStateChangedEvent;
 
 // Starts a session: logs in, loads the player's profile, and creates the session's context.
@@ -62,7 +61,6 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<AppsFlyerEventListener> appsFlyerEventListener;
 
   Ref<SessionLogin> login;
-  Ref<VexorToRpcExecuter> rpcExecuter;
   Ref<VexorEventsDispatcher> dispatcher;
   Ref<logic::VexorLegacyClient> client;
 };

@@ -7,7 +7,7 @@
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLock.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 
 namespace lumaro {
@@ -32,14 +32,15 @@ void QuitQuestion::Ask(Callback<> onQuit, Callback<> onStay) {
 }
 
 bool QuitQuestion::AskBeforeWindowCloses() {
-  if (DescribeLoss().empty() || std::exchange(isWindowClosing, true)) return false;
+  if (DescribeLoss().empty() || windowCloses) return false;
+  windowCloses.emplace(&*interactionLocker);
   Ask({this, &QuitQuestion::Quit}, {this, &QuitQuestion::KeepPlaying});
   return true;
 }
 
 // MainLoop has reported a loss of the focus, so that a song pauses. Outside a song, the next one would pause.
 void QuitQuestion::KeepPlaying() {
-  isWindowClosing = false;
+  windowCloses.reset();
   WindowFocus::Tell(/*hasFocus=*/true);
 }
 

@@ -1,8 +1,10 @@
 #pragma once
+#include "game/ui/input/InteractionLock.h"
 
 namespace lumaro {
 
 class AppContextFeatureFlags;
+class InteractionLocker;
 struct RestartEvent;
 struct ShowPopupWithButtonsEvent;
 
@@ -28,10 +30,12 @@ class QuitQuestion final : public Object, public IDiDestroyedHandler {
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EventBus> eventBus;
+  Inject<InteractionLocker> interactionLocker;
   Inject<AppContextFeatureFlags> featureFlags{optional};
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
-  bool isWindowClosing = false;  // until the player has answered, or a restart has closed the question
+  // Exists while the window closes: until the player has answered, or a restart has closed the question.
+  std::optional<LiftedInteractionLock> windowCloses;
 };
 
 }  // namespace lumaro

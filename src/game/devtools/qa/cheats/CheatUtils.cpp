@@ -53,13 +53,7 @@ Task<> CheatUtils::NearEndOfCampaignCoroutine(int songsLeftFromEnd) {
 }
 
 Task<> CheatUtils::FlushAuditsAndRpcs() {
-  const double deadline = FrameClock::Current().RealtimeSinceStartup() + kLongestFlush;
-  comms->FlushServicesAndComms();
-  while (comms->GetNumberOfRequestsInQueue() > 0 || vexorClient->WaitingForRpcResult()) {
-    if (FrameClock::Current().RealtimeSinceStartup() >= deadline)
-      co_return Logger::WarnCh("Debug", "The server has not answered all commands after", kLongestFlush, "seconds");
-    co_await NextFrame();
-  }
+  if (!co_await comms->SendAll()) Logger::WarnCh("Debug", "The server has not answered all commands");
 }
 
 // ---- Songs

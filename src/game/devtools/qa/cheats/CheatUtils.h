@@ -22,12 +22,10 @@ class UserStarMilestones;
 // marked as seen at once.
 class CheatUtils final : public Object, public ICheatUtils {
  public:
-  static constexpr float kLongestFlush = 15;  // seconds
-
   Task<> SkipTutorialCoroutine(bool unlockSongs, int targetStars, int minSongs) override;
   Task<> SkipTutorialThenMainMenuCoroutine(bool unlockSongs, int targetStars, int minSongs) override;
   Task<> NearEndOfCampaignCoroutine(int songsLeftFromEnd) override;
-  Task<> FlushAuditsAndRpcs() override;  // stops waiting after kLongestFlush
+  Task<> FlushAuditsAndRpcs() override;  // stops waiting if the server is silent
 
   void GiveCurrencyForCampaignBox(int amount) override;
   void UnlockAllSongs(bool exclusions) override;

@@ -43,7 +43,6 @@ namespace lumaro {
 
 using FrontEnd = LiveOpsLeaderboardEventsFrontEnd;
 
-static constexpr const char* kEndLock = "SongLeaderboardEvent.EndLeaderboard";
 static constexpr TimeSpan kUntilAttemptBegins = TimeSpan::FromMilliseconds(60'000);  // an ad, and loading the song
 static constexpr float kAttemptGoesOut = 1, kUntilWheelIsSeen = 0.5f;                // seconds
 
@@ -161,17 +160,15 @@ bool FrontEnd::IsTimeForAnotherAttempt(const Game& game) const {
 
 bool FrontEnd::TryEndEventIfRequired(Game& game) {
   if (!game.CanEndLeaderboardNow() || loadingScreenController->Showing()) return false;
-  if (!eventsClient->GetDataProvider(game).IsEnding && !vexorClient->WaitingForRpcResult() &&
-      connection->ServerAnswers())
+  if (!eventsClient->GetDataProvider(game).IsEnding && connection->ServerAnswers())
     coroutine->StartCoroutine(EndLeaderboard(&game));
   return true;
 }
 
-// If the server refuses the request, there is no response: the session ends, and the interaction lock with it.
 Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   LiveOpsLeaderboardEventDataProvider& room = eventsClient->GetDataProvider(*game);
   room.IsEnding = true;
-  InteractionLock lock(*eventBus, kEndLock);
+  co_await vexorClient->Answered();
   Ref<logic::Transaction> tickets;
   Completion<Ptr<logic::VexorRpcResponse>> answered;
   vexorClient->RequestAndCaptureEvents<logic::Transaction>(
@@ -179,7 +176,6 @@ Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
       {this, [&tickets](const Ref<logic::Transaction>& granted) { tickets = granted; }},
       {this, [answered](const logic::VexorResponseResult& result) mutable { answered.Set(result.Response); }});
   const Ptr<logic::VexorRpcResponse> response = co_await answered;
-  lock.End();
   room.IsEnding = false;
 
   const auto* ended = As<vantor::commands::EndShowdown_VexorRpcResp>(response.get());

@@ -102,7 +102,7 @@ Task<> ShufflePlayElement::AnimateTo(Ptr<config::BeatmapTemplate> beatmap, SongS
   setBackground->Dispatch(
       {.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = beatmap, .Duration = backgroundColourChangeDuration});
   co_await animateOut->PlayCoroutine();
-  while (isForward && featureFlags->SetSelectedSongWaitForRPCs() && client->WaitingForRpcResult()) co_await NextFrame();
+  if (isForward && featureFlags->SetSelectedSongWaitForRPCs()) co_await client->Answered();
   animateOut->Clean();
 
   const int starsBefore = logic::BeatmapTOExtensions::GetGradeRank(playSongModel->CurrentBeatmapTO());

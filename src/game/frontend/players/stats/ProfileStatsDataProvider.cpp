@@ -4,7 +4,6 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
-#include "game/ui/input/InteractionLock.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/grades/GradingSystem.h"
 #include "logic/campaign/grades/SkillRatingCalculator.h"
@@ -84,19 +83,14 @@ void ProfileStatsDataProvider::LoadDataFor(const std::string& clide, Callback<Re
   coroutineRunner->StartCoroutine(AskServerFor(clide, std::move(callback)));
 }
 
-// The rules run nothing else until the server has answered. So the player can start nothing meanwhile.
 Task<> ProfileStatsDataProvider::AskServerFor(std::string clide, Callback<Ref<PublicProfileStatsData>> callback) {
-  while (vexorGameClient->WaitingForRpcResult()) co_await NextFrame();
-  const InteractionLock lock(*eventBus, "ProfileStatsDataProvider");
-  Completion<Ref<PublicProfileStatsData>> answered;
+  co_await vexorGameClient->Answered();
   auto request = New<commands::GetPublicProfile_VexorRpcReq>(gameConfig->Root());
   request->clide = clide;
   vexorGameClient->Request(
-      request, {this, [this, answered](const logic::VexorResponseResult& answer) mutable {
-                  answered.Set(StatsOf(*Cast<commands::GetPublicProfile_VexorRpcResp>(answer.Response.get())));
+      request, {this, [this, callback](const logic::VexorResponseResult& answer) {
+                  callback(StatsOf(*Cast<commands::GetPublicProfile_VexorRpcResp>(answer.Response.get())));
                 }});
-  const Ref<PublicProfileStatsData> stats = co_await answered;
-  callback(stats);
 }
 
 Ref<PublicProfileStatsData> ProfileStatsDataProvider::StatsOf(

@@ -46,7 +46,6 @@ class ProfileStatsDataProvider final : public Object {
   void OnLeaderboardListChanged(const LeaderboardListChangedEvent& event);
 
   Inject<ConnectionNotice> connection;
-  Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<IOnlineStatus> onlineStatus;
   Inject<SocialLeaderboards> leaderboards;

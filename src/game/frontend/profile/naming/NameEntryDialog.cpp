@@ -81,12 +81,9 @@ void NameEntryDialog::Continue() {
   SendNextGenAnalyticsTestEvent();
   ProfileSetupComplete(Username(), {this, [this](bool success) {
                                       waitingToContinue = false;
-                                      serverLock.End();
                                       continueButton->SetInteractable(true);
                                       OnContinueResponse(success);
                                     }});
-  // Without a server the answer has come already.
-  if (waitingToContinue) serverLock = InteractionLock(*eventBus, "NameEntryDialog");
 }
 
 void NameEntryDialog::SendNextGenAnalyticsTestEvent() {

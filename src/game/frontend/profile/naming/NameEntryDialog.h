@@ -1,5 +1,4 @@
 #pragma once
-#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro::logic {
@@ -59,7 +58,6 @@ class NameEntryDialog : public UIDialog {
   Ref<SwayText> nameLimitDescription;
 
   bool waitingToContinue = false;
-  InteractionLock serverLock;  // held until the server has answered
   bool wantsFocus = false;
 
  public:

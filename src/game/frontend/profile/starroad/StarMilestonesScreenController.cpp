@@ -178,6 +178,7 @@ Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
   const bool opensBox = BoxOf(*milestone) && !milestoneBoxSystem->FindReplacement(*milestone);
   const auto road = screenManager->Container().GetScreen<ProfileScreen>();
   const bool isOnRoad = road && road->IsOpen();
+  co_await vexorClient->Answered();
   const Ref<logic::Transaction> transaction = Claim(*milestone);
   if (!transaction) co_return profileScreenController->EnsureHudShown();
 

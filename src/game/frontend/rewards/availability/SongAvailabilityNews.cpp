@@ -35,7 +35,8 @@ Task<> SongAvailabilityNews::Show(Ref<TStep> step, Callback<> onComplete) {
     co_await ShowUntilClosed(dialog);
   }
   const Claim claim = ClaimFor(*step);
-  const Ref<logic::Transaction> amends = claim ? client->ExecuteAndCaptureEvent<logic::Transaction>(claim) : nullptr;
+  Ref<logic::Transaction> amends;
+  if (claim) amends = co_await client->ExecuteInTurn<logic::Transaction>(claim);
   rewarder->SendTransactionStepSeenAudit(step.get());
   co_await rewardProcess->ShowRewardsProcess({.Transaction = amends, .OnComplete = onComplete});
 }

@@ -88,8 +88,8 @@ Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> prom
     auto claim = New<vantor::commands::ClaimFreeSongChoicePromo_VexorAudit>(promo->Root());
     claim->set_template(promo.get());
     claim->set_beatmapChoice(song.get());
-    co_await genericRewardProcess->ShowRewardsProcess(
-        {.Transaction = client->ExecuteAndCaptureEvent<logic::Transaction>(claim)});
+    const Ref<logic::Transaction> won = co_await client->ExecuteInTurn<logic::Transaction>(claim);
+    co_await genericRewardProcess->ShowRewardsProcess({.Transaction = won});
     const InteractionLock lock(*eventBus, "FreeSongChoicePromoScreen");
     co_await Wait(kAfterRewardSeconds);
   }

@@ -110,11 +110,10 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     Logger::InfoCh(kBuyingChannel, "Can afford was cancelled. Not doing anything else. V2. id:", id);
     co_return PurchaseResultV2{Fail_Cancelled};
   }
-  // The offer has ended in the meantime.
-  if (!purchasing->WhyNot(offer).empty()) co_return StoreCheckout::Refused(Fail_NullResult);
+  if (!purchasing->WhyNot(offer).empty()) co_return StoreCheckout::Refused(Fail_NoLongerForSale);
   auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
-  const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
+  const auto completed = co_await vexorClient->ExecuteInTurn<logic::CompleteGameCurrencyPurchaseEvent>(audit);
   if (!completed) {
     Logger::InfoCh(
         kBuyingChannel, "MakeGameCurrencyPurchase audit didn't return a result. Not doing anything else. V2. id:", id);
@@ -142,8 +141,7 @@ static void LogSteps(const logic::Transaction* transaction) {
 
 Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
     Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
-  // The item can have expired while it was shown.
-  if (!CanPurchaseItem(*shopItem)) co_return StoreCheckout::Refused(Fail_NullResult);
+  if (!CanPurchaseItem(*shopItem)) co_return StoreCheckout::Refused(Fail_NoLongerForSale);
   const InteractionLock lock(*eventBus, "BuyShopItemHelper.BuyShopItem");
   if (logic::Purchasables::IsIAP(shopItem->GetPurchasable())) {
     const PurchaseResultV2 result = co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
@@ -156,7 +154,7 @@ Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
   auto audit = New<logic::commands::BuyShopItem_VexorAudit>(gameConfig->Root());
   audit->ToBuy_id = shopItem->GetTemplate()->id;
   audit->RewardSource = rewardSource;
-  const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  const Ref<logic::Transaction> transaction = co_await vexorClient->ExecuteInTurn<logic::Transaction>(audit);
   LogSteps(transaction.get());
   if (!cost || cost->amount == 0)
     ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnAfterFreeShopItemBought));

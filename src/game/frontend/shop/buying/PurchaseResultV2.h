@@ -49,12 +49,18 @@ enum class PurchaseResultState {
   Fail_CompleteAuditReturnedFailStatus,
   Fail_MakeGameCurrencyAuditError,
   Fail_MakeGameCurrencyAuditFailed,
-  Fail_NullResult  // nothing to report
+
+  // There is nothing to tell.
+  Fail_Interrupted,         // the session has ended before the purchase
+  Fail_NoLongerForSale,     // the offer has ended, or is sold out, while the player looked at it
+  Fail_AdNotWatched,        // an ad was the price
+  Fail_ExplainedBefore,     // a popup has told the player why the item cannot be bought now
+  Fail_CompletedElsewhere,  // another request has received the same purchase, and the home screen presents it
 };
 
 // The result of a purchase, for all ways of paying.
 struct PurchaseResultV2 {
-  PurchaseResultState State = PurchaseResultState::Fail_NullResult;
+  PurchaseResultState State = PurchaseResultState::Fail_Interrupted;
   Ref<logic::Transaction> Transaction{};  // for a completed purchase: the payment and the rewards, not seen yet
   Ref<IErrorIncident> Error{};            // set for Fail_PurchaseError
   bool PurchaseComplete() const { return State == PurchaseResultState::Complete; }

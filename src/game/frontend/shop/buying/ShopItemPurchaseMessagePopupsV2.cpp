@@ -44,7 +44,11 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result, bool isFromShop
   switch (result.State) {
     using enum PurchaseResultState;
     case Complete:
-    case Fail_NullResult: return;
+    case Fail_Interrupted:
+    case Fail_NoLongerForSale:
+    case Fail_AdNotWatched:
+    case Fail_ExplainedBefore:
+    case Fail_CompletedElsewhere: return;
     case Fail_Cancelled:
       ShowPurchaseDropped();  // to the shop, a purchase that the server has refused looks like a cancelled one
       return;

@@ -13,6 +13,7 @@
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenProvider.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserPurchasingV2.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/purchases/PurchasingSystemV2.h"
@@ -47,8 +48,7 @@ Task<PurchaseResultV2> StoreCheckout::BuyOffer(
     Callback<PurchaseResultV2> whileCovered) {
   const bool isBeingPaidFor = userPurchasing->IsTrackingPurchase(offer->id);
   if (auto refusal = WhyNot(offer->id, isBeingPaidFor)) co_return Refused(*refusal);
-  const bool hasEnded = !isBeingPaidFor && !purchasing->WhyNot({offer, {}}).empty();
-  if (hasEnded) co_return Refused(Fail_NullResult);  // the offer ended while it was shown
+  if (!isBeingPaidFor && !purchasing->WhyNot({offer, {}}).empty()) co_return Refused(Fail_NoLongerForSale);
   pendingPurchases->AboutToPurchase(*offer);
   const Payment payment = co_await Pay(offer->id, std::string(EnumName(source)));
   const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
@@ -104,22 +104,21 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
   // After a cancelled purchase, the caller pauses when the profile no longer tracks it. A pause of the app is then one
   // like any other.
   if (!isCancelled) co_await PauseForDevelopers(productId);
-  while (!claims->CanGiveNow()) co_await NextFrame();
+  co_await client->Answered();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
   pendingPurchases->StoreHasAnswered();
 
   if (const Ref<IErrorIncident>& error = response->Error()) {
-    // Another request is already completing this purchase, and the home screen will present it.
     if (error->ErrorCode() == int(payments::PaymentResponseCode::PaymentsBusy))
-      co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};
+      co_return Payment{{}, {Fail_CompletedElsewhere}, /*mayStillCome=*/true};
     Logger::InfoCh(
         kChannel, "Error with purchase. V2. DebugMessage:", error->DebugMessage(),
         ", friendly message:", error->FriendlyMessage(), ", error code:", error->ErrorCode(), ", id:", productId);
     co_return Payment{{}, {.State = Fail_PurchaseError, .Error = error}, paymentSystem->HasUnfinishedPurchase()};
   }
-  if (!response->Finished()) {  // the session is ending
+  if (!response->Finished()) {
     Logger::InfoCh(kChannel, "Purchase Result was null - aborting. V2. id:", productId);
-    co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};
+    co_return Payment{{}, {Fail_Interrupted}, /*mayStillCome=*/true};
   }
   const payments::PurchaseResult& result = response->Result();
   if (result.IsPending) {
@@ -130,8 +129,7 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
     Logger::InfoCh(kChannel, "Purchase was cancelled. Not doing anything else. V2. id:", productId);
     co_return Payment{{}, {Fail_Cancelled}};
   }
-  if (claims->WasGiven(*result.PurchaseProduct))
-    co_return Payment{{}, {Fail_NullResult}};  // another request was faster, and the home screen presents it
+  if (claims->WasGiven(*result.PurchaseProduct)) co_return Payment{{}, {Fail_CompletedElsewhere}};
   co_return Payment{result.PurchaseProduct, {}};
 }
 

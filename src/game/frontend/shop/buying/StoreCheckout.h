@@ -10,6 +10,7 @@ namespace lumaro::logic {
 class FeatureFlags;
 class PurchasingSystemV2;
 class UserPurchasingV2;
+class VexorLegacyClient;
 }  // namespace lumaro::logic
 
 namespace lumaro::payments {
@@ -61,6 +62,7 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::PurchasingSystemV2> purchasing;
   Inject<logic::UserPurchasingV2> userPurchasing;
+  Inject<logic::VexorLegacyClient> client;
   Inject<payments::PaymentSystem> paymentSystem;
 };
 

@@ -165,7 +165,7 @@ Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(
     Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit) {
   if (co_await buyingHelper->CanAffordOrShowDialog(cost, TrafficSource) != BuyingHelper::PurchaseResult::Success)
     co_return PurchaseResultV2{PurchaseResultState::Fail_Cancelled};
-  const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  const Ref<logic::Transaction> transaction = co_await vexorClient->ExecuteInTurn<logic::Transaction>(audit);
   co_return PurchaseResultV2{
       transaction ? PurchaseResultState::Complete : PurchaseResultState::Fail_MakeGameCurrencyAuditError, transaction};
 }

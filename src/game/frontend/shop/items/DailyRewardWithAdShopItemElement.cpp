@@ -81,12 +81,12 @@ Task<PurchaseResultV2> DailyReward::Buy() {
     vexorClient->Execute(audit);
   } else if (IsSecondHelpingNext()) {
     if (CurrentAdState() != AdState::CanWatch || !co_await ads->ShowVideoAdForShopItem(row.get()))
-      co_return PurchaseResultV2{};
+      co_return PurchaseResultV2{PurchaseResultState::Fail_AdNotWatched};
     if (!shop->GetShopItemForTemplate(row.get())) {
       Logger::WarnCh(
           "VideoAds",
           "Was not able to give shopItem for video ad watch - the shop probably refreshed during the video watch.");
-      co_return PurchaseResultV2{};
+      co_return PurchaseResultV2{PurchaseResultState::Fail_NoLongerForSale};
     }
   }
   co_return co_await ShopItemElement_Legacy::Buy();

@@ -221,7 +221,7 @@ logic::RewardSource ShopItemElement_Legacy::GetRewardSource() const { return log
 
 Task<PurchaseResultV2> ShopItemElement_Legacy::Buy() {
   if (purchaseResultsHandler && purchaseResultsHandler->HandleIssueWithUpcomingPurchase(ShopItem()))
-    co_return PurchaseResultV2{};
+    co_return PurchaseResultV2{PurchaseResultState::Fail_ExplainedBefore};
   co_return co_await buyingHelper->BuyShopItem(&ShopItem(), TrafficSource, GetRewardSource());
 }
 

@@ -52,8 +52,8 @@ void ShopItemElement_ThemedBox::Refresh() {
 Task<PurchaseResultV2> ShopItemElement_ThemedBox::Buy() {
   const Ptr<config::ShopThemedBoxTemplate> box = Item<logic::ThemedBoxShopItem>().Template;
   auto isThisBox = [&](const Ref<logic::ThemedBoxShopItem>& offered) { return offered->Template == box; };
-  // This box is no longer offered.
-  if (!Exists(themedBoxesSystem->GetShopItemsNow(), isThisBox)) co_return PurchaseResultV2{};
+  if (!Exists(themedBoxesSystem->GetShopItemsNow(), isThisBox))
+    co_return PurchaseResultV2{PurchaseResultState::Fail_NoLongerForSale};
   auto audit = New<logic::commands::BuyShopThemedBox_VexorAudit>(gameConfig->Root());
   audit->themeBox_id = box->id;
   co_return co_await BuyWithCommand(box->cost, audit);

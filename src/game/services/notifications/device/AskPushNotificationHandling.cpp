@@ -27,9 +27,7 @@ Task<> AskPushNotificationHandling::AskPermission(bool showNativeDialog) {
   const bool isEnabled = notificationsService->IsDefaultChannelEnabled();
   Logger::InfoCh(
       kNotificationsChannel, "PlatformNotifications permission request finished, pushNotificationsEnabled:", isEnabled);
-  if (!isEnabled) co_return;
-  while (client->WaitingForRpcResult()) co_await NextFrame();  // the rules accept no command meanwhile
-  SetAcceptedFlag();
+  if (isEnabled) SetAcceptedFlag();
 }
 
 void AskPushNotificationHandling::SetAcceptedFlag() {

@@ -27,8 +27,6 @@ void PurchaseClaims::Note(const PurchasedProduct& paid) {
     externalEvents->PurchaseComplete(paid.UniquePurchaseId, sku->PriceCurrencyCode, sku->PriceAmount.ToString());
 }
 
-bool PurchaseClaims::CanGiveNow() const { return !client->WaitingForRpcResult(); }
-
 std::optional<logic::CompleteIAPPurchaseEvent> PurchaseClaims::GiveOffer(const PurchasedProduct& paid) {
   if (WasGiven(paid)) return {};
   auto audit = New<vantor::commands::CompleteIAPPurchase_VexorAudit>(profile->Root());

@@ -21,8 +21,8 @@ class ExternalAppEventDispatcher;
 class PurchaseClaims final : public Object {
  public:
   bool WasGiven(const payments::PurchasedProduct& paid) const;
-  bool CanGiveNow() const;  // false while the rules wait for an answer of the server
 
+  // These run commands at once. So await VexorLegacyClient::Answered() first.
   std::optional<logic::CompleteIAPPurchaseEvent> GiveOffer(const payments::PurchasedProduct& paid);
   Ref<logic::Transaction> GiveShopItem(const payments::PurchasedProduct& paid, const config::ShopItemTemplate& item,
                                        logic::RewardSource source);

@@ -8,6 +8,7 @@
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "net/hub/RpcServices.h"
 #include "net/transport/QVNetwork.h"
 
@@ -60,7 +61,7 @@ Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
   while (paymentSystem->IsQueryingPurchases()) co_await NextFrame();
   auto response = New<Response<payments::RecoveredPurchases>>();
   co_await paymentSystem->QueryPurchases(response);
-  while (!claims->CanGiveNow()) co_await NextFrame();
+  co_await client->Answered();
   if (!response->Finished()) co_return;
   if (response->Error()) co_return HandleError(response->Error());
   if (const std::size_t count = response->Result().Products.size()) {
@@ -80,6 +81,7 @@ Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
 Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
   auto response = New<Response<payments::RecoveredPurchases>>();
   co_await paymentSystem->RestorePurchases(response);
+  co_await client->Answered();
   if (response->Error()) throw payments::PaymentFailure(response->Error());
   if (!response->Finished()) co_return false;
   const payments::RecoveredPurchases& recovered = response->Result();

@@ -5,6 +5,7 @@
 namespace lumaro::logic {
 class FeatureFlags;
 class PurchasingSystemV2;
+class VexorLegacyClient;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -47,6 +48,7 @@ class VantorPaymentsLifecycle final : public Object {
   Inject<payments::PaymentSystem> paymentSystem;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::PurchasingSystemV2> purchasingSystemV2;
+  Inject<logic::VexorLegacyClient> client;
   Inject<PendingPurchases> pendingPurchases;
   Inject<PurchaseClaims> claims;
   Inject<RestoredIAPQueue> restoredIAPQueue;

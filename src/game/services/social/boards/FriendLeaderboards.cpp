@@ -35,18 +35,9 @@ LeaderboardEntries& FriendLeaderboards::BoardOf(BeatmapTemplate& beatmap) {
 void FriendLeaderboards::SyncLeaderboard(const LeaderboardInfo& leaderboard, Callback<SyncResult> onLoaded) {
   getLeaderboardDispatcher->Dispatch(
       {leaderboard, {this, [=, this](Ptr<commands::Leaderboard_Resp> answer) {
-                       coroutine->StartCoroutine(OnDataLoaded(leaderboard, answer, onLoaded));
+                       const SyncResult result = Update(leaderboard, *answer);
+                       if (onLoaded) onLoaded(result);
                      }}});
-}
-
-// This may run a command, which is not allowed between a request to the server and its answer.
-Task<> FriendLeaderboards::OnDataLoaded(
-    LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer, Callback<SyncResult> onLoaded) {
-  if (vexorClient->WaitingForRpcResult())
-    Logger::WarnCh("comms", "FriendLeaderboards.OnDataLoaded but WaitingForRpcResult, we'll wait.");
-  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
-  const SyncResult result = Update(leaderboard, *answer);
-  if (onLoaded) onLoaded(result);
 }
 
 SyncResult FriendLeaderboards::Update(const LeaderboardInfo& leaderboard, const commands::Leaderboard_Resp& answer) {

@@ -83,7 +83,7 @@ void Nudge_NotificationHandle::OnAdded() {
 
 // Adds the brag to the feed only after it was stored, because the feed removes brags that are not in the profile.
 Task<> Nudge_NotificationHandle::StoreBrag() {
-  while (!userBrags->Get(NotificationTO().id) && vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  co_await vexorClient->Answered();
   if (!userBrags->Get(NotificationTO().id)) {
     auto audit = New<commands::FriendBragReceived_VexorAudit>(NotificationTO().Root());
     audit->Brag = &NotificationTO();

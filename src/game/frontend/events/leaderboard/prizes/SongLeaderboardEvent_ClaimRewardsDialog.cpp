@@ -23,7 +23,6 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -118,7 +117,7 @@ void ClaimDialog::OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& ope
 Task<> ClaimDialog::Claim() {
   const int ticketsBefore = Game().GachaClaimTicketsLeft();
   pull = {};
-  const Ref<logic::Transaction> prize = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(
+  const Ref<logic::Transaction> prize = co_await vexorClient->ExecuteInTurn<logic::Transaction>(
       NewCommand<vantor::commands::ClaimLeaderboardEventReward_VexorAudit>(Game()));
   if (!prize || !pull.Reward) co_return;
   isClaiming = true;
@@ -201,7 +200,7 @@ Task<> ClaimDialog::BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> s
   shop->Close();
   const auto buy = NewCommand<vantor::commands::BuyTicketForLeaderboardEvent_VexorAudit>(Game());
   buy->spinCount = pack->count;
-  co_await ShowTickets(vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(buy));
+  co_await ShowTickets(co_await vexorClient->ExecuteInTurn<logic::Transaction>(buy));
 }
 
 void ClaimDialog::OfferTicketAd() {
@@ -223,9 +222,6 @@ Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {
   // The player can close the dialog at any time, and still sees the tickets.
   const Ref<ClaimDialog> self = this;
   const Ref<GenericRewardProcess> rewards = genericRewardProcess;
-  // Waits for the server, because the reward process sends it another command.
-  while (self && featureFlags->MarkTransactionSeenWaitForRPCs() && vexorClient->WaitingForRpcResult())
-    co_await NextFrame();
   if (tickets) co_await rewards->ShowRewardsProcess({.Transaction = tickets});
   if (!self) co_return;
   ticketCurrencyTotalizer->UpdateToLatestValues();

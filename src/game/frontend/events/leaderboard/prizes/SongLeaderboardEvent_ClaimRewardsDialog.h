@@ -67,7 +67,6 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
   Inject<Signal<GachaOpeningSequenceVisualChangedEvent>> gachaSeqVisualChangeEvt;
   Inject<Signal<logic::TieredGachas_PullResult>> pulled;
-  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::TieredGachasSystem> tieredGachasSystem;
   Inject<logic::UserSeasons> seasons;
   Inject<logic::UserVideoAds> userVideoAds;

@@ -6,7 +6,6 @@
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -20,8 +19,6 @@ namespace lumaro {
 
 using EventsClient = LiveOpsLeaderboardEventsClient;
 
-static constexpr const char* kJoinLock = "SongLeaderboardEvent.JoinLeaderboard";
-
 void EventsClient::OnInjected() {
   userScoreChangedEvt->Add({this, [this](const logic::ShowdownUserScoreChangedEvent& changed) {
                               GetDataProvider(*changed.Game).OnUserScoreChanged();
@@ -34,18 +31,14 @@ LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOp
   return *dataProviders.emplace_back(&game, container->Create<LiveOpsLeaderboardEventDataProvider>(&game)).second;
 }
 
-// If the server refuses the request, there is no response: the session ends, and the interaction lock with it.
 void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap) {
   if (GetDataProvider(game).IsJoining || !connection->CanAskServer()) return;
   GetDataProvider(game).IsJoining = true;
-  auto lock = std::make_shared<InteractionLock>(*eventBus, kJoinLock);
   auto join = NewCommand<vantor::commands::JoinShowdown_VexorRpcReq>(game);
   join->set_beatmap(&beatmap);
   vexorClient->Request(
       join,
-      {this,
-       [this, lock, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
-         lock->End();
+      {this, [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
          LiveOpsLeaderboardEventDataProvider& room = GetDataProvider(*event);
          room.IsJoining = false;
          const auto* joined = As<vantor::commands::JoinShowdown_VexorRpcResp>(result.Response.get());
@@ -59,7 +52,7 @@ void EventsClient::ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game) {
   if (!song) return;
   const auto send =
       [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote) {
-        if (emote && event->InAnActiveLeaderboard() && !vexorClient->WaitingForRpcResult()) SendEmote(*event, *emote);
+        if (emote && event->InAnActiveLeaderboard()) SendEmote(*event, *emote);
       };
   // The content of an older server names no dialog for contests.
   assets::EngineAsset* dialog = game.Settings().selectEmoteDialog();

@@ -32,7 +32,6 @@ class LiveOpsLeaderboardEventsClient final : public Object {
   Inject<DiContainer> container;
   Inject<ConnectionNotice> connection;
   Inject<EngineFactory> engineFactory;
-  Inject<EventBus> eventBus;
   Inject<config::GameConfig> gameConfig;
   Inject<SocialPlayers> socialPlayers;
   Inject<WriteAccessGameService> gameService;
