@@ -70,24 +70,25 @@ void DisableInterstitialAdsDialog::SetupElement(BaseShopItemElement& element, co
   element.Owner()->SetActive(true);
   element.Populate(item);
   element.TrafficSource = IAPTrafficSource::DisableInterstitialAdsDialog;
-  element.OnPrePurchaseSuccess = {this, &Self::OnPrePurchaseSuccess};
-  const Ref<PassElement> pass = As<PassElement>(&element);
-  element.OnPurchaseEnded.Add({this, [this, pass](PurchaseResultV2 result) {
-                                 if (result.PurchaseComplete()) OnPurchaseSuccess(pass);
-                               }});
+  element.OnBuying = {this, [this](const Ref<ShopItemPurchase>& purchase) {
+                        purchase->OnBought = {this, &Self::OnBought};
+                        RunToTheEnd(Confirm(purchase));
+                      }};
 }
 
 // The closed dialog is kept until the player has read the confirmation, because its shop elements complete the
 // purchase.
-void DisableInterstitialAdsDialog::OnPrePurchaseSuccess() {
+void DisableInterstitialAdsDialog::OnBought() {
   onPurchaseConfirmed = TakeCompletion();
   SetDestroyOnTransitionOut(false);
   Close();
 }
 
-void DisableInterstitialAdsDialog::OnPurchaseSuccess(const Ref<PassElement>& seasonPassShopItemElement) {
+Task<> DisableInterstitialAdsDialog::Confirm(Ref<ShopItemPurchase> purchase) {
+  const PurchaseResultV2 ended = co_await purchase->Ended;
+  if (!ended.PurchaseComplete()) co_return;
   Track(DisableAdInterstitialsDialogAction::Purchase);
-  const auto finish = [this, pass = seasonPassShopItemElement] {
+  const auto finish = [this, pass = As<PassElement>(Ref<BaseShopItemElement>(purchase->Element))] {
     if (pass) pass->ContinuePurchaseCompleteFlow();
     Destroy(Owner());
     // The season pass opens its own screens, so no other popup may follow.

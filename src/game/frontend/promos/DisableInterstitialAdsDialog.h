@@ -48,8 +48,8 @@ class DisableInterstitialAdsDialog final : public PromoInterstitialDialog {
   bool AddLegacyItem(const config::DisableInterstitialAds_LegacyShopItemTemplate& item);
   bool AddSeasonItem();
   void SetupElement(BaseShopItemElement& element, const Ref<logic::IShopItem>& item);
-  void OnPrePurchaseSuccess();
-  void OnPurchaseSuccess(const Ref<PassElement>& seasonPassShopItemElement);  // null: an ordinary shop item was bought
+  void OnBought();
+  Task<> Confirm(Ref<ShopItemPurchase> purchase);
   void Track(DisableAdInterstitialsDialogAction action);
 
   Inject<BuyingHelper> buyingHelper;

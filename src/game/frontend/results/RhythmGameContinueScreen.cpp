@@ -14,6 +14,7 @@
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/Dial.h"
@@ -269,8 +270,8 @@ void RhythmGameContinueScreen::ShowGemPack(const Ref<logic::LegacyShopItem>& pac
       engineFactory->InstantiateFromPrefab(prefab, gemShopItemPlace)->GetComponent<ShopItemElement_Legacy>();
   gemShopItemElement->TrafficSource = IAPTrafficSource::RhythmGameContinue;
   gemShopItemElement->ShouldShowRewardsTask = false;
-  gemShopItemElement->BuyButton_BeforeClickedCallback = {this, [this](BaseShopItemElement*) { OnBuyButtonPressed(); }};
-  gemShopItemElement->OnPurchaseEnded.Add({this, [this](PurchaseResultV2) { RunToTheEnd(ContinueAfterPurchase()); }});
+  gemShopItemElement->OnBuying = {
+      this, [this](const Ref<ShopItemPurchase>& purchase) { RunToTheEnd(ContinueAfter(purchase)); }};
   gemShopItemElement->Populate(pack);
   gemShopItemElement->SetHighlighted(true);
   if (showGemBundlesButton) showGemBundlesButton->Owner()->SetActive(buyingHelper->CanBuyMoreGemsFromBundlesPopup());
@@ -297,16 +298,15 @@ bool RhythmGameContinueScreen::CanBuyMoreGems() const {
   return false;
 }
 
-void RhythmGameContinueScreen::OnBuyButtonPressed() {
-  purchaseLock = InteractionLock(*eventBus, "RhythmGameContinuePurchase");
-}
-
-// If the player now has enough gems, the song continues at once.
-Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
+// If the player then has enough gems, the song continues at once.
+Task<> RhythmGameContinueScreen::ContinueAfter(Ref<ShopItemPurchase> purchase) {
+  InteractionLock lock(*eventBus, "RhythmGameContinuePurchase");
+  co_await purchase->Ended;
+  if (!purchase->Element) co_return;  // the screen has closed meanwhile
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
-      gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
+      purchase->Element->CurrencySourceTransform(), purchaseDestinationTransform,
       {this, &RhythmGameContinueScreen::ShowBalance});
-  purchaseLock.End();
+  lock.End();
   RefreshBalance();
   SpendOrBuy();
 }

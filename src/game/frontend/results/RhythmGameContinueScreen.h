@@ -1,5 +1,4 @@
 #pragma once
-#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/Systems.h"
 
@@ -26,6 +25,7 @@ class ShopItemElement_Legacy;
 class SwayText;
 class UIButton;
 class VideoAdShowHelper;
+struct ShopItemPurchase;
 
 struct RhythmGameContinueScreenResult {
   enum class ResultType { Continue, End };
@@ -84,8 +84,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   void SpendOrBuy();
   Ref<logic::LegacyShopItem> FindShopItemToUse() const;
   void ShowGemPack(const Ref<logic::LegacyShopItem>& pack);
-  void OnBuyButtonPressed();
-  Task<> ContinueAfterPurchase();
+  Task<> ContinueAfter(Ref<ShopItemPurchase> purchase);
   Task<> ShowGemBundles();
   void HandleExitBtnSelected();
   void HandleSkipTimeSelected() { countdownTimeLeft -= 1; }
@@ -132,7 +131,6 @@ class RhythmGameContinueScreen final : public UIScreen {
   float countdownTime = 0, countdownTimeLeft = 0;  // seconds
   int lastCountdownValueShown = -1;
   bool hasCountdown = false, showExitBtn = false, exitConfirmSeen = false;
-  InteractionLock purchaseLock;  // held from the tap on a gem pack until the gems have been added
   VisualStateType visualState = VisualStateType::Continue;
 
  protected:

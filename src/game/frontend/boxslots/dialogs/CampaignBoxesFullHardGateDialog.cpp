@@ -97,11 +97,13 @@ void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {
   CampaignBoxesFullHardGateDialog::OnInjected();
   hardGatePassShopItem->ShouldShowRewardsTask = false;
   goesOnAfterPurchase = true;
-  hardGatePassShopItem->OnPurchaseEnded.Add(this, &CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen);
+  hardGatePassShopItem->OnBuying = {
+      this, [this](const Ref<ShopItemPurchase>& purchase) { RunToTheEnd(MarkPassAsSeen(purchase)); }};
 }
 
-void CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen(PurchaseResultV2 purchase) {
-  if (!purchase.PurchaseComplete()) return;
+Task<> CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen(Ref<ShopItemPurchase> purchase) {
+  const PurchaseResultV2 ended = co_await purchase->Ended;
+  if (!ended.PurchaseComplete()) co_return;
   Ref<logic::Transaction> bought;
   for (const Ref<logic::Transaction>& transaction : transactions->UnSeenTransactions())
     if (!TransactionExtensions::GetUnseenHardGatePasses(*transaction).empty()) bought = transaction;

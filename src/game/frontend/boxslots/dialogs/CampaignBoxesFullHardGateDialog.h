@@ -1,6 +1,5 @@
 #pragma once
 #include "game/app/events/EventBusCommand.h"
-#include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
@@ -15,6 +14,7 @@ class TransactionStepRewarderHelper;
 class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
+struct ShopItemPurchase;
 struct ShowHardGateDialogEvent;
 
 enum class HardGateLook {
@@ -87,7 +87,7 @@ class CampaignBoxesFullHardGateDialogRhythmGame final : public CampaignBoxesFull
   void OnInjected() override;
 
  private:
-  void MarkPassAsSeen(PurchaseResultV2 purchase);
+  Task<> MarkPassAsSeen(Ref<ShopItemPurchase> purchase);
 
   Inject<TransactionStepRewarderHelper> rewarderHelper;
   Inject<logic::UserTransactions> transactions;

@@ -19,7 +19,8 @@ void PlayerNameChangeShopItemDetailsDialog::OnInjected() {
 
 void PlayerNameChangeShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) {
   ShopItemDetailsDialog::Populate(item, std::move(onClosed));
-  shopItemElement->Populate(item, /*setButtonCost=*/false, /*onPurchasedCallback=*/{});
+  shopItemElement->ShowsCostOnButton = false;
+  shopItemElement->Populate(item);
   Refresh();
   ReplaceCostInDescriptionText();
 }

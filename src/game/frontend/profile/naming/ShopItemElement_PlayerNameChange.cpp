@@ -2,11 +2,8 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
-#include "game/ui/currency/FlyingCurrencies.h"
-#include "game/ui/input/InteractionLock.h"
 #include "game/ui/widgets/TimeElement.h"
 #include "logic/profile/PlayerNaming.h"
-#include "logic/rewards/transactions/Transaction.h"
 #include "logic/shop/ShopItem.h"
 
 namespace lumaro {
@@ -14,23 +11,11 @@ namespace lumaro {
 void ShopItemElement_PlayerNameChange::OnInjected() {
   BaseShopItemElement::OnInjected();
   AutoSignalDetach::Add(
-      *playerNameChangedEvent,
-      {this,
-       [this](logic::PlayerNameChangedEvent) {
-         if (BaseShopItem()) Refresh();
-       }},
-      *this);
+      *playerNameChangedEvent, {this, [this](logic::PlayerNameChangedEvent) { RefreshUnlessBuying(); }}, *this);
 }
 
 void ShopItemElement_PlayerNameChange::OnUpdate() {
   if (BaseShopItem() && inCooldown && !playerNameChangeSystem->IsPlayerNameChangeInCooldown()) Refresh();
-}
-
-void ShopItemElement_PlayerNameChange::Populate(
-    const Ref<logic::IShopItem>& shopItem, bool setButtonCostOnRefresh, Callback<> onPurchasedCallback) {
-  setButtonCost = setButtonCostOnRefresh;
-  onPurchased = std::move(onPurchasedCallback);
-  Populate(shopItem);
 }
 
 void ShopItemElement_PlayerNameChange::Refresh() {
@@ -41,7 +26,7 @@ void ShopItemElement_PlayerNameChange::Refresh() {
   SetPurchasesLimits(/*maxPurchaseTimes=*/-1, /*purchasedTimes=*/0);
   SetAvailableInTime();
   SetPendingState(BaseShopItem()->PurchaseDataWrapper());
-  if (!setButtonCost) return SetBuyButtonsInteractable(!inCooldown);
+  if (!ShowsCostOnButton) return SetBuyButtonsInteractable(!inCooldown);
   if (hasCurrency) SetCost(/*cost=*/nullptr);
   else SetCost(BaseShopItem()->PurchaseDataWrapper());
   if (inCooldown) SetBuyButtonsInteractable(false);
@@ -60,18 +45,6 @@ void ShopItemElement_PlayerNameChange::StartBuying() {
   if (playerNameChangeScreenController)
     coroutineRunner->StartCoroutine(playerNameChangeScreenController->ShowCoroutine(
         /*transactionStep=*/nullptr, {this, &ShopItemElement_PlayerNameChange::Refresh}));
-}
-
-void ShopItemElement_PlayerNameChange::ShowResult(const PurchaseResultV2& result) {
-  BaseShopItemElement::ShowResult(result);
-  if (result.PurchaseComplete() && onPurchased) coroutineRunner->StartCoroutine(ShowRewards());
-}
-
-Task<> ShopItemElement_PlayerNameChange::ShowRewards() {
-  InteractionLock lock(*eventBus, "ShopItemElement_PlayerNameChange.ShowRewards");
-  while (flyingCurrencies->AnimatingCurrencies()) co_await NextFrame();
-  lock.End();
-  onPurchased();
 }
 
 }  // namespace lumaro

@@ -8,17 +8,13 @@ struct PlayerNameChangedEvent;
 
 namespace lumaro {
 
-class FlyingCurrencies;
 class PlayerNameChangeScreenController;
 
 // Sells a name change. A player who already has one can use it here without paying. States: "currencyOwned", and
 // "InCooldown" while the last change was too recent.
 class ShopItemElement_PlayerNameChange final : public BaseShopItemElement {
  public:
-  using BaseShopItemElement::Populate;
-  // For dialogs that show the price in their own text. `onPurchasedCallback` is called when the purchase has been
-  // presented.
-  void Populate(const Ref<logic::IShopItem>& shopItem, bool setButtonCost, Callback<> onPurchasedCallback);
+  bool ShowsCostOnButton = true;  // false for dialogs that show the price in their own text
 
   void OnInjected() override;
   void OnUpdate() override;
@@ -26,18 +22,13 @@ class ShopItemElement_PlayerNameChange final : public BaseShopItemElement {
  private:
   void Refresh() override;
   void StartBuying() override;
-  void ShowResult(const PurchaseResultV2& result) override;
   void SetAvailableInTime();
-  Task<> ShowRewards();
 
-  Inject<FlyingCurrencies> flyingCurrencies;
   Inject<PlayerNameChangeScreenController> playerNameChangeScreenController{optional};  // null during a song
   Inject<logic::PlayerNameChangeSystem> playerNameChangeSystem;
   Inject<Signal<logic::PlayerNameChangedEvent>> playerNameChangedEvent;
 
   Ref<TimeElement> availableInTimeElement;
-  Callback<> onPurchased;
-  bool setButtonCost = true;
   bool inCooldown = true;
 
  public:

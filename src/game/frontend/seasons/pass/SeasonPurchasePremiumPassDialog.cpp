@@ -20,14 +20,16 @@ void SeasonPurchasePremiumPassDialog::OnInjected() {
 void SeasonPurchasePremiumPassDialog::ListenTo(BaseShopItemElement& element, PurchaseResult whenBought) {
   element.TrafficSource = IAPTrafficSource::Season;
   element.AutoTryShowRooster = false;
-  element.OnPrePurchaseSuccess = {
-      this, [this] {
-        if (onBoughtAction) onBoughtAction();
-      }};
-  element.OnPurchaseEnded.Add({this, [this, whenBought](PurchaseResultV2 purchase) {
-                                 if (purchase.PurchaseComplete()) *result = whenBought;
-                                 isDone = true;
-                               }});
+  element.OnBuying = {this, [this, whenBought](const Ref<ShopItemPurchase>& purchase) {
+                        purchase->OnBought = onBoughtAction;
+                        RunToTheEnd(CloseAfter(purchase, whenBought));
+                      }};
+}
+
+Task<> SeasonPurchasePremiumPassDialog::CloseAfter(Ref<ShopItemPurchase> purchase, PurchaseResult whenBought) {
+  const PurchaseResultV2 ended = co_await purchase->Ended;
+  if (ended.PurchaseComplete()) *result = whenBought;
+  isDone = true;
 }
 
 template <class Result>

@@ -11,6 +11,7 @@ namespace lumaro {
 
 class BaseShopItemElement;
 class UIButton;
+struct ShopItemPurchase;
 
 // Offers the pass of the current season. A shop item element sells it. The dialog closes when the pass has been bought,
 // or when the season is over.
@@ -31,6 +32,8 @@ class SeasonPurchasePremiumPassDialog : public UIDialog {
   static void ShowItem(BaseShopItemElement& element, const Ref<logic::IShopItem>& item);
 
  private:
+  Task<> CloseAfter(Ref<ShopItemPurchase> purchase, PurchaseResult whenBought);
+
   Inject<Signal<logic::Season_SeasonChangedEvent>> seasonChanged;
   Inject<logic::PremiumSeasonPassShopSystem> passShop;
   Ref<BaseShopItemElement> tourPassShopItemElement;

@@ -7,7 +7,6 @@
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
-#include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -29,10 +28,13 @@ void SeasonPurchasePremiumPassUpsellDialog::OnInjected() {
   tourPassShopItemElement->TrafficSource = IAPTrafficSource::Season_Upsell;
   tourPassShopItemElement->AutoTryShowRooster = false;
   tourPassShopItemElement->OnDetailsDialogShown.Add(this, &Self::PauseCarousel);
-  tourPassShopItemElement->OnPurchaseEnded.Add(
-      {this, [this](PurchaseResultV2 purchase) {
-         if (purchase.PurchaseComplete()) CloseIfOpen();
-       }});
+  tourPassShopItemElement->OnBuying = {
+      this, [this](const Ref<ShopItemPurchase>& purchase) { RunToTheEnd(CloseAfter(purchase)); }};
+}
+
+Task<> SeasonPurchasePremiumPassUpsellDialog::CloseAfter(Ref<ShopItemPurchase> purchase) {
+  const PurchaseResultV2 ended = co_await purchase->Ended;
+  if (ended.PurchaseComplete()) CloseIfOpen();
 }
 
 Task<> SeasonPurchasePremiumPassUpsellDialog::TransitionIn() {

@@ -17,6 +17,7 @@ class RewardWithButtonElement;
 class Season_PremiumPassElement;
 class SeasonsFrontEnd;
 class UIButton;
+struct ShopItemPurchase;
 
 // Shows what the season pass would give: the rewards of the levels that the player has reached, and of higher levels. A
 // tutorial action opens it. If no pass is for sale, it closes itself.
@@ -37,6 +38,7 @@ class SeasonPurchasePremiumPassUpsellDialog final : public UIDialog {
   void ShowSeasonBox();
   void PauseCarousel(bool pause);
   void CloseIfOpen();
+  Task<> CloseAfter(Ref<ShopItemPurchase> purchase);
   Task<> SelectTourPass();
 
   Inject<PlaySongScreenController> playSongScreenController;

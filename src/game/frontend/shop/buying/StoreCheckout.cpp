@@ -49,11 +49,31 @@ Task<PurchaseResultV2> StoreCheckout::BuyOffer(
   const bool isBeingPaidFor = userPurchasing->IsTrackingPurchase(offer->id);
   if (auto refusal = WhyNot(offer->id, isBeingPaidFor)) co_return Refused(*refusal);
   if (!isBeingPaidFor && !purchasing->WhyNot({offer, {}}).empty()) co_return Refused(Fail_NoLongerForSale);
-  pendingPurchases->AboutToPurchase(*offer);
-  const Payment payment = co_await Pay(offer->id, std::string(EnumName(source)));
-  const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
-  if (!payment.paid && !payment.mayStillCome) pendingPurchases->Cancel(*offer);
-  if (payment.otherwise.State == Fail_Cancelled) co_await PauseForDevelopers(offer->id);
+  co_return co_await Buy(
+      offer, offer->id, std::string(EnumName(source)), {this, &StoreCheckout::GiveOffer}, whileCovered);
+}
+
+Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
+    Ptr<config::ShopItemTemplate> item, IAPTrafficSource source, logic::RewardSource rewardSource) {
+  const std::string productId = logic::Purchasables::GetIAPGameProductId(item->PurchasableTemplate());
+  const bool mayStillCome = paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase();
+  if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item)))
+    co_return Refused(*refusal);
+  const auto give = [this, item, rewardSource](const payments::PurchasedProduct& paid) {
+    const Ref<logic::Transaction> given = claims->GiveShopItem(paid, *item, rewardSource);
+    return PurchaseResultV2{given ? Complete : Fail_CompleteAuditError, given};
+  };
+  co_return co_await Buy(item, productId, std::string(EnumName(source)), {this, give}, /*whileCovered=*/{});
+}
+
+template <class Goods>
+Task<PurchaseResultV2> StoreCheckout::Buy(Ptr<Goods> goods, std::string productId, std::string trafficSource, Give give,
+                                          Callback<PurchaseResultV2> whileCovered) {
+  pendingPurchases->AboutToPurchase(*goods);
+  const Payment payment = co_await Pay(productId, trafficSource);
+  const PurchaseResultV2 result = payment.paid ? give(*payment.paid) : payment.otherwise;
+  if (!payment.paid && !payment.mayStillCome) pendingPurchases->Cancel(*goods);
+  if (payment.otherwise.State == Fail_Cancelled) co_await PauseForDevelopers(productId);
   if (whileCovered) whileCovered(result);
   co_await loadingScreenController->HideCoroutine();
   co_return result;
@@ -69,26 +89,6 @@ PurchaseResultV2 StoreCheckout::GiveOffer(const payments::PurchasedProduct& paid
   Logger::InfoCh(kChannel, "Complete audit V2 returned a failure status:", EnumName(completed->Status),
                  ", id:", paid.Product->GameProductId());
   return {Fail_CompleteAuditReturnedFailStatus};
-}
-
-Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
-    Ptr<config::ShopItemTemplate> item, IAPTrafficSource source, logic::RewardSource rewardSource) {
-  const std::string productId = logic::Purchasables::GetIAPGameProductId(item->PurchasableTemplate());
-  const bool mayStillCome = paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase();
-  if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item)))
-    co_return Refused(*refusal);
-  pendingPurchases->AboutToPurchase(*item);
-  const Payment payment = co_await Pay(productId, std::string(EnumName(source)));
-  PurchaseResultV2 result = payment.otherwise;
-  if (payment.paid) {
-    result.Transaction = claims->GiveShopItem(*payment.paid, *item, rewardSource);
-    result.State = result.Transaction ? Complete : Fail_CompleteAuditError;
-  } else if (!payment.mayStillCome) {
-    pendingPurchases->Cancel(*item);
-  }
-  if (result.State == Fail_Cancelled) co_await PauseForDevelopers(productId);
-  co_await loadingScreenController->HideCoroutine();
-  co_return result;
 }
 
 Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::string trafficSource) {

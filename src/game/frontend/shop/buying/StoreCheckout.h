@@ -49,6 +49,11 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
   std::optional<PurchaseResultState> WhyNot(const std::string& productId, bool isBeingPaidFor);
   Task<Payment> Pay(std::string productId, std::string trafficSource);
   Task<> PauseForDevelopers(std::string productId);
+  using Give = Func<PurchaseResultV2, payments::PurchasedProduct>;
+  // `Goods` is an offer, or an item of the shop's table.
+  template <class Goods>
+  Task<PurchaseResultV2> Buy(Ptr<Goods> goods, std::string productId, std::string trafficSource, Give give,
+                             Callback<PurchaseResultV2> whileCovered);
   PurchaseResultV2 GiveOffer(const payments::PurchasedProduct& paid);
 
   Inject<EventBus> eventBus;

@@ -6,6 +6,7 @@
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/UIButton.h"
@@ -37,26 +38,20 @@ void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callba
     element->ShouldShowRewardsTask = false;
     element->Populate(pack);
     element->SetHighlighted(pack == (enough ? enough : packs.back()));
-    element->BuyButton_BeforeClickedCallback = {this, &BuyGemsDialog::OnBuyButtonPressed};
-    auto onEnded = [this, element](PurchaseResultV2 ended) {
-      RunToTheEnd(ContinueAfterPurchase(element, ended.PurchaseComplete()));
-    };
-    element->OnPurchaseEnded.Add({this, onEnded});
+    element->OnBuying = {this, [this](const Ref<ShopItemPurchase>& purchase) { RunToTheEnd(CloseAfter(purchase)); }};
     shopItemElements.push_back(element);
   }
 }
 
-void BuyGemsDialog::OnBuyButtonPressed(BaseShopItemElement*) {
+Task<> BuyGemsDialog::CloseAfter(Ref<ShopItemPurchase> purchase) {
   if (callbacks.onBuyButtonPressedAction) callbacks.onBuyButtonPressedAction();
-  purchaseLock = InteractionLock(*eventBus, "RhythmGameContinuePurchase");
-}
-
-Task<> BuyGemsDialog::ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought, bool wasBought) {
-  InteractionLock lock = std::move(purchaseLock);
-  if (wasBought) result = BuyGemsDialogResult::GemsBought;
+  InteractionLock lock(*eventBus, "BuyGemsDialog");
+  const PurchaseResultV2 ended = co_await purchase->Ended;
+  if (!purchase->Element) co_return;  // the dialog has closed meanwhile
+  if (ended.PurchaseComplete()) result = BuyGemsDialogResult::GemsBought;
   auto count = [this](int amount) { gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation); };
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
-      bought->CurrencySourceTransform(), gemsCount->IconTransform(), {this, count});
+      purchase->Element->CurrencySourceTransform(), gemsCount->IconTransform(), {this, count});
   if (callbacks.onContinueAfterPurchaseAction) callbacks.onContinueAfterPurchaseAction();
   lock.End();
   if (CanClose()) Close();

@@ -1,16 +1,15 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 
-class BaseShopItemElement;
 class BuyingHelper;
 class CurrencyTotalizerElement;
 class ShopClientCache;
 class ShopItemElement_Legacy;
 class SwayText;
+struct ShopItemPurchase;
 class UIButton;
 
 // Offers gem packs to a player with too few gems, in the menus and during a song. The smallest sufficient pack is
@@ -29,8 +28,7 @@ class BuyGemsDialog final : public UIDialog {
   void OnInjected() override;
 
  private:
-  void OnBuyButtonPressed(BaseShopItemElement*);
-  Task<> ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought, bool wasBought);
+  Task<> CloseAfter(Ref<ShopItemPurchase> purchase);
 
   Inject<BuyingHelper> buyingHelper;
   Inject<ShopClientCache> shopClientCache;
@@ -43,7 +41,6 @@ class BuyGemsDialog final : public UIDialog {
 
   std::vector<Ref<ShopItemElement_Legacy>> shopItemElements;
   Callbacks callbacks;
-  InteractionLock purchaseLock;
   BuyGemsDialogResult result = BuyGemsDialogResult::NothingHappened;
 
  public:

@@ -20,7 +20,7 @@ void ShopBundleFullscreenDialog::Populate(const Ref<logic::IShopItem>& item, Cal
     shopUpdater->UpdateSubSystemsIfRequired();
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopBundleFullscreenDialog::OnItemsDetailDialog}, *this);
   ShowItem(item);
-  if (itemElement) itemElement->BuyButton_BeforeClickedCallback = {this, [this](BaseShopItemElement*) { StopAudio(); }};
+  if (itemElement) itemElement->OnBuying = {this, [this](const Ref<ShopItemPurchase>&) { StopAudio(); }};
 }
 
 void ShopBundleFullscreenDialog::StopAudio() {

@@ -29,9 +29,7 @@ void ShopItemDetailsDialog::SpawnDynamicShopItemPrefabIfRequired() {
   auto show = [this](BaseShopItemElement* element) {
     if (spawnedItemElement) Destroy(spawnedItemElement->Owner());
     spawnedItemElement = element;
-    if (!element) return;
-    element->ClosesAfterPurchase = true;
-    element->Populate(shopItem);
+    if (element) element->Populate(shopItem);
   };
   engineFactory->InstantiateFromEngineAsset<BaseShopItemElement>(
       shopItem->ShopItemPrefab(), {this, show}, shopItemPrefabSpawnTarget);
@@ -50,9 +48,7 @@ void ShopItemDetailsDialog::GotoWishlistClicked() {
       .OnlyShowWishlistRelated = true});
 }
 
-bool ShopItemDetailsDialog::IsInUse() const {
-  return isWishlistOpen || (spawnedItemElement && spawnedItemElement->IsBuying()) || ShopItemDialog::IsInUse();
-}
+bool ShopItemDetailsDialog::IsInUse() const { return isWishlistOpen || ShopItemDialog::IsInUse(); }
 
 void ShopItemDetailsDialog::OnTransitionInComplete() {
   ShopItemDialog::OnTransitionInComplete();

@@ -40,7 +40,9 @@ void ShopItemDialog::OnInjected() {
       *this);
 }
 
-void ShopItemDialog::TellWhenBought(Callback<> onBought) { itemElement->OnPrePurchaseSuccess = std::move(onBought); }
+void ShopItemDialog::TellWhenBought(Callback<> onBought) {
+  itemElement->OnBuying = {this, [onBought](const Ref<ShopItemPurchase>& purchase) { purchase->OnBought = onBought; }};
+}
 
 void ShopItemDialog::JoinCurrencyBar() {
   screenManager->RequestScreen<CurrencyHUD>(
@@ -57,7 +59,6 @@ void ShopItemDialog::ShowItem(const Ref<logic::IShopItem>& item) {
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) counter->InitialiseCurrencyValue();
   if (!itemElement) return;
   itemElement->AutoTryShowRooster = false;
-  itemElement->ClosesAfterPurchase = true;
   itemElement->Populate(item);
 }
 
@@ -66,7 +67,9 @@ void ShopItemDialog::CloseAfterPurchase(bool purchaseSuccess) {
   isDone = true;
 }
 
-bool ShopItemDialog::IsInUse() const { return itemElement && itemElement->IsBuying(); }
+bool ShopItemDialog::IsInUse() const {
+  return std::ranges::any_of(Owner()->GetComponentsInChildren<BaseShopItemElement>(), &BaseShopItemElement::IsBuying);
+}
 
 void ShopItemDialog::OnUpdate() {
   if (!CanClose()) return;

@@ -55,16 +55,12 @@ void BaseShopItemElement::OnInjected() {
   for (const Ref<ShopItemBuyButton>& button : buyButtons)
     button->AddListener({this, &BaseShopItemElement::OnBuyButtonClicked});
   AutoSignalDetach::Add(
-      *paymentSystemStateEvent,
-      {this,
-       [this](PaymentSystemStateEvent) {
-         if (baseShopItem) Refresh();
-       }},
-      *this);
+      *paymentSystemStateEvent, {this, [this](PaymentSystemStateEvent) { RefreshUnlessBuying(); }}, *this);
 }
 
 void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
   baseShopItem = shopItem;
+  if (!IsBuying()) lastPurchase = nullptr;
   for (const Ref<ISubShopItemElement>& subElement : subElements) subElement->Populate(shopItem);
   SetState("loaded", false);
   // The season's dialog can show the pass when it is no longer for sale.
@@ -76,7 +72,11 @@ void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
 
 void BaseShopItemElement::UpdateItemStateIfNecessary() {
   for (const Ref<ISubShopItemElement>& subElement : subElements) subElement->refresh();
-  Refresh();
+  RefreshUnlessBuying();
+}
+
+void BaseShopItemElement::RefreshUnlessBuying() {
+  if (baseShopItem && !(lastPurchase && lastPurchase->KeepsDisplay())) Refresh();
 }
 
 Task<> BaseShopItemElement::InitialiseCoroutine() {
@@ -118,42 +118,35 @@ void BaseShopItemElement::OnBuyButtonClicked() {
 
 // The task belongs to the coroutine runner, because this element can be destroyed before the store has answered.
 void BaseShopItemElement::StartBuying() {
-  if (std::exchange(isBuying, true))
-    return Logger::InfoCh("ShopV2", "Skipping ShopItemElemnt_LiveOps purchase as isBuying");
-  if (BuyButton_BeforeClickedCallback) BuyButton_BeforeClickedCallback(this);
+  if (IsBuying()) return Logger::InfoCh("ShopV2", "Skipping ShopItemElemnt_LiveOps purchase as isBuying");
+  lastPurchase = New<ShopItemPurchase>(this);
+  if (OnBuying) OnBuying(lastPurchase);
   coroutineRunner->StartCoroutine(BuyAndShowResult());
 }
 
 Task<> BaseShopItemElement::BuyAndShowResult() {
   const Ref<BaseShopItemElement> self = this;
-  wasSuccessTold = wasResultShown = false;
   const PurchaseResultV2 result = co_await Buy();
-  isBuying = false;
-  if (!wasResultShown) HandleResult(result);
-  if (!self) co_return;
-  if (!ClosesAfterPurchase || !result.PurchaseComplete() || !CloseDialogAfterPurchase(*result.Transaction)) Refresh();
-  OnPurchaseEnded.Dispatch(result);
+  HandleResult(result, /*isCovered=*/false);
+  lastPurchase->closesDialog =
+      self && result.PurchaseComplete() && GetComponentInParent<ShopItemDialog>() &&
+      CloseDialogAfterPurchase(*result.Transaction);
+  lastPurchase->Ended.Set(result);
+  if (self) RefreshUnlessBuying();
 }
 
 Task<PurchaseResultV2> BaseShopItemElement::Buy() {
   return buyingHelper->MakePurchase(
-      baseShopItem->PurchaseDataWrapper(), TrafficSource, {this, &BaseShopItemElement::OnResultWhileCovered});
+      baseShopItem->PurchaseDataWrapper(), TrafficSource,
+      {this, [this](const PurchaseResultV2& result) { HandleResult(result, /*isCovered=*/true); }});
 }
 
-void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
-  TellSuccess(result);
-  wasResultShown = ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(result);
-  if (wasResultShown) HandleResult(result);
-}
-
-void BaseShopItemElement::HandleResult(const PurchaseResultV2& result) {
-  TellSuccess(result);
-  ShowResult(result);
-}
-
-void BaseShopItemElement::TellSuccess(const PurchaseResultV2& result) {
-  if (!result.PurchaseComplete() || std::exchange(wasSuccessTold, true)) return;
-  if (OnPrePurchaseSuccess) OnPrePurchaseSuccess();
+// A payment calls this twice: while the store's loading screen covers the menus, and afterwards.
+void BaseShopItemElement::HandleResult(const PurchaseResultV2& result, bool isCovered) {
+  const Callback<> tell = result.PurchaseComplete() ? std::exchange(lastPurchase->OnBought, {}) : Callback<>();
+  if (tell) tell();
+  if (isCovered && !ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(result)) return;
+  if (!std::exchange(lastPurchase->wasResultShown, true)) ShowResult(result);
 }
 
 void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) {
@@ -264,7 +257,7 @@ void BaseShopItemElement::SetAllBuyButtonsActive(bool active) {
 
 void BaseShopItemElement::SetPendingState(const logic::ShopPurchaseDataWrapper& purchase) {
   SetState(
-      "pending", purchase.IsIAP() && !isBuying && userPurchasing->IsTrackingPurchase(purchase.IAPPurchaseData->id));
+      "pending", purchase.IsIAP() && !IsBuying() && userPurchasing->IsTrackingPurchase(purchase.IAPPurchaseData->id));
 }
 
 void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase) {

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/GradientBlend.h"
-#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/shop/buying/ShopItemPurchase.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/UIElement.h"
 #include "logic/RuleRecords.h"
@@ -63,20 +63,14 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void Populate(const Ref<logic::IShopItem>& shopItem);
   const Ref<logic::IShopItem>& BaseShopItem() const { return baseShopItem; }
   RectTransform* CurrencySourceTransform() const;  // the position where currencies fly from
-  bool IsBuying() const { return isBuying; }       // true until the attempt to buy has ended
+  bool IsBuying() const { return lastPurchase && !lastPurchase->Ended.Done(); }
 
   void UpdateItemStateIfNecessary();  // updates the display
 
   // Used by the screen that contains the element.
   bool AutoTryShowRooster = true;
-  // The dialog that shows the element closes after a purchase. Until then the element stays as it was. A list without
-  // the new song would tell which one is in the box.
-  bool ClosesAfterPurchase = false;
   IAPTrafficSource TrafficSource = IAPTrafficSource::Shop;
-  Callback<BaseShopItemElement*> BuyButton_BeforeClickedCallback;
-  // Called before the rewards are presented. After a payment, the store's loading screen still covers the element.
-  Callback<> OnPrePurchaseSuccess;
-  Signal<PurchaseResultV2> OnPurchaseEnded;  // dispatched after every attempt
+  Callback<Ref<ShopItemPurchase>> OnBuying;  // called at the tap
   Signal<bool> OnDetailsDialogShown;
 
   // Both are called after a successful purchase. If TryRunPurchaseCompletedCustomFlow() returns true, the element
@@ -96,7 +90,8 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   using RewardTemplates = List<config::BaseRewardTemplate>;
 
-  virtual void Refresh() = 0;  // also called when prices have arrived, and after each purchase
+  virtual void Refresh() = 0;  // shows the item
+  void RefreshUnlessBuying();  // for changes from outside; the end of a purchase refreshes, too
   virtual Task<PurchaseResultV2> Buy();
   virtual void ShowResult(const PurchaseResultV2& result);
   virtual assets::EngineAsset* DetailsDialog() const { return nullptr; }  // null: the element has no information button
@@ -155,13 +150,11 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
  private:
   void OnBuyButtonClicked();
   Task<> BuyAndShowResult();
-  void TellSuccess(const PurchaseResultV2& result);
-  void HandleResult(const PurchaseResultV2& result);
+  void HandleResult(const PurchaseResultV2& result, bool isCovered);
   Task<> InitialiseCoroutine();
   void OnLoadingComplete();
   Task<> OpenDetailsDialog(Ptr<assets::EngineAsset> asset);
   void HandleSongCarouselSongChanged(config::BeatmapTemplate* beatmap);
-  void OnResultWhileCovered(PurchaseResultV2 result);
 
   Inject<AppMusicSelector> appMusicSelector;
   Inject<ShopSubSystemsFrontEnd> shopSubSystemsFront{optional};
@@ -188,7 +181,8 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   std::vector<Ref<ISubShopItemElement>> subElements;
   std::vector<Ref<DynamicContextImage>> loadingImages;
   Ref<GradientBlend> gradientBlend = New<GradientBlend>();
-  bool isBuying = false, wasSuccessTold = false, wasResultShown = false, costsManyGems = false;
+  Ref<ShopItemPurchase> lastPurchase;
+  bool costsManyGems = false;
 
  public:
   using Self = BaseShopItemElement;

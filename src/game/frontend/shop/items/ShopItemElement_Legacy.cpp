@@ -37,9 +37,7 @@ logic::LegacyShopItem& ShopItemElement_Legacy::ShopItem() const { return Item<lo
 
 void ShopItemElement_Legacy::OnInjected() {
   BaseShopItemElement::OnInjected();
-  auto refresh = [this](const auto&) {
-    if (BaseShopItem() && !IsBuying()) Refresh();  // the end of a purchase refreshes, too
-  };
+  auto refresh = [this](const auto&) { RefreshUnlessBuying(); };
   AutoSignalDetach::Add(*buyCompleteEvent, {this, refresh}, *this);
   AutoSignalDetach::Add(*likedBeatmapsUpdatedEvent, {this, refresh}, *this);
   AutoSignalDetach::Add(*beatmapUnlockedEvent, {this, refresh}, *this);
