@@ -33,9 +33,9 @@ static DateTime RulesTime(logic::IVexorTime& time) { return time.ExecutionTimest
 
 // The controls that lead on from the screens between two songs, as "Name" or "Parent/Name".
 static constexpr std::string_view kWaysOn[] = {
-    "Fan/Song",       "Songs/Keep",       "Options/Option", "Button_Continue", "Home",           "Page/Continue",
-    "Buttons/Accept", "Buttons/Continue", "Buttons/Claim",  "Buttons/Confirm", "Answers/Answer", "Continue",
-    "Songs/Song",     "Page/Confirm",     "Buttons/Ready",  "Bubble/Paper",    "Buttons/Close",  "Close",
+    "Fan/Song",       "Songs/Keep",       "Options/Option", "Button_Continue", "Home",          "Page/Continue",
+    "Buttons/Accept", "Buttons/Continue", "Buttons/Claim",  "Buttons/Confirm", "Rows/Answer",   "Continue",
+    "Songs/Song",     "Page/Confirm",     "Buttons/Ready",  "Bubble/Paper",    "Buttons/Close", "Close",
     "Top/Back"};
 
 // Returns the next of these controls that can be touched. Each call starts with the control after the last one, because

@@ -36,7 +36,7 @@ class FirstVisitTest : public RewardsTest {
     ADD_FAILURE() << "No '" << words << "' can be touched";
   }
   void Answer(std::string_view genre) {
-    ASSERT_TRUE(Until([this] { return Shown<IntroQuestionnaireDialog>() && Takes("Answers/Answer"); }));
+    ASSERT_TRUE(Until([this] { return Shown<IntroQuestionnaireDialog>() && Takes("Rows/Answer"); }));
     TapWords<QuestionnaireAnswerElement>(genre);
     Tap("MultiChoice/Buttons/Continue");
   }
@@ -198,7 +198,7 @@ TEST_F(FirstVisitTest, APlayerWhoLeavesTheFirstSongIsTaughtInTheNextOne) {
 
 TEST_F(FirstVisitTest, AnIntroThatIsCutShortGoesOnWhereItStopped) {
   auto restart = [] { (*SessionContext::Current)->Container()->Resolve<Signal<RestartEvent>>()->Dispatch({}); };
-  ASSERT_TRUE(Until([this] { return Shown<IntroQuestionnaireDialog>() && Takes("Answers/Answer"); }));
+  ASSERT_TRUE(Until([this] { return Shown<IntroQuestionnaireDialog>() && Takes("Rows/Answer"); }));
   TapWords<QuestionnaireAnswerElement>("Pop");
   Picture("first-question");
   PressBack();

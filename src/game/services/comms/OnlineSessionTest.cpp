@@ -350,10 +350,10 @@ TEST_F(OnlineSessionAlone, NewAnswersAboutMusicStayInTheQueue) {
   Ask<ScreenManager>().RequestDialog<ChangeMusicPreferenceDialog>();
   Wait(2);
   Tap("Buttons/Change", 2);
-  ASSERT_TRUE(Until([] { return CanTap("Answers/Answer"); }));
+  ASSERT_TRUE(Until([] { return CanTap("Rows/Answer"); }));
   server->Control("outage?how=NoAnswer");
   *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
-  Tap("Answers/Answer");
+  Tap("Rows/Answer");
   Tap("MultiChoice/Buttons/Continue");
   ASSERT_TRUE(Until([] { return CanTap("Buttons/Change"); }, 60));
   Picture("music-later");

@@ -82,9 +82,9 @@ class SkippedTutorial : public GameTest, public testing::WithParamInterface<int>
 
 TEST_P(SkippedTutorial, LeadsHomeFromEachPage) {
   const std::function<void()> pages[] = {
-      [&] { ASSERT_TRUE(Until([] { return CanTap("Answers/Answer"); })); },
+      [&] { ASSERT_TRUE(Until([] { return CanTap("Rows/Answer"); })); },
       [&] {
-        Tap("Answers/Answer");
+        Tap("Rows/Answer");
         Tap("MultiChoice/Buttons/Continue");
         ASSERT_TRUE(Until([] { return CanTap("Ready"); }));
       },
