@@ -151,6 +151,7 @@ TEST_F(BadPlayTest, AFailedSongEndsWithItsCountdownAndLeadsToTheMenu) {
   auto& content = Ask<config::GameConfig>();
   content.Gameplay->softFailEnabled = false;
   content.TopOfFunnelConfig->RetryCountdown = 5;
+  content.FtueConfig->freeGemSkipRequirement_id = "never";  // as after the first songs
   GiveGems();
   StartSong();
   finger->PlaySong({});

@@ -34,6 +34,7 @@ class GameResultPlayerData final : public Object {
   Ptr<config::BeatmapScore> PreviousScore;  // null: the player has never finished this song before
   Ptr<config::Grade> PreviousGrade;
   int PreviousBonusCardsSongProgressCount = 0;
+  int Continues = 0;  // how often the player has failed and then gone on
   // The play has unlocked the song's deluxe beatmap: boxes can now contain it.
   bool DeluxeSongNowAvailableInGachaBox = false;
   // nullopt: src/logic rejected the play, so it gave no rewards.

@@ -91,6 +91,7 @@ void LumaroRhythmGameFlowListener::HandleGameOver(
   LastResult = New<GameResultPlayerData>();
   LastResult->GameResult = results;
   LastResult->PreviousBonusCardsSongProgressCount = userVideoAds->Data().BonusCardsSongEndCount;
+  LastResult->Continues = attempt.retryCount;
   GradePlay(*results);
   const int seasonPointsBefore = seasons->SeasonPoints();
   if (std::optional<logic::RhythmGameEndedEvent> ended =
@@ -262,8 +263,9 @@ Task<> LumaroRhythmGameFlowListener::OfferToContinue(int numStars) {
   const bool blockExit = requirements->IsRequirementsMet(gameConfig->FtueConfig->disableContinueScreenCountdown());
   offer->Setup({this, &LumaroRhythmGameFlowListener::OnContinueScreenComplete}, numStars, attempt.failCount, blockExit);
   offer->Enter();
-  // Only fails that offered a paid continue raise the price of the next one.
-  if (activeGame->ShouldIncreaseFailCount(logic::GetBeatmapType(gameSetup->BeatMap.get()), numStars))
+  // Only fails that offered a paid continue raise the price of the next one, or those that have used up an attempt.
+  if (offer->UsesUpAttempt() ||
+      activeGame->ShouldIncreaseFailCount(logic::GetBeatmapType(gameSetup->BeatMap.get()), numStars))
     ++attempt.failCount;
 }
 

@@ -259,7 +259,7 @@ void ResultsScoreRadialElement::ShowGrade(const Ptr<config::Grade>& reached) {
   const noxaudio::AudioEvent* perfectSound =
       isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
   noxAudio->PostAudioEvent(perfectSound ? perfectSound : reached->rewardedAudioEvent());
-  if (isPerfect && perfectPraise) {
+  if (isPerfect && perfectPraise && result->Continues == 0) {
     perfectPraise->SetActive(true);
     PunchScale(*perfectPraise->Transform(), {0.2f, 0.2f, 0}, 0.5f, 4, 0).Target(perfectPraise);
     perfectFlakes->Burst(160);

@@ -22,6 +22,7 @@
 #include "game/ui/widgets/UIButton.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/features/SongFlags.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserVideoAds.h"
@@ -66,9 +67,9 @@ void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResu
   starIndex = stars;
   visualState = VisualStateType::Continue;
   exitConfirmSeen = false;
-  SetupCountdown(blockExit);
-  SetupText();
   SetupButtonCost();
+  SetupCountdown(blockExit && continueCost <= 0);  // whoever cannot pay needs a way out
+  SetupText();
   if (CountsAttempts()) {
     if (attemptsLeftElement) attemptsLeftElement->Set(AttemptsLeft(), GetMaxAttemptsForCurrentSong());
     if (AttemptsLeft() == 0 && !IsIntroOfUsualSong()) showExitBtn = false;  // there is another button then
@@ -119,7 +120,7 @@ void RhythmGameContinueScreen::SetupCountdown(bool blockExit) {
 }
 
 void RhythmGameContinueScreen::SetupText() {
-  if (!CountsAttempts()) {
+  if (!CountsAttempts() || IsIntroOfUsualSong()) {
     if (starIndex < static_cast<int>(popupTextByStars.size())) ShowPopupText(popupTextByStars[starIndex]);
   } else {
     const int left = AttemptsLeft();
@@ -336,9 +337,8 @@ void RhythmGameContinueScreen::ExitIfOutOfAttempts() {
 }
 
 bool RhythmGameContinueScreen::CanUseVideoAdRetry() const {
-  using Profile = logic::UserVideoAds::Profile;
-  const auto* settings = ads ? videoAds->Settings(&Profile::continueGameplaySettings) : nullptr;
-  if (!settings || !settings->enabled || !videoAds->IsRequirementsMet(settings->canShowRequirement.get())) {
+  const bool hasAds = ads && logic::ShopFlags(*featureFlags).VideoAdsEnabled();
+  if (!hasAds || !ads->IsSwitchedOn(VideoAdInProgressType::ContinueGameplay)) {
     Logger::LogCh("VideoAds", "Continue gameplay, requirement didn't pass.");
     return false;
   }
@@ -364,13 +364,15 @@ void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
 }
 
 Task<> RhythmGameContinueScreen::WatchAdToContinue() {
+  const bool hasAd = ads->IsReady(VideoAdInProgressType::ContinueGameplay);
   const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::ContinueGameplay);
   if (TryShowExitIfOutOfTime()) co_return;
   Logger::LogCh(
       "VideoAds",
       watched ? "Continue Gameplay - video ad completed successfully" : "Continue Gameplay - video ad failed");
-  if (watched) CloseWith(ResultType::Continue, 0);
-  else visualState = VisualStateType::Continue;
+  if (watched) co_return CloseWith(ResultType::Continue, 0);
+  visualState = VisualStateType::Continue;
+  if (!hasAd && subtextLabel) subtextLabel->SetLoc("ad-totaliser-no-ad");
 }
 
 void RhythmGameContinueScreen::CloseWith(ResultType answer, int amountSpent) {

@@ -44,7 +44,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   enum class VisualStateType { Continue, BuyMoreGems, VideoAdToContinue };
 
   // `finishCount` says how many offers there have been in this play, starting with 1. With `blockExit`, the screen has
-  // neither an exit button nor a countdown.
+  // neither an exit button nor a countdown, unless continuing costs gems.
   void Setup(Callback<const RhythmGameContinueScreenResult&> onComplete, int stars, int finishCount, bool blockExit);
   void Enter(Callback<> onTransitionComplete = {}) override;
   std::string AnalayticsTrackingName() const override { return "RhythmGameContinueScreen"; }
@@ -57,6 +57,8 @@ class RhythmGameContinueScreen final : public UIScreen {
   void ExitIfOutOfAttempts();
   int CurrentGemBalance() const;
   bool CanBuyMoreGems() const;
+  // Whether this offer takes one of the counted attempts. The first stage of a usual song takes none.
+  bool UsesUpAttempt() const { return CountsAttempts() && !IsIntroOfUsualSong(); }
 
  protected:
   Task<> TransitionOut() override;

@@ -44,6 +44,7 @@
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/RulesForTests.h"
+#include "model/config/onboarding.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {
@@ -319,6 +320,18 @@ TEST_F(SongEndTest, AFailedSongGoesOnForItsPrice) {
   EXPECT_EQ(Told(), "lost ");
   EndWith(100);
   EXPECT_EQ(listener->LastResult->SongCompletedData->Data->numContinues, 5);
+}
+
+TEST_F(SongEndTest, OnlyWhoCanGoOnForFreeMustDoSo) {
+  Begin();
+  context->Container()->Resolve<config::GameConfig>()->FtueConfig->disableContinueScreenCountdown_id = "";  // it is met
+  for (const int stars : {0, 1}) {
+    listener->ShowGameFailed(Tell("resume"), Tell("lost"), stars);
+    Frames(1);
+    EXPECT_EQ(Reads<Offer>({"End", "Text"}).empty(), stars == 0);
+    Press<Offer>("Continue");
+    Frames(1);
+  }
 }
 
 TEST_F(SongEndTest, ACountdownEndsTheSong) {

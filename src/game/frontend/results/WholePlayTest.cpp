@@ -154,6 +154,10 @@ TEST_F(WholePlayTest, CountedAttemptsAreFreeUntilTheyRunOut) {
   content.FeatureFlags->TavrinOnly_OverrideSongContinues_id = content.FeatureFlags->TrackSkinsEnabled_id;
   content.TopOfFunnelConfig->defaultAttemptsCountOverride = 2;
   StartSong();
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; }));
+  EXPECT_EQ(Read("Sheet/Title"), "Out of light");
+  Tap("Buttons/Continue", 0);
+  ASSERT_TRUE(Reaches(State::Playing, /*patience=*/4));
   finger->PlaySong({});
   ASSERT_TRUE(Until([this] { return Ask<GameScoring>().StageCount() > 0; }, 60)) << "the opening costs no attempt";
   finger->Forget();

@@ -96,9 +96,9 @@ bool FailState::HandleFailures(double songTime) {
     gameController->SetState(StateType::RewindForMiss);
     return false;
   }
-  if (!unfinished.empty() && !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled()) {
+  const bool isForgiven = !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled();
+  if (!unfinished.empty() && isForgiven && MayBeTriedAgain(*unfinished.front())) {
     if (auto* words = screens->AccuracyFeedback()) words->ShowFailedToCompleteInteractionFeedback(unfinished);
-    // The player can try these notes again.
     for (const Ref<Interaction>& note : unfinished) {
       note->Reset();
       note->TickVisual(songTime);
@@ -115,6 +115,14 @@ bool FailState::HandleFailures(double songTime) {
     if (missed.reason != Reason::WrongTouch) missed.note->InteractionHasSoftFailed(songTime);
   ResetFailState();
   return true;
+}
+
+// The song goes on after the third time, also for players who do not find out what to do.
+bool FailState::MayBeTriedAgain(Interaction& note) {
+  constexpr int kMostTries = 3;
+  if (std::exchange(noteTriedAgain, Ref<Interaction>(&note)) != Ref<Interaction>(&note)) tries = 0;
+  tries = (tries + 1) % kMostTries;
+  return tries != 0;
 }
 
 void FailState::HandleEnteringFailState() {

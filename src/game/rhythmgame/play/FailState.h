@@ -49,6 +49,7 @@ class FailState final : public Object {
   void Miss(Interaction& note, Reason reason, double failVisualTime);
   Interactions NotesMissedBy(Reason reason) const;
   void ScoreMiss(Interaction& note, double songTime);
+  bool MayBeTriedAgain(Interaction& note);
   void HandleEnteringFailState();
   Task<> ShowFailedStateCoroutine();
   Task<> ShowWhatWasMissed();
@@ -82,6 +83,8 @@ class FailState final : public Object {
   std::vector<MissedNote> missedNotes;
   bool missedAllInteractions = false;  // true after a touch that hit no note
   double failTime = kNoFailure;        // the time of the first miss
+  Ref<Interaction> noteTriedAgain;
+  int tries = 0;  // how often in a row that note was not finished
 };
 
 }  // namespace lumaro

@@ -98,6 +98,12 @@ TEST(StreakColours, EachMilestoneHasItsOwnAndTheTimeBeforeToo) {
   EXPECT_EQ(colourAt(-1), (Color{1, 0, 0}));
   EXPECT_EQ(colourAt(0), (Color{0, 1, 0}));
   EXPECT_EQ(colourAt(1), (Color{1, 1, 1})) << "it has none";
+
+  List<config::RhythmGameVisualStreakTemplate> visuals;
+  for (int i = 0; i < 2; ++i) visuals.Add(New<config::RhythmGameVisualStreakTemplate>());
+  visuals[1].visualIntensityLevel = 3;
+  sources.visualStreaks = &visuals;
+  EXPECT_EQ(StreakColorData(2, sources).VisualIntensityLevel(), 3) << "no better player gets a darker scene";
 }
 
 TEST_F(SongTest, ATapIsJudgedByItsDistanceFromThePerfectMoment) {

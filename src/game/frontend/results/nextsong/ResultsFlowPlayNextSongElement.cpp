@@ -1,10 +1,14 @@
 #include "game/frontend/results/nextsong/ResultsFlowPlayNextSongElement.h"
 
+#include "game/config/values/SongExtensions.h"
 #include "game/frontend/home/shuffle/ShufflePlayController.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
+#include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/gates/HardGates.h"
+#include "model/config/beatmaps.h"
+#include "model/config/songs.h"
 #include "model/vantor.model/songs.h"
 
 namespace lumaro {
@@ -23,7 +27,10 @@ void ResultsFlowPlayNextSongElement::Setup(SongResultsScreen& resultsScreen, con
 
 void ResultsFlowPlayNextSongElement::Play() {
   const ShufflePlayModel::Song offered = model->UpcomingBeatmap() ? model->UpcomingBeatmap() : model->CurrentBeatmap;
-  if (screen->LeaveForSong(offered->template_())) controller->MoveToUpcomingBeatmap(/*isAutoShuffle=*/false);
+  if (!screen->LeaveForSong(offered->template_())) return;
+  const config::SongTemplate& song = *offered->template_()->Song();
+  Theme::SelectSong(static_cast<int>(song.id), SongExtensions::GetBaseColor(&song));  // the loading screen shows it
+  controller->MoveToUpcomingBeatmap(/*isAutoShuffle=*/false);
 }
 
 void ResultsFlowPlayNextSongElement::Next() {

@@ -17,6 +17,7 @@
 #include "logic/shop/UserShopItems.h"
 #include "model/config/boxes.h"
 #include "model/config/events.h"
+#include "model/config/onboarding.h"
 #include "model/config/promos.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
@@ -41,6 +42,7 @@ class ShopDialogs : public ShopTest {
 };
 
 TEST_F(ShopDialogs, TheBarOffersGemsAndSoDoesAFailedSong) {
+  Ask<config::GameConfig>().FtueConfig->freeGemSkipRequirement_id = "never";  // as after the first songs
   GiveGems(5);
   Tap("Money/Gems");
   EXPECT_TRUE(Shown<BuyGemsDialog>());
