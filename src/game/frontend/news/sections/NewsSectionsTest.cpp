@@ -81,6 +81,7 @@ TEST_F(NewsSections, BrokenPiecesShowAsBrokenAndTheRestOfTheStoryIsShown) {
   News().RefreshNews();
   OpenNewsTab();
   EXPECT_EQ(Rows(), "[broken | Today | New]");
+  Picture("news-without-picture");
   Tap("Rows/Story");
   ASSERT_TRUE(TickUntil([] { return !FindAll("Video/Broken").empty(); }));
   EXPECT_EQ(FindAll("Sections/Artwork/Broken").size(), 1u);
