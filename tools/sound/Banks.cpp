@@ -25,6 +25,13 @@ std::map<std::string, std::string> ReadSettings(std::istream& words) {
   return settings;
 }
 
+std::vector<std::string> Listed(const std::string& names) {  // the names between the commas
+  std::vector<std::string> list;
+  std::istringstream rest(names);
+  for (std::string name; std::getline(rest, name, ',');) list.push_back(name);
+  return list;
+}
+
 double NumberIn(const std::map<std::string, std::string>& settings, const std::string& name) {
   const auto setting = settings.find(name);
   if (setting == settings.end()) throw std::runtime_error("'" + name + "=' is missing");
@@ -227,8 +234,8 @@ Json Banks::ReadAction(std::istream& words, const std::string& event) {
   Settings settings = ReadSettings(words);
   Json action = {{"a", does}};
   if (does == "part") action["to"] = what;
-  for (const char* condition : {"unless", "after"})
-    if (settings.contains(condition)) action[condition] = settings[condition];
+  if (settings.contains("unless")) action["unless"] = Listed(settings["unless"]);
+  if (settings.contains("after")) action["after"] = settings["after"];
   if (settings.contains("reason")) action["reason"] = static_cast<int>(NumberIn(settings, "reason"));
   if (settings.contains("fade")) action["fadeMs"] = std::llround(NumberIn(settings, "fade") * 1000);
   if (does == "stop") action["sound"] = NumberOf(what);
@@ -242,13 +249,13 @@ std::uint32_t Banks::AddSound(const std::string& takes, Settings& settings, cons
   const std::string named = loops ? takes : settings["as"];
   const std::uint32_t id = NumberOf(named.empty() ? takes + " for " + event : named);
   Json media = Json::array();
-  std::istringstream names(takes);
-  for (std::string take; std::getline(names, take, ',');) {
+  for (const std::string& take : Listed(takes)) {
     Current().effects.push_back(take);
     media.push_back(take + ".wav");
   }
   Json sound = {{"id", id}, {"media", media}, {"bus", settings["bus"]}, {"gainDb", NumberIn(settings, "gain")}};
   if (loops) sound["loop"] = true;
+  if (settings.contains("delay")) sound["delayMs"] = std::llround(NumberIn(settings, "delay") * 1000);
   if (settings.contains("voices")) sound["maxVoices"] = static_cast<int>(NumberIn(settings, "voices"));
   if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
   if (settings.contains("above")) {

@@ -181,7 +181,7 @@ bus music in=master gain=-3
 param IsMusicPlayingRtpc drive=musicPlaying
 meter bass bus=music from=80 to=180
 bank music
-trigger PreholdFlowExit GameplayFlowEnter : part Game unless=Game
+trigger PreholdFlowExit GameplayFlowEnter : part Game unless=Game,Results
 event Nap : pause reason=1
 event Nap : stop tap
 level Crowd bus=music from=1200 to=8000 quiet=-21 loud=-12
@@ -203,7 +203,7 @@ event Rain : play tap gain=-20 bus=sfx loop=yes)");
   const auto music = readBank(files["music"]).content;
   ASSERT_EQ(music->events.size(), 3u);
   EXPECT_EQ(music->events[1].id, banks.AudioConfig()["AudioEvents"][1]["soundEvent"]["eventId"]);
-  EXPECT_EQ(music->events[1].actions[0].unless, engine::audio::Part::Game);
+  EXPECT_EQ(music->events[1].actions[0].unless, (std::vector{engine::audio::Part::Game, engine::audio::Part::Results}));
   EXPECT_EQ(music->events[2].actions[0].pause, 1);
   const auto sounds = readBank(files["sounds"]).content;
   ASSERT_EQ(sounds->sounds.size(), 2u);

@@ -19,7 +19,8 @@ constexpr auto kMeta = R"({
             {"id":53, "drive":"songKey"}],
   "meters":[{"param":60, "bus":"music", "hz":[2000,20000], "releaseMs":100}],
   "sounds":[{"id":1, "media":"tap.wav", "bus":"sfx", "pitchParam":52}, {"id":2, "media":"loop.wav", "loop":true, "maxVoices":1},
-            {"id":3, "media":"tap.wav", "bus":"sfx", "above":{"param":60, "db":[-46,-40]}}],
+            {"id":3, "media":"tap.wav", "bus":"sfx", "above":{"param":60, "db":[-46,-40]}},
+            {"id":4, "media":"loop.wav", "loop":true, "delayMs":500}],
   "events":[
     {"id":1, "name":"START_MUSIC", "do":[{"a":"music"}]},
     {"id":2, "name":"TO_MENU", "do":[{"a":"part", "to":"Glue"}]},
@@ -38,7 +39,11 @@ constexpr auto kMeta = R"({
     {"id":15, "name":"MUTE", "do":[{"a":"mute"}]},
     {"id":16, "name":"UNMUTE", "do":[{"a":"unmute"}]},
     {"id":17, "name":"HIT", "do":[{"a":"play", "sound":3}]},
-    {"id":18, "name":"FADE", "do":[{"a":"pause", "fadeMs":2000}]}]})";
+    {"id":18, "name":"FADE", "do":[{"a":"pause", "fadeMs":2000}]},
+    {"id":19, "name":"TO_GAME_FROM_MENU", "do":[{"a":"part", "to":"Game", "unless":["Results","Game"]}]},
+    {"id":20, "name":"FADE_ALL", "do":[{"a":"mute", "fadeMs":2000}]},
+    {"id":21, "name":"START_LATE_LOOP", "do":[{"a":"play", "sound":4}]},
+    {"id":22, "name":"STOP_LATE_LOOP", "do":[{"a":"stop", "sound":4}]}]})";
 constexpr std::uint32_t kStartMusic = 1, kTap = 12;
 constexpr std::uint32_t kMusicPlays = 50, kValueOfObject = 51, kKey = 53, kMusicDecibels = 60;
 
@@ -165,6 +170,8 @@ TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
   PostEvent("TO_RESULTS");
   EXPECT_EQ(Story(480), "RESU_START ") << "also after a song that was left while it paused";
   EXPECT_EQ(Position(), 1010);
+  PostEvent("TO_GAME_FROM_MENU");
+  EXPECT_EQ(Story(480), "") << "the results play, and continue";
 
   PostEvent("STOP_ALL");
   EXPECT_EQ(Story(), "end ");
@@ -237,6 +244,33 @@ TEST_F(AudioEngineTest, APauseAlsoFadesWhenTheSongMovesToWhereItWillGoOn) {
   Hear(kRate / 4);
   EXPECT_NEAR(std::ranges::max(Hear(kRate / 2)) / before, 0.75, 0.1);
   EXPECT_EQ(Position(), 500);
+}
+
+TEST_F(AudioEngineTest, TheNextPreviewStaysPausedWhileThePlayerIsAway) {
+  LoadSong();
+  ChooseSong(43);
+  PostEvent("TO_PREVIEW");
+  PostEvent("PAUSE_FOR_AD");
+  Hear(kRate);
+  ChooseSong(42);
+  EXPECT_EQ(Story(), "PREV_START ");
+  EXPECT_EQ(FirstSound(Hear(kRate * 2)), -1);
+  PostEvent("RESUME_AFTER_AD");
+  EXPECT_GE(FirstSound(Hear(kRate * 2)), 0);
+}
+
+TEST_F(AudioEngineTest, APauseEndsWithTheSession) {
+  LoadSong();
+  ChooseSong(42);
+  PostEvent("TO_GAME");
+  PostEvent("PAUSE");
+  Hear(480);
+  PostEvent("STOP_ALL");
+  ChooseSong(0);
+  PostEvent("START_MUSIC");
+  ChooseSong(42);
+  PostEvent("TO_GAME");
+  EXPECT_GE(FirstSound(Hear(kRate * 2)), 0);
 }
 
 TEST_F(AudioEngineTest, ASongSoundsToItsEnd) {
@@ -326,6 +360,26 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   Hear(512);
   PostEvent("TAP");
   EXPECT_EQ(FirstSound(Hear(512)), 0);
+
+  PostEvent("START_LATE_LOOP");
+  EXPECT_EQ(FirstSound(Hear(kRate * 2 / 5)), -1);
+  PostEvent("STOP_LATE_LOOP");
+  EXPECT_EQ(FirstSound(Hear(kRate)), -1) << "stopped before it began";
+  PostEvent("START_LATE_LOOP");
+  Hear(kRate / 2);
+  EXPECT_GE(FirstSound(Hear(kRate)), 0);
+}
+
+TEST_F(AudioEngineTest, AllSoundsFadeBeforeAnAd) {
+  PostEvent("START_LOOP");
+  Hear(kRate);
+  const auto loudest = [](int frames) { return std::ranges::max(Hear(frames)); };
+  const float before = loudest(kRate / 4);
+  PostEvent("FADE_ALL");
+  Hear(kRate * 3 / 4);
+  EXPECT_NEAR(loudest(kRate / 4) / before, 0.6, 0.1);
+  Hear(kRate);
+  EXPECT_EQ(loudest(kRate / 4), 0);
 }
 
 TEST_F(AudioEngineTest, TheTakesOfASoundPlayInTurn) {

@@ -106,7 +106,7 @@ void Mixer::MusicAhead(std::span<Frame> out) {
   music->ReadAhead(out);
   float gain = 1;
   for (int bus = musicBus; bus >= 0; bus = buses[static_cast<std::size_t>(bus)].parent)
-    gain *= buses[static_cast<std::size_t>(bus)].gain;
+    gain *= buses[static_cast<std::size_t>(bus)].reached;
   for (Frame& frame : out)
     for (float& side : frame) side = RoundedOff(side * gain);
 }
@@ -151,7 +151,7 @@ void Mixer::Apply(StopPlaying& stop) {
 
 void Mixer::Apply(StopSound& stop) {
   for (Voice& voice : voices)
-    if (voice.sound == stop.sound) FadeOut(voice, kCrossfade);
+    if (voice.sound == stop.sound) FadeOut(voice, stop.fade ? stop.fade : kCrossfade);
 }
 
 void Mixer::Apply(StopVoices&) {
@@ -159,7 +159,7 @@ void Mixer::Apply(StopVoices&) {
 }
 
 void Mixer::FadeOut(Voice& voice, int frames) {
-  if (voice.fadeLeft < 0) voice.fadeLeft = voice.fadeLength = frames;
+  if (voice.fadeLeft < 0) voice.fadeLeft = voice.fadeLength = voice.waitLeft > 0 ? 0 : frames;
 }
 
 void Mixer::Apply(ChangeMusic& change) {
@@ -170,9 +170,8 @@ void Mixer::Apply(ChangeMusic& change) {
       happened.push_back({Event::Kind::Released, 0, 0, std::move(leaving.front().stream)});
       leaving.erase(leaving.begin());
     }
-    // A song that pauses also moves to where it will go on. Its pause must still fade out.
-    const float step =
-        musicPaused && change.isSeek ? oldStep : 1.f / static_cast<float>(change.part ? kCrossfade : kRamp);
+    // While it pauses, a song can move to where it will go on, and another song can follow. It still fades out slowly.
+    const float step = musicPaused ? oldStep : 1.f / static_cast<float>(change.part ? kCrossfade : kRamp);
     leaving.push_back({std::move(old), oldGain, step});
   } else {
     change.stream = std::move(old);  // freed on the main thread, together with the command
@@ -193,6 +192,7 @@ void Mixer::Apply(SetBuses& levels) {
   buses.swap(levels.buses);
   if (buses.size() > kMostBuses) buses.resize(kMostBuses);
   musicBus = static_cast<std::size_t>(levels.musicBus) < buses.size() ? levels.musicBus : 0;
+  busFadeLeft = levels.fade;
 }
 
 void Mixer::MixBlock(std::span<Frame> out) {
@@ -219,6 +219,9 @@ void Mixer::MixBlock(std::span<Frame> out) {
   }
 
   // A bus comes after its parent in the list, so the last one is mixed first.
+  const int length = static_cast<int>(out.size());
+  const int fade = std::max(busFadeLeft, length);
+  busFadeLeft = std::max(busFadeLeft - length, 0);
   for (int bus = count - 1; bus >= 0; --bus) {
     BusLevel& level = buses[static_cast<std::size_t>(bus)];
     if (!isHeard[static_cast<std::size_t>(bus)]) {
@@ -226,12 +229,12 @@ void Mixer::MixBlock(std::span<Frame> out) {
       continue;
     }
     std::span<Frame> from = frames(bus), to = level.parent >= 0 && level.parent < bus ? frames(level.parent) : out;
-    const float step = (level.gain - level.reached) / static_cast<float>(out.size());
+    const float step = (level.gain - level.reached) / static_cast<float>(fade);
     for (std::size_t i = 0; i < out.size(); ++i) {
       level.reached += step;
       for (std::size_t side = 0; side < 2; ++side) to[i][side] += from[i][side] * level.reached;
     }
-    level.reached = level.gain;
+    if (busFadeLeft == 0) level.reached = level.gain;
   }
   if (std::ranges::none_of(isHeard, std::identity())) return;
   for (Frame& frame : out)
@@ -272,6 +275,10 @@ void Mixer::MixVoice(Voice& voice, std::span<Frame> bus) {
     if (voice.position >= end || voice.fadeLeft == 0) {
       happened.push_back({Event::Kind::Released, 0, 0, std::move(voice.samples)});
       return;
+    }
+    if (voice.waitLeft > 0) {
+      --voice.waitLeft;
+      continue;
     }
     float gain = voice.gain / 32768;
     if (voice.riseLeft > 0) gain *= 1 - static_cast<float>(voice.riseLeft--) / kCrossfade;

@@ -31,6 +31,7 @@ class Mixer {
     int maxVoices = kVoices;
     bool loop = false;
 
+    int waitLeft = 0;  // frames until it begins
     double position = 0;
     int riseLeft = 0;   // frames until a loop is at its full volume
     int fadeLeft = -1;  // frames until it has faded out; -1: no fade
@@ -41,6 +42,7 @@ class Mixer {
   };
   struct StopSound {
     std::uint32_t sound = 0;
+    int fade = 0;  // frames; 0: 0.3 seconds
   };
   struct StopVoices {};
   // Replaces the music. An empty stream is silence at position 0.
@@ -63,6 +65,7 @@ class Mixer {
   struct SetBuses {
     std::vector<BusLevel> buses;
     int musicBus = 0;
+    int fade = 0;  // frames until the buses have their new gains; 0: as short as possible
   };
 
   struct BandMeter {
@@ -151,6 +154,7 @@ class Mixer {
   std::vector<std::vector<Frame>> busFrames;
   std::vector<BandMeter> meters;
   int musicBus = 0;
+  int busFadeLeft = 0;  // frames until the buses have their gains
   std::shared_ptr<MusicStream> music;
   float musicGain = 0;  // it changes gradually at starts and ends, to avoid clicks
   struct Leaving {

@@ -4,23 +4,29 @@ namespace engine::audio {
 
 static constexpr int kLongestWaitForEndMs = 4800;
 
-static std::int64_t FramesOf(int ms) { return std::int64_t(ms) * kRate / 1000; }
-
 void MusicSystem::Start() { GoTo(Part::Glue); }
 
 void MusicSystem::Stop() {
   part = Part::Glue;
   partAfterSong.reset();
-  pauses = 0;
+  EndPauses();
   song = {};
   ++partChanges;  // callbacks that are still queued are dropped
   Change(0, /*newPart=*/false, /*isSeek=*/false);
 }
 
 void MusicSystem::GoTo(Part to) {
+  EndPauses();
+  StartPart(to);
+}
+
+void MusicSystem::EndPauses() {
+  if (std::exchange(pauses, 0u)) mixer.Send(Mixer::PauseMusic{false});
+}
+
+void MusicSystem::StartPart(Part to) {
   part = to;
   partAfterSong.reset();
-  if (std::exchange(pauses, 0u)) mixer.Send(Mixer::PauseMusic{false});
   Change(FramesOf(song.parts[static_cast<std::size_t>(part)].startMs), /*newPart=*/true, /*isSeek=*/false);
 }
 
@@ -50,7 +56,8 @@ void MusicSystem::Seek(int ms) { Change(FramesOf(std::max(ms, 0)), /*newPart=*/f
 void MusicSystem::SetSong(bool chosen, const Song* found) {
   song = found ? *found : Song();
   if (!chosen) GoTo(Part::Glue);
-  else if (part == Part::Preview || part == Part::Game) GoTo(part);
+  else if (part == Part::Preview) StartPart(part);
+  else if (part == Part::Game) GoTo(part);
 }
 
 void MusicSystem::SongArrived(const Song& found) {

@@ -23,7 +23,8 @@ class MusicSystem {
   void Seek(int ms);  // before the start means the start; after the end there is silence
 
   // Sets the song for the current switch. Without `found`, no bank has the song, and it runs in silence. A song that is
-  // loaded later starts at the current position.
+  // loaded later starts at the current position. A pause in the menus goes on, because previews also follow each other
+  // while nobody listens.
   void SetSong(bool chosen, const Song* found);
   void SongArrived(const Song& found);
 
@@ -37,6 +38,8 @@ class MusicSystem {
   bool IsCurrent(std::uint32_t partNumber) const { return partNumber == partChanges; }
 
  private:
+  void EndPauses();
+  void StartPart(Part to);
   void Change(std::int64_t frame, bool newPart, bool isSeek);
 
   Mixer& mixer;

@@ -49,6 +49,14 @@ Part ReadPart(const Json& json, const char* name) {
        {"Gacha", Part::Gacha}});
 }
 
+std::vector<Part> ReadParts(const Json& json, const char* name) {  // one part or a list
+  std::vector<Part> parts;
+  const Json listed = json.value(name, Json::array());
+  for (const Json& part : listed.is_array() ? listed : Json::array({listed}))
+    parts.push_back(ReadPart({{name, part}}, name));
+  return parts;
+}
+
 std::uint32_t LittleEndian(std::span<const std::uint8_t> bytes, std::size_t at, int size) {
   std::uint32_t number = 0;
   for (int i = 0; i < size; ++i) number |= std::uint32_t(bytes[at + static_cast<std::size_t>(i)]) << (i * 8);
@@ -142,7 +150,7 @@ Action ReadAction(const Json& json) {
   action.state = Get<std::uint32_t>(json, "state", 0);
   action.value = Get<float>(json, "value", 0);
   if (action.kind == Kind::Part) action.to = ReadPart(json, "to");
-  if (json.contains("unless")) action.unless = ReadPart(json, "unless");
+  action.unless = ReadParts(json, "unless");
   if (json.contains("after")) action.afterSong = Choice<bool>(json, "after", {{"song", true}});
   action.pause = std::clamp(Get<int>(json, "reason", 0), 0, 31);
   action.fadeMs = std::clamp(Get<int>(json, "fadeMs", 0), 0, 60'000);
@@ -211,7 +219,8 @@ void ReadInto(SoundBank& bank, const BankFile& file, const Pack& pack, const Jso
     bank.sounds.push_back(
         {Whole<std::uint32_t>(sound.at("id")), takes, Get<std::string>(sound, "bus", ""),
          Gain(Get<float>(sound, "gainDb", 0)), std::max(Get<int>(sound, "maxVoices", 8), 1),
-         Get<bool>(sound, "loop", false), Get<std::uint32_t>(sound, "pitchParam", 0), above});
+         Get<bool>(sound, "loop", false), std::clamp(Get<int>(sound, "delayMs", 0), 0, 60'000),
+         Get<std::uint32_t>(sound, "pitchParam", 0), above});
   }
   for (const Json& bus : each("buses"))
     bank.buses.push_back(

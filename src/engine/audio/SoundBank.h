@@ -8,6 +8,7 @@
 namespace engine::audio {
 
 constexpr int kRate = 48000;  // frames a second, for all sounds
+constexpr std::int64_t FramesOf(int ms) { return std::int64_t(ms) * kRate / 1000; }
 
 // A short sound, decoded.
 struct Samples {
@@ -26,11 +27,11 @@ struct Action {
   std::uint32_t state = 0;  // for a switch
   float value = 0;          // for a parameter
   audio::Part to = audio::Part::Glue;
-  std::optional<audio::Part> unless;  // the action does nothing while this part plays
-  bool afterSong = false;             // the part starts when the song has ended
-  int pause = 0;                      // the number of the pause reason that starts or ends
-  int fadeMs = 0;                     // how long the music fades before a pause, or after it
-  std::string bus;                    // the bus to mute; empty: all sounds
+  std::vector<audio::Part> unless;  // the action does nothing while one of these parts plays
+  bool afterSong = false;           // the part starts when the song has ended
+  int pause = 0;                    // the number of the pause reason that starts or ends
+  int fadeMs = 0;                   // how long the sound fades out, or in again; 0: as short as possible
+  std::string bus;                  // the bus to mute; empty: all sounds
 };
 
 struct SoundEvent {
@@ -46,6 +47,7 @@ struct Sound {
   float gain = 1;
   int maxVoices = 8;  // at the same time; one more stops the oldest
   bool loop = false;
+  int delayMs = 0;               // silence before the sound
   std::uint32_t pitchParam = 0;  // a parameter that changes the pitch, in semitones
   // A level in dB, such as that of the music. Between the two limits the sound starts louder by as much as the level
   // rises, so that it is heard above it.

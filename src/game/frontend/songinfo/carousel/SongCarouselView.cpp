@@ -4,6 +4,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/songinfo/SongBackgroundElement.h"
 #include "game/frontend/songinfo/carousel/SongCarouselBehaviours.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/features/FeatureFlags.h"
@@ -92,10 +93,11 @@ void SongCarouselView::PlayCurrentBeatmap() {
   if (songChanged) songChanged(beatmap);
 }
 
-// Plays a short transition sound before the next song.
+// Plays a short transition sound before the next song, but not while the music rests because the player has gone.
 void SongCarouselView::AnticipateBeatmap() {
   noxaudio::AudioTrigger* sound = gameConfig->Audio->SongChangeAnticipationEvent();
-  if (sound && previewActiveSongs && featureFlags->MusicChangeAnticipationEventEnabled())
+  if (sound && previewActiveSongs && featureFlags->MusicChangeAnticipationEventEnabled() &&
+      playbackTime->IsAudioEngineMusicPlaying())
     eventBus->Fire(PostAudioTrigger{sound});
 }
 

@@ -6,6 +6,7 @@
 namespace lumaro {
 
 class AppMusicSelector;
+class MusicPlayerPlaybackTime;
 class SongBackgroundElement;
 class SongCarouselBehaviourBase;
 class UIScreen;
@@ -43,6 +44,7 @@ class SongCarouselView final : public UIElement {
 
   Inject<AppMusicSelector> appMusicSelector;
   Inject<EventBus> eventBus;
+  Inject<MusicPlayerPlaybackTime> playbackTime;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<Signal<SongCarouselSetMusicEvent>> setMusic;
