@@ -42,7 +42,7 @@ class IRhythmGameHUD {
   // Fired when the player presses a button.
   virtual Signal<>& PauseButtonPressed() = 0;
   virtual Signal<>& ResumeButtonPressed() = 0;
-  virtual Signal<>& RestartGame() = 0;
+  virtual Signal<Callback<>>& RestartGame() = 0;
   virtual Signal<Callback<>>& EndGame() = 0;  // the listener calls the argument if the player does not quit
 };
 

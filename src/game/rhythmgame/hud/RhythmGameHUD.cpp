@@ -139,9 +139,10 @@ void RhythmGameHUD::ResumeTapped() {
   if (!HasGonePastExpiryTime()) OnResumeButtonPressed.Dispatch();
 }
 
-void RhythmGameHUD::QuitTapped() {
+// The buttons stay hidden if the player leaves. Otherwise they would appear again until the next page covers them.
+void RhythmGameHUD::AskBeforeLeaving(Signal<Callback<>>& question) {
   SetActiveIfExists(PauseStateButtonArea, false);
-  OnEndGame.Dispatch({this, &RhythmGameHUD::ConfirmationScreenCancelled});
+  question.Dispatch({this, &RhythmGameHUD::ConfirmationScreenCancelled});
 }
 
 void RhythmGameHUD::ConfirmationScreenCancelled() { SetActiveIfExists(PauseStateButtonArea, true); }

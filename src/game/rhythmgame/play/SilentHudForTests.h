@@ -6,8 +6,8 @@ namespace lumaro {
 // A HUD for tests, without a screen. To press a button, a test dispatches its signal.
 class SilentHud : public IRhythmGameHUD {
  public:
-  Signal<> pause, resume, restart;
-  Signal<Callback<>> end;
+  Signal<> pause, resume;
+  Signal<Callback<>> restart, end;
 
   void Setup() override {}
   void Show() override {}
@@ -27,7 +27,7 @@ class SilentHud : public IRhythmGameHUD {
   void ForceShowAsExpired() override {}
   Signal<>& PauseButtonPressed() override { return pause; }
   Signal<>& ResumeButtonPressed() override { return resume; }
-  Signal<>& RestartGame() override { return restart; }
+  Signal<Callback<>>& RestartGame() override { return restart; }
   Signal<Callback<>>& EndGame() override { return end; }
 
  private:

@@ -71,9 +71,10 @@ float SongBreaks::TimeToResumeAt() const {
 
 // ---- Restart and retry
 
-void SongBreaks::OnRestartButtonPressed() {
-  screens->Confirm(IRhythmGameScreens::ConfirmationType::Restart,
-                   {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false)); }}, {});
+void SongBreaks::OnRestartButtonPressed(Callback<> cancelled) {
+  screens->Confirm(
+      IRhythmGameScreens::ConfirmationType::Restart,
+      {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false)); }}, cancelled);
 }
 
 Task<> SongBreaks::Retry() { return songStart->BeginAgain(/*showSongIntro=*/true); }

@@ -27,7 +27,7 @@ class SongBreaks final : public Object {
   void OnPauseButtonPressed();  // does nothing while the player holds a note
   void HandlePause();
   void OnResumeButtonPressed();
-  void OnRestartButtonPressed();
+  void OnRestartButtonPressed(Callback<> cancelled);
   void OnEndNowButtonPressed(Callback<> cancelled);
   void GoStraightToResults();
 

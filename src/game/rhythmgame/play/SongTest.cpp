@@ -338,7 +338,7 @@ TEST_F(SongTest, ARestartedSongForgetsTheFirstAttempt) {
   PlayUntil(4.2);
   std::string firstPlay = setup->PlayId;
   story->pause.Dispatch();
-  story->restart.Dispatch();
+  story->restart.Dispatch({});
   ReachState(State::Playing);
   EXPECT_NE(setup->PlayId, firstPlay);
   EXPECT_LT(controller->SongTime(), 0.1);

@@ -103,7 +103,7 @@ TEST_F(TutorialTest, ARestartEndsTheLessonAndBeginsItAnew) {
   StartSong();
   PlayUntil(1);
   story->pause.Dispatch();
-  story->restart.Dispatch();
+  story->restart.Dispatch({});
   ReachState(State::WaitingForInputOnInteractions);
   EXPECT_EQ(story->Told(), "overlay] intro start [overlay 'FirstPlay_WaitForIt' hud 'Countdown_TapNow' ");
   finger->TouchNow(TouchPhase::Began, 2);
