@@ -124,6 +124,15 @@ void AssetBundleManager::RemoveOldBundleVersionsFromCache(const EngineAssetBundl
   BundleCache::ClearOtherVersions(Extensions::GetBundleFilename(&bundle), Extensions::GetHashForCaching(&bundle));
 }
 
+bool AssetBundleManager::RemoveOutdatedBundlesFromCache() const {
+  if (AssetBundleUtils::AssetBundleRemoteLocation->empty()) return false;  // the server's catalogue is not known yet
+  std::unordered_set<std::string> current;
+  for (const EngineAssetBundle& bundle : assetsConfigHandle->Data().assetBundles)
+    if (const std::string file = Extensions::GetBundleFilename(&bundle); IsPlainFileName(file))
+      current.insert(BundleCache::PathOf(file, Extensions::GetHashForCaching(&bundle)));
+  return BundleCache::ClearAllExcept(current);
+}
+
 // Stops at cycles, because the catalogue can come from the server and may have mistakes.
 static void AddTree(const Ptr<EngineAssetBundle>& bundle, std::vector<const EngineAssetBundle*>& above,
                     std::vector<Ptr<EngineAssetBundle>>& all) {

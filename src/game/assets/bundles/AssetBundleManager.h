@@ -108,6 +108,8 @@ class AssetBundleManager final : public Component {
   void StopAllBundleDownloads();
   void RemoveBundleFromCache(const assets::EngineAssetBundle& bundle) const;
   void RemoveOldBundleVersionsFromCache(const assets::EngineAssetBundle& bundle) const;
+  // Deletes the downloads that the catalogue no longer names. Returns whether there were any.
+  bool RemoveOutdatedBundlesFromCache() const;
 
   // ---- Functions for the downloaders
   // Returns the bundle and all bundles that it depends on. A bundle is included once for each path that leads to it.

@@ -18,7 +18,7 @@ static constexpr double kFirstPause = 2, kLongestPause = 60;  // seconds to wait
 
 void AppAssetBundleQueue::OnInjected() {
   updater->AddUpdatable(this);
-  state = EnoughStorageSpaceToStart() ? eActiveState::Active : eActiveState::PausedStorageLow;
+  state = MakeRoomToStart() ? eActiveState::Active : eActiveState::PausedStorageLow;
 }
 
 AssetBundleManager& AppAssetBundleQueue::Bundles() const { return assetLoader->AssetBundleManager(); }
@@ -159,8 +159,7 @@ void AppAssetBundleQueue::DownloadNextBundle() {
     if (!entry->IsDownloading) {
       if (!isFirst && (count > MaxNumConcurrentDownloads() || bytes + size >= MaxNumConcurrentBytesOfDownloadQueue()))
         return;
-      if (!EnoughStorageSpaceToDownloadBundle(*entry->EngineAssetBundle))
-        return SetActiveState(eActiveState::PausedStorageLow);
+      if (!MakeRoomFor(*entry->EngineAssetBundle)) return SetActiveState(eActiveState::PausedStorageLow);
       Logger::LogCh(
           kQueueChannel,
           Concat("AppAssetBundleQueue::DownloadNextBundle ", entry->EngineAssetBundle->id, " going to start"));
@@ -183,7 +182,7 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
       totalDownloadedBytes += static_cast<std::int64_t>(entry->EngineAssetBundle->SizeInBytes);
       RemoveFromQueue(entry);
       NotifyAll(entry->EngineAssetBundle);
-    } else if (EnoughStorageSpaceToDownloadBundle(*entry->EngineAssetBundle)) {
+    } else if (MakeRoomFor(*entry->EngineAssetBundle)) {
       entry->NotBefore = FrameClock::Current().RealtimeSinceStartup() +
                          std::min(kFirstPause * std::exp2(entry->Failures), kLongestPause);
       ++entry->Failures;
@@ -222,7 +221,7 @@ void AppAssetBundleQueue::PauseDownloads() {
 }
 
 void AppAssetBundleQueue::ResumeDownloads() {
-  if (IsPaused()) SetActiveState(EnoughStorageSpaceToStart() ? eActiveState::Active : eActiveState::PausedStorageLow);
+  if (IsPaused()) SetActiveState(MakeRoomToStart() ? eActiveState::Active : eActiveState::PausedStorageLow);
 }
 
 void AppAssetBundleQueue::TryAgainAtOnce() {
@@ -256,6 +255,15 @@ bool AppAssetBundleQueue::EnoughStorageSpaceToDownloadBundle(const EngineAssetBu
   return IsThereRoom(
       *storageInfo, std::max(bundle.SizeInBytes, settings ? settings->MinStorageRequiredToDownloadBundleBytes : 0),
       "EnoughStorageSpaceToDownloadBundle");
+}
+
+bool AppAssetBundleQueue::MakeRoomToStart() const {
+  return EnoughStorageSpaceToStart() || (Bundles().RemoveOutdatedBundlesFromCache() && EnoughStorageSpaceToStart());
+}
+
+bool AppAssetBundleQueue::MakeRoomFor(const EngineAssetBundle& bundle) const {
+  return EnoughStorageSpaceToDownloadBundle(bundle) ||
+         (Bundles().RemoveOutdatedBundlesFromCache() && EnoughStorageSpaceToDownloadBundle(bundle));
 }
 
 int AppAssetBundleQueue::MaxNumConcurrentDownloads() const {

@@ -99,6 +99,9 @@ class AppAssetBundleQueue final : public Object, public IUpdatableBehaviour {
   void ChangePriority(const Entry& entry, int priority);
   void DownloadNextBundle();
   void AssetBundleDownloadComplete(const AssetBundleLoadResult& result);
+  // The same as the functions "EnoughStorageSpace…", but if the disk is full, outdated downloads are deleted first.
+  bool MakeRoomToStart() const;
+  bool MakeRoomFor(const assets::EngineAssetBundle& bundle) const;
   AppAssetBundleDownloadData GetDownloadDataForAssetBundle(const Ptr<assets::EngineAssetBundle>& bundle) const;
   void NotifyAll(const Ptr<assets::EngineAssetBundle>& bundle);
   AssetBundleManager& Bundles() const;

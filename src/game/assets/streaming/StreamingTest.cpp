@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "data/ProtoOutput.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/SpriteAtlas.h"
@@ -120,13 +122,21 @@ TEST_F(SessionDownloadsTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
 
 TEST_F(SessionDownloadsTest, AFullDeviceRestsUntilThereIsRoom) {
   settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);
-  queue->LoadAssetBundle(AddBundle("a"), 100);
+  const auto a = AddBundle("a");
+  queue->LoadAssetBundle(a, 100);
   EXPECT_EQ(queue->ActiveState(), AppAssetBundleQueue::eActiveState::PausedStorageLow);
   FrameLoop::Tick(0.1f);
   EXPECT_EQ(Queue(), "a100");
   settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(false);
   queue->ResumeDownloads();
   WaitUntil([&] { return !queue->HasItemsInQueue(); });
+
+  const std::string outdated = BundleCache::PathOf("a", /*version=*/{});
+  std::ofstream(outdated) << "old";
+  settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);
+  queue->LoadAssetBundle(AddBundle("b"), 100);
+  EXPECT_FALSE(std::filesystem::exists(outdated)) << "the catalogue no longer names it";
+  EXPECT_TRUE(queue->IsAssetBundleOnDevice(a));
 
   game->AssetStreaming->StorageCheckEnabledAndroid = true;
   game->AssetStreaming->MinStorageRequiredToDownloadBundleBytes = 1ull << 60;
