@@ -74,9 +74,12 @@ struct DesktopLocale final : Locale {
   const std::vector<std::string> preferred = PreferredLanguages();
   std::string Language() override { return preferred[0].substr(0, preferred[0].find('-')); }
   std::string LanguageId() override { return {}; }  // a desktop has none, so the game derives it
+  // With "LANGUAGE=en LANG=en_US.UTF-8", only the second entry has a region.
   std::string Region() override {
-    const std::size_t dash = preferred[0].find('-');
-    return dash == std::string::npos ? "" : preferred[0].substr(dash + 1);
+    const std::string start = Language() + "-";
+    const auto found =
+        std::ranges::find_if(preferred, [&](const std::string& each) { return each.starts_with(start); });
+    return found == preferred.end() ? "" : found->substr(start.size());
   }
   std::vector<std::string> Preferred() override { return preferred; }
 };

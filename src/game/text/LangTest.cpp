@@ -89,6 +89,9 @@ TEST_F(Languages, TheFirstOneIsWhatTheDesktopPrefersAndTheGameHas) {
     PlatformServices::Current().locale = std::move(PlatformServices::Desktop().locale);
     EXPECT_EQ(SwayLang::GetDeviceLanguage(), c.expected) << c.language << " " << c.all << " " << c.lang;
   }
+  setenv("LANGUAGE", "en", /*replace=*/1);
+  setenv("LANG", "en_US.UTF-8", /*replace=*/1);
+  EXPECT_EQ(PlatformServices::Desktop().locale->Region(), "US") << "dates are written as there";
 }
 
 TEST_F(Languages, AWithdrawnLanguageGivesWayToThatOfTheDevice) {
