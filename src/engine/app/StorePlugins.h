@@ -25,6 +25,7 @@ class JavaBridge {
 
   virtual ~JavaBridge() = default;
   virtual std::shared_ptr<JavaObject> Create(const std::string& className, const JavaArguments& arguments) = 0;
+  virtual void CallStatic(const std::string& className, const std::string& method, const JavaArguments& arguments) = 0;
   // Creates an object that implements a Java interface. `receiver` is called on any thread. A null string arrives as an
   // empty one.
   virtual std::shared_ptr<JavaObject> CreateProxy(const std::string& interfaceName, Receiver receiver) = 0;

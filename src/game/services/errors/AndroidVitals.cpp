@@ -3,13 +3,17 @@
 #include "core/text/LongTime.h"
 #include "core/text/ShortDate.h"
 #include "engine/app/PlatformServices.h"
+#include "engine/app/StorePlugins.h"
 
 template <>
 inline constexpr int core::kLargestNamedValue<lumaro::AndroidAppExitImportance> = 1000;
 
 namespace lumaro {
 
+static constexpr auto kVitalsChannel = "AndroidVitals";
+static constexpr auto kJavaMessages = "com.kestrungames.utils.AnrUtils";
 static Static<bool> hasCheckedThisSession;
+static Static<std::shared_ptr<engine::JavaObject>> messageHandler;
 
 template <class E>
 static std::string NameOrNumber(E value) {
@@ -27,7 +31,7 @@ std::string AndroidAppExitReason::ToString() const {
 
 std::optional<AndroidAppExitReason> AndroidVitals::GetAppExitReason() {
   if (std::exchange(*hasCheckedThisSession, true)) return {};
-  Logger::LogCh("AndroidVitals", "Checking for app exit reason");
+  Logger::LogCh(kVitalsChannel, "Checking for app exit reason");
   const std::optional<Vitals::Exit> exit = PlatformServices::Current().vitals->LastExit();
   if (!exit) return {};
   return AndroidAppExitReason{
@@ -46,5 +50,29 @@ bool AndroidVitals::IsErrorReason(const std::optional<AndroidAppExitReason>& exi
       REASON_CRASH, REASON_CRASH_NATIVE, REASON_ANR, REASON_INITIALIZATION_FAILURE, REASON_EXCESSIVE_RESOURCE_USAGE};
   return exitReason && std::ranges::count(kErrors, exitReason->ReasonCode) > 0;
 }
+
+void EngineJavaCallbackMessageHandler::handleMessage(int code, const std::string& debugMessage) {
+  Logger::LogCh(kVitalsChannel, Concat("Handling message: ", code, " - ", debugMessage));
+}
+
+void AndroidVitals::CreateJavaToEngineCallbackClass() {
+  const auto& java = PlatformServices::Current().java;
+  if (!java) return;
+  if (!*messageHandler)
+    *messageHandler = java->CreateProxy(
+        "com.kestrungames.utils.IEngineJavaCallbackMessageHandler",
+        [](const std::string&, const engine::JavaArguments& arguments) {
+          EngineJavaCallbackMessageHandler::handleMessage(
+              std::get<int>(arguments.at(0)), std::get<std::string>(arguments.at(1)));
+        });
+  java->CallStatic(kJavaMessages, "create", {});
+  java->CallStatic(kJavaMessages, "setListener", {*messageHandler});
+}
+
+void AndroidVitals::CallJavaToEngineCallbackClass(int code, const std::string& msg) {
+  if (const auto& java = PlatformServices::Current().java) java->CallStatic(kJavaMessages, "callListener", {code, msg});
+}
+
+void AndroidVitals::DestroyJavaToEngineCallbackClass() { messageHandler->reset(); }
 
 }  // namespace lumaro

@@ -48,10 +48,21 @@ struct AndroidAppExitReason {
   std::string ToString() const;
 };
 
+// Receives messages from the Java part of the app, on any thread.
+struct EngineJavaCallbackMessageHandler {
+  static void handleMessage(int code, const std::string& debugMessage);
+};
+
 struct AndroidVitals {
   // Only the first call in a process returns the record, so that no crash is reported twice.
   static std::optional<AndroidAppExitReason> GetAppExitReason();
   static bool IsErrorReason(const std::optional<AndroidAppExitReason>& exitReason);
+
+  // To test the connection to the Java part of the app: it returns each message to the handler, which logs it. Without
+  // a Java part, as on a desktop, these functions do nothing.
+  static void CreateJavaToEngineCallbackClass();
+  static void CallJavaToEngineCallbackClass(int code, const std::string& msg);
+  static void DestroyJavaToEngineCallbackClass();
 };
 
 }  // namespace lumaro

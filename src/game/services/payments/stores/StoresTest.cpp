@@ -224,6 +224,7 @@ struct ScriptedJava final : engine::JavaBridge {
     proxies[Simple(name)] = receiver;
     return std::make_shared<Handle>(nullptr, name);
   }
+  void CallStatic(const std::string&, const std::string&, const engine::JavaArguments&) override {}
 
   std::shared_ptr<std::string> calls = std::make_shared<std::string>();
   std::map<std::string, Receiver> proxies;
