@@ -11,6 +11,7 @@
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/frontend/profile/naming/PlayerNameChangeShopItemDetailsDialog.h"
 #include "game/frontend/profile/starroad/StarMilestonesScreen.h"
+#include "game/frontend/profile/starroad/VenueElement.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -19,6 +20,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/widgets/Surface.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/shop/offers/PlayerNameChangeShopSystem.h"
@@ -84,6 +86,9 @@ void ProfileScreen::HandleTabChange() {
   statsTab->SetOn(!showsJourney);
   journeyTab->SetOn(showsJourney);
   tabStates->ShowOnly(showsJourney ? "Journey" : "Stats");
+  const std::string_view papers =
+      showsJourney ? VenueElement::PapersOfVenue(milestoneScreen->CurrentVenue()) : std::string_view();
+  for (const Ref<Surface>& surface : aroundRoad) surface->SetPapers(papers);
   if (showsJourney) {
     RunToTheEnd(milestoneScreen->AnimateIn());
   } else {

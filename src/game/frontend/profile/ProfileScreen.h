@@ -22,6 +22,7 @@ class ProfileStatsElement;
 class SocialPlayer;
 class SocialPlayers;
 class StarMilestonesScreen;
+class Surface;
 class UIButton;
 
 // The user's own profile. It has two tabs: the profile card with statistics, and the star road. While the star road
@@ -70,6 +71,7 @@ class ProfileScreen final : public UIDialog {
   Ref<ProfileStatsElement> statsUi;
   Ref<StarMilestonesScreen> milestoneScreen;
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
+  std::vector<Ref<Surface>> aroundRoad;  // have the colours of the current venue while the star road is open
 
   ProfileScreenTab startingTab = ProfileScreenTab::Stats;
   Callback<> onClose;
@@ -81,7 +83,7 @@ class ProfileScreen final : public UIDialog {
   using Authored =
       Fields<UIDialog, &Self::closeButtons, &Self::customiseButton, &Self::changeNameButton, &Self::statsTab,
              &Self::journeyTab, &Self::tabStates, &Self::tabsRoot, &Self::hud, &Self::statsUi, &Self::milestoneScreen,
-             &Self::currencyTotalizers>;
+             &Self::currencyTotalizers, &Self::aroundRoad>;
 };
 
 // Opens the profile when its button is tapped.

@@ -43,6 +43,11 @@ bool StarMilestonesScreen::HasTransitionInAnimationsToShow() const {
   return !transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty();
 }
 
+const config::VenueTemplate* StarMilestonesScreen::CurrentVenue() const {
+  const config::VenueRewardTemplate* reward = model->GetMilestoneGroupOfFurthestUnlockedVenue()->GetVenueReward();
+  return reward ? reward->Venue() : nullptr;
+}
+
 void StarMilestonesScreen::OnCurrencyStepSeenEvent(const CurrencyStepSeen& event) {
   if (ActiveInHierarchy() && event.Step->Currency() == userCurrencies->StarCurrencyDefinition()) OnStarsUpdated();
 }

@@ -40,6 +40,7 @@ class StarMilestonesScreen final : public UIElement {
   bool IsLerping() const;
   bool ShowingRewardProcess() const;
   bool HasTransitionInAnimationsToShow() const;
+  const config::VenueTemplate* CurrentVenue() const;  // null if the road has none
 
   void OnInjected() override;
 

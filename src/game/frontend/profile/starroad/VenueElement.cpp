@@ -14,6 +14,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/shapes/GradientCore.h"
+#include "game/ui/widgets/Surface.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/profile/UserCurrencies.h"
@@ -49,6 +50,11 @@ void VenueElement::Setup(config::VenueTemplate* venue) {
 
 std::string_view VenueElement::PapersOfVenue(const config::VenueTemplate* venue) {
   return venue && !venue->visualsColour.empty() ? PapersOf(GetColorFromHexString(venue->visualsColour)).name : "";
+}
+
+void VenueElement::PaintSurfaces(const SceneObject& parent, const config::VenueTemplate* venue) {
+  for (Surface* surface : parent.GetComponentsInChildren<Surface>(/*includeInactive=*/true))
+    surface->SetPapers(PapersOfVenue(venue));
 }
 
 void VenueElement::ShowStarsRequired() {

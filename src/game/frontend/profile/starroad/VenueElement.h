@@ -27,6 +27,8 @@ class VenueElement final : public UIElement {
   void Setup(config::VenueTemplate* venue);  // null: changes nothing
   // The row of colours for surfaces that belong to the venue; empty without a venue.
   static std::string_view PapersOfVenue(const config::VenueTemplate* venue);
+  // For what lies on the venue's picture, where the colours of the selected song would not fit.
+  static void PaintSurfaces(const SceneObject& parent, const config::VenueTemplate* venue);
 
  private:
   void ShowStarsRequired();

@@ -19,8 +19,6 @@ void RewardCard::Setup(config::BaseRewardTemplate* reward, State now, bool isLoc
   state->SetStateActive("locked", isLocked);
 }
 
-void RewardCard::SetPapers(std::string_view name) { paper->SetPapers(name); }
-
 UIButton& RewardCard::Button() const { return *button; }
 
 }  // namespace lumaro

@@ -19,7 +19,6 @@ class RewardCard final : public UIElement {
 
   // `isLocked` means that the player also needs something else, such as the season pass.
   void Setup(config::BaseRewardTemplate* reward, State now, bool isLocked = false);
-  void SetPapers(std::string_view name);  // the colours of its background
   UIButton& Button() const;
   RewardElement& Reward() const { return *rewardElement; }
 

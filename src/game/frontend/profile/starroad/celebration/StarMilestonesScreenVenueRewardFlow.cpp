@@ -29,6 +29,7 @@ void StarMilestonesScreenVenueRewardFlow::Setup(const logic::StarMilestoneGroup&
     kind->Owner()->SetActive(false);
     kind->Setup(venueGroup, venue);
   }
+  VenueElement::PaintSurfaces(*Owner(), &venue);
 }
 
 bool StarMilestonesScreenVenueRewardFlow::NeedsRewardSequence() const {

@@ -27,15 +27,18 @@ void StarMilestonesScreenElement::Refresh() {
   }
   if (venuePanel) ShowVenuePanel();
 
-  std::string_view papers;
-  for (const auto* stretch : model->GetVenueVisualsInfos(entry.MilestoneGroup))
-    if (std::ranges::count(stretch->MilestoneGroups, entry.MilestoneGroup) > 0)
-      papers = VenueElement::PapersOfVenue(stretch->Venue);
   const bool isMirrored = entry.Mirror && !venuePanel;
   for (std::size_t index = 0; index < rewards.size(); ++index) {
     StarMilestonesScreenSubElement& place = *rewards[isMirrored ? rewards.size() - 1 - index : index];
-    place.Setup(*entry.MilestoneGroup, index < entry.Rewards.size() ? entry.Rewards[index] : nullptr, papers);
+    place.Setup(*entry.MilestoneGroup, index < entry.Rewards.size() ? entry.Rewards[index] : nullptr);
   }
+  PaintSurfaces();
+}
+
+void StarMilestonesScreenElement::PaintSurfaces() {
+  const logic::StarMilestoneGroup* group = Config().MilestoneGroup;
+  for (const auto* stretch : model->GetVenueVisualsInfos(group))
+    if (std::ranges::count(stretch->MilestoneGroups, group) > 0) VenueElement::PaintSurfaces(*Owner(), stretch->Venue);
 }
 
 void StarMilestonesScreenElement::ShowVenuePanel() {
@@ -64,7 +67,9 @@ void StarMilestonesScreenElement::OnPanelLoaded(
   }
   if (venue != venueWithOwnPanel.get() || ownPanel) return Destroy(loaded->Owner());  // the row shows another venue now
   ownPanel = loaded;
-  if (Config().MilestoneGroup) ownPanel->Setup(*Config().MilestoneGroup);
+  if (!Config().MilestoneGroup) return;
+  ownPanel->Setup(*Config().MilestoneGroup);
+  PaintSurfaces();
 }
 
 }  // namespace lumaro

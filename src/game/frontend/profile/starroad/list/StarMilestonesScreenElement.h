@@ -20,6 +20,7 @@ class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesList
 
  private:
   void ShowVenuePanel();
+  void PaintSurfaces();
   void OnPanelLoaded(const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded);
 
   Inject<EngineFactory> engineFactory;

@@ -23,11 +23,10 @@ void StarMilestonesScreenSubElement::OnInjected() {
 }
 
 void StarMilestonesScreenSubElement::Setup(
-    const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown, std::string_view papers) {
+    const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown) {
   milestoneGroup = &group;
   milestone = shown;
   Owner()->SetActive(shown != nullptr);
-  card->SetPapers(papers);
   if (shown) OnSetup();
 }
 

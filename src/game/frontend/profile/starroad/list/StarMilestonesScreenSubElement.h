@@ -19,8 +19,7 @@ struct StarMilestoneClaimedEvent;
 // A reward next to the road. A tap claims it, or explains why a box cannot be opened.
 class StarMilestonesScreenSubElement final : public UIElement {
  public:
-  // Null hides the element. `papers` is the row of colours of its card.
-  void Setup(const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown, std::string_view papers);
+  void Setup(const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown);  // null hides the element
   void OnInjected() override;
 
  private:

@@ -26,7 +26,6 @@ void StarMilestonesScreenVenueSubElement::Setup(const logic::StarMilestoneGroup&
   config::VenueTemplate* venue = group.GetVenueReward()->Venue();
   venueElement->Setup(venue);
   paper->SetKind(userStarMilestones->HasClaimed(milestone) ? Paper::SelectedRow : Paper::Sheet);
-  paper->SetPapers(VenueElement::PapersOfVenue(venue));
   if (campaignFeaturesInfo) campaignFeaturesInfo->Setup(*milestone);
   if (songPreviewElement) songPreviewElement->SetVenue(venue);
 
