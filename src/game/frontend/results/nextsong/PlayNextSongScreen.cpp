@@ -81,12 +81,15 @@ void PlayNextSongScreen::OfferSongs() {
   }
   songMultiChainStep->Create();
   songMultiChainStep->Prepare();
+  const bool hasSong = !songElements.empty();  // one of them is selected in a moment, so the button is not grey before
+  for (auto& button : playButtons) button->SetInteractable(hasSong);
 }
 
 Task<> PlayNextSongScreen::TransitionIn() {
   co_await transitionInChainStep->Play({}, /*speed=*/1);
   // Until now the results were visible, and would have changed to the colours of the selected song.
   if (autoSelectSong && elementToSelectOnEnable) std::exchange(elementToSelectOnEnable, nullptr)->Select();
+  co_await songMultiChainStep->Play({}, /*speed=*/1);
 }
 
 void PlayNextSongScreen::OnNextSongSelected(PlayNextSongScreenSongElement* element) {
@@ -102,7 +105,6 @@ void PlayNextSongScreen::SetNextSongSelected(bool isSelected, const config::Beat
   config::SongTemplate* song = beatmap.Song();
   Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
   if (isSelected) appMusicSelector->SelectMusic(song);
-  for (auto& button : playButtons) button->SetInteractable(isSelected);
 }
 
 void PlayNextSongScreen::OnPlayButtonPressed() {
