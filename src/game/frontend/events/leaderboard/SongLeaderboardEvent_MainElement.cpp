@@ -1,5 +1,6 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_MainElement.h"
 
+#include "core/time/FrameClock.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "game/audio/NoxAudio.h"
@@ -35,8 +36,8 @@ namespace lumaro {
 
 using MainElement = SongLeaderboardEvent_MainElement;
 
-static constexpr float kBeforeFirstRanks = 0.25f;  // seconds
-static constexpr int kOthersAtOnce = 500;          // how many players' new scores are shown in one step
+static constexpr float kBeforeFirstRanks = 0.25f, kBeforeWaitForRanks = 0.3f;  // seconds
+static constexpr int kOthersAtOnce = 500;  // how many players' new scores are shown in one step
 
 logic::LiveOpsLeaderboardEvent& MainElement::Event() const {
   return *Cast<logic::LiveOpsLeaderboardEvent>(BaseEvent());
@@ -93,11 +94,15 @@ bool MainElement::IsOver() const { return liveOpsEvents->Find(&Event().BaseTempl
 // Updates the card when a dialog has closed, because the player may have changed something there.
 void MainElement::OnUpdate() {
   if (!shownPhase || IsOver()) return;
+  secondsEnding = FindPhase() == Phase::ending ? secondsEnding + FrameClock::Current().DeltaTime() : 0;
   const bool isCovered = uiCanvas->ShowingDialogs();
   if (std::exchange(wasCovered, isCovered) && !isCovered) UpdateState();
   if (isCovered) return;
-  if (FindPhase() != shownPhase || Event().GetSegmentIndexNow() != shownSegment || SpinsLeft(Event()) != shownSpins)
-    UpdateState();
+  // The final ranks mostly come at once. The card would then shrink for one frame, and all cards below it would jump.
+  const bool endsNow = secondsEnding > 0 && secondsEnding < kBeforeWaitForRanks;
+  const bool isOutdated =
+      FindPhase() != shownPhase || Event().GetSegmentIndexNow() != shownSegment || SpinsLeft(Event()) != shownSpins;
+  if (isOutdated && !endsNow) UpdateState();
   if (interactionLocker->Locked()) return;
   leaderboardEventsFrontEnd->TryEndEventIfRequired(Event());
   Room().LoadPlayersDataIfRequired();
@@ -170,7 +175,8 @@ void MainElement::OnPhaseChanged(Phase before) {
     trigger(joinedFtueTrigger);
     StartCoroutine(ScrollIntoView());
   }
-  if (before == Phase::ending) trigger(endedFtueTrigger);
+  const auto isInRoomOrEnding = [](Phase phase) { return IsInRoom(phase) || phase == Phase::ending; };
+  if (isInRoomOrEnding(before) && !isInRoomOrEnding(*shownPhase)) trigger(endedFtueTrigger);
 }
 
 // After joining, the card is taller, and on a small screen its play button lies below the end of the list.

@@ -100,6 +100,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   LocalPrefabPool<SongLeaderboardEvent_SongElement> songElements;
   std::optional<Phase> shownPhase;
   int shownSegment = 0, shownSpins = 0;
+  float secondsEnding = 0;  // how long the room has been waiting for its final ranks
   bool wasCovered = false, hasJustComeIn = false;
   TaskHandle rankAnimation;  // stops early when the player leaves the tab
 

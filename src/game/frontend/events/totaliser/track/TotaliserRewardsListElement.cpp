@@ -25,7 +25,7 @@ using CollectionState = logic::TotaliserProgress::CollectionState;
 
 // Units from the left edge, so that the counter stays inside the margin.
 static constexpr float kFirstCounterPlace = 130;
-static constexpr float kScrollAhead = 1;  // seconds
+static constexpr float kScrollAhead = 1, kUntilNextPoints = 0.1f;  // seconds
 static constexpr float kFinalInView = 0.8f, kMilestoneInView = 0.85f;
 
 void RewardsList::OnInjected() {
@@ -64,17 +64,18 @@ void RewardsList::UpdateState(int points, CurrencyTotaliserSource source) {
   for (const Ref<TotaliserRewardElement>& tier : tiers) tier->UpdateState(points, source);
   shownPoints = points;
   if (snapsToPlace) return;
-  ShowCounter(points);
+  // The counter and the row move together, so that the counter stands still on the screen.
+  ShowCounter(points, kUntilNextPoints);
   const float place = PlaceToShow(points);
   if (std::exchange(shownPlace, place) != place)
-    ScrollTo(place, autoScrollPercent, IsCounting(points) ? 0 : Motion::kNumbers.seconds);
+    ScrollTo(place, autoScrollPercent, IsCounting(points) ? kUntilNextPoints : Motion::kNumbers.seconds);
 }
 
 void RewardsList::OnLateUpdate() {
   if (!snapsToPlace || autoScrollTarget->Rect().width <= 0) return;
   snapsToPlace = false;
   Layout::RebuildNow(*autoScrollTarget);
-  ShowCounter(shownPoints);
+  ShowCounter(shownPoints, 0);
   shownPlace = PlaceToShow(shownPoints);
   ScrollTo(shownPlace, autoScrollPercent, 0);
 }
@@ -92,23 +93,32 @@ bool RewardsList::IsCounting(int points) const { return points < totaliserEvent-
 // Returns the place of the counter until all points have flown in. Then returns the first reward that can be claimed,
 // or else the next one that the player will reach.
 float RewardsList::PlaceToShow(int points) const {
-  if (IsCounting(points)) return countTrackingHolder->AnchoredPosition().x;
+  if (IsCounting(points)) return CounterPlace(points);
   const int next = totaliserEvent->Progress().GetRewardIndexWorkingTowardsAt(points);
   const std::vector<int> waiting = totaliserEvent->Progress().FindIndexes(CollectionState::Collectable);
   return CentreOf(waiting.empty() ? next : std::min(next, waiting.front()));
 }
 
-void RewardsList::ShowCounter(int points) {
+float RewardsList::CounterPlace(int points) const {
   const logic::TotaliserProgress& progress = totaliserEvent->Progress();
   const int next = progress.GetRewardIndexWorkingTowardsAt(points);
-  if (next < 0) return;
+  if (next < 0) return countTrackingHolder->AnchoredPosition().x;
   const config::TotaliserReward* before = progress.GetTotaliserAtIndex(next - 1);
   const int start = before ? before->countRequired : 0;
   const int required = progress.GetTotaliserAtIndex(next)->countRequired;
   const float share = required > start ? std::clamp(float(points - start) / float(required - start), 0.0f, 1.0f) : 1;
   const float from = CentreOf(next - 1), to = CentreOf(next);
-  const float x = std::max(from + (to - from) * share, kFirstCounterPlace);
-  countTrackingHolder->SetAnchoredPosition({x, countTrackingHolder->AnchoredPosition().y});
+  return std::max(from + (to - from) * share, kFirstCounterPlace);
+}
+
+void RewardsList::ShowCounter(int points, float seconds) {
+  const logic::TotaliserProgress& progress = totaliserEvent->Progress();
+  const int next = progress.GetRewardIndexWorkingTowardsAt(points);
+  if (next < 0) return;
+  const int required = progress.GetTotaliserAtIndex(next)->countRequired;
+  counterMove.Kill();
+  const Vec2 place{CounterPlace(points), countTrackingHolder->AnchoredPosition().y};
+  counterMove = AnchoredMoveTo(*countTrackingHolder, place, seconds).Ease(EaseKind::Linear);
   const std::string reached = Lang::Number(points).ToString();
   countTxt->SetLocalisedText(Concat("<b>", reached, "</b>/", Lang::Number(required).ToString()));
 
@@ -120,7 +130,9 @@ void RewardsList::ScrollTo(float place, float viewShare, float seconds) {
   const float row = autoScrollTarget->Rect().width, window = view->Rect().width;
   const Vec2 rowPlace{-std::clamp(place - window * viewShare, 0.0f, std::max(0.0f, row - window)), 0};
   scroll.Kill();
-  scroll = AnchoredMoveTo(*autoScrollTarget, rowPlace, seconds).Ease(EaseKind::InOutQuad);
+  const bool followsCounter = seconds == kUntilNextPoints;
+  scroll = AnchoredMoveTo(*autoScrollTarget, rowPlace, seconds)
+               .Ease(followsCounter ? EaseKind::Linear : EaseKind::InOutQuad);
 }
 
 // ---- Milestones

@@ -37,8 +37,9 @@ class TotaliserRewardsListElement final : public Component {
   int FindNextMilestone() const;      // the first milestone to the right of the view; -1: there is none
   bool IsCounting(int points) const;  // whether more points have yet to fly in
   float PlaceToShow(int points) const;
-  float CentreOf(int index) const;  // x position in the row; for an index below 0, the start of the track
-  void ShowCounter(int points);
+  float CentreOf(int index) const;       // x position in the row; for an index below 0, the start of the track
+  float CounterPlace(int points) const;  // x position in the row
+  void ShowCounter(int points, float seconds);
   void ScrollTo(float place, float viewShare, float seconds);  // `place`: x position in the row
 
   Inject<EngineFactory> engineFactory;
@@ -61,7 +62,7 @@ class TotaliserRewardsListElement final : public Component {
   float shownPlace = 0;
   int drawnMilestone = -1;
   bool snapsToPlace = false;  // true: jump to the place to show when the row has been laid out
-  Tween scroll;
+  Tween scroll, counterMove;
 
  public:
   using Self = TotaliserRewardsListElement;
