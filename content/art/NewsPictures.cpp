@@ -41,7 +41,7 @@ LightBox BoxOf(const Motif& motif) {
       .grow = 1.5f,
       .near = 0.16f,
       .figureX = 0.52f,
-      .figureSize = 0.15f};
+      .figureSize = motif.figure == Figure::Balloon ? 0.12f : 0.15f};  // a higher one would reach behind the next sheet
   return LightBox::FromSeed(23, PapersNamed(motif.papers), wishes);
 }
 
