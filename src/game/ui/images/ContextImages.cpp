@@ -3,6 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/widgets/Cover.h"
 #include "model/assets.h"
 
 namespace lumaro {
@@ -29,8 +30,9 @@ void ContextImage::Release() {
   if (assetInMemory && engineFactory) engineFactory->UnloadObject(std::exchange(assetInMemory, nullptr));
 }
 
-void ContextImage::Place(Graphic* target, const Ref<EngineObject>& picture) {
+void ContextImage::Place(Graphic* target, const Ref<EngineObject>& picture, bool lightsUp) {
   if (auto* image = As<Image>(target)) image->SetPicture(SpriteOf(picture));
+  else if (auto* cover = As<Cover>(target)) cover->Show(TextureOf(picture), lightsUp);
   else if (auto* rawImage = As<RawImage>(target)) rawImage->SetPicture(TextureOf(picture));
 }
 
@@ -65,6 +67,7 @@ void DynamicContextImage::Load() {
         loadingPriority);
   if (!Target()) return;
   Target()->Owner()->SetActive(false);  // hidden until it has a picture
+  isRequesting = true;
   if (source.imageAsset) {
     LoadAsset(source.imageAsset);
   } else if (source.streamingImage) {
@@ -75,11 +78,12 @@ void DynamicContextImage::Load() {
                        if (Counts(request)) Show(picture);
                      }});
   }
+  isRequesting = false;
 }
 
 void DynamicContextImage::Show(const Ref<EngineObject>& picture) {
   Target()->Owner()->SetActive(bool(picture));  // without a picture, its place would be a white rectangle
-  Place(Target(), picture);
+  Place(Target(), picture, /*lightsUp=*/picture && !isRequesting);  // the player had to wait for it
   if (OnImageSet) OnImageSet();
 }
 

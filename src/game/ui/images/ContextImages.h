@@ -30,7 +30,8 @@ class ContextImage : public Component {
   void LoadAsset(const Ptr<EngineAsset>& asset);
   void Release();
 
-  static void Place(Graphic* target, const Ref<EngineObject>& picture);  // shows the picture on an Image or a RawImage
+  // Shows the picture on an Image or a RawImage. A Cover can light up.
+  static void Place(Graphic* target, const Ref<EngineObject>& picture, bool lightsUp = false);
 
  private:
   void OnContextEnabled(ContextEnabledEvent) {
@@ -86,7 +87,7 @@ class DynamicContextImage final : public ContextImage {
   Ref<SongArtworkElement> artworkImage;
   Source source;
   Ptr<imagestreaming::StreamableImage> streamedPicture;  // the picture that it has requested and must release
-  bool hasStreamed = false;
+  bool hasStreamed = false, isRequesting = false;
   int loadingPriority = AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY;
   Callback<> OnImageSet, OnImageCleared;
 

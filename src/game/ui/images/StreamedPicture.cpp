@@ -4,6 +4,7 @@
 #include "engine/render/Texture2D.h"
 #include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/RawImage.h"
+#include "game/ui/widgets/Cover.h"
 #include "model/imagestreaming.h"
 
 namespace lumaro {
@@ -46,7 +47,9 @@ void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
   SetState(/*isLoading=*/hasAddress, /*isBroken=*/false, /*isLoaded=*/false);
   if (!hasAddress) return;
   Prepare();
+  isRequesting = true;
   streamableImageController->LoadImage(image, {this, &StreamedPicture::OnImageLoad});
+  isRequesting = false;
 }
 
 void StreamedPicture::OnImageLoad(Ref<Texture2D> texture) {
@@ -85,7 +88,8 @@ void StreamableImageUI::Prepare() {
 bool StreamableImageUI::Show(const Ref<Texture2D>& texture) {
   if (!rawImage) return false;
   rawImage->SetEnabled(bool(texture));
-  rawImage->SetPicture(texture);
+  if (auto* cover = As<Cover>(rawImage.get())) cover->Show(texture, /*lightsUp=*/texture && HadToWait());
+  else rawImage->SetPicture(texture);
   if (!texture) return true;
   if (clampOverride == ClampOverride::None)
     texture->wrap = Settings().DefaultTextureWrapMode.value_or(TextureWrap::Repeat);

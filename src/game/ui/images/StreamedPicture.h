@@ -24,6 +24,7 @@ class StreamedPicture : public Component {
   virtual void Complete() {}  // called when the picture is shown or could not be loaded
   StreamableImageControllerSettings Settings() const { return streamableImageController->GetSettings(); }
   bool HasStartedLoading() const { return hasStartedLoading; }
+  bool HadToWait() const { return !isRequesting; }  // false in Show if the picture was still in memory
   const Ptr<imagestreaming::StreamableImage>& Picture() const { return streamableImage; }
 
  private:
@@ -33,7 +34,7 @@ class StreamedPicture : public Component {
   Inject<IStreamableImageController> streamableImageController{optional};  // must exist when Load is called
   Ref<FlowMultiToggle> state;  // can have the states "IsLoading", "IsBroken" and "IsLoaded"
   Ptr<imagestreaming::StreamableImage> streamableImage;
-  bool hasStartedLoading = false;
+  bool hasStartedLoading = false, isRequesting = false;
 
  public:
   using Authored = Fields<Component, &StreamedPicture::state>;

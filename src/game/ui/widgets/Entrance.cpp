@@ -10,15 +10,16 @@ namespace lumaro {
 
 namespace {
 
-constexpr float kRise = 60, kRowDelay = 0.03f;  // units; seconds
-constexpr int kRowsInTurn = 8;                  // further rows are outside the screen
+constexpr float kRise = 60, kRowDelay = 0.03f, kLongWait = 0.3f;  // units; seconds
+constexpr int kRowsInTurn = 8;                                    // further rows are outside the screen
 
 const Motion& MotionOf(Entrance::Kind kind) {
   switch (kind) {
     case Entrance::Kind::Dialog: return Motion::kDialog;
     case Entrance::Kind::Toast: return Motion::kToastIn;
     case Entrance::Kind::Rows: return Motion::kRowIn;
-    case Entrance::Kind::Screen: break;
+    case Entrance::Kind::Screen:
+    case Entrance::Kind::Wait: break;
   }
   return Motion::kScreenIn;
 }
@@ -48,7 +49,8 @@ void Entrance::OnEnabled() {
     StartCoroutine(BringRows());
     return;
   }
-  Begin(FadeTo(group, 1, std::min(motion.seconds, 0.2f)));
+  Begin(FadeTo(group, 1, std::min(motion.seconds, 0.2f)).Delay(kind == Kind::Wait ? kLongWait : 0));
+  if (kind == Kind::Wait) return;
   if (kind == Kind::Dialog) {
     Begin(ScaleTo(*Placement(), {1, 1, 1}, motion.seconds).From(Vec3(0.92f, 0.92f, 1)).Ease(motion.ease));
   } else if (!IsPlacedByOthers()) {
