@@ -357,7 +357,7 @@ TEST_F(SongTest, ARestartedSongReportsItsStagesAgain) {
   finger->PlaySong({});
   PlayUntil(4.5);
   story->pause.Dispatch();
-  story->restart.Dispatch();
+  story->restart.Dispatch({});
   ReachState(State::Playing);
   finger->PlaySong({});
   ReachState(State::Results);
