@@ -19,7 +19,7 @@ enum class eGotoRhythmGameType { MainMenuToGame, SwitchSongToSong };
 struct GotoRhythmGame_Event {
   Ref<logic::GameSetup> GameSetup;
   eGotoRhythmGameType GotoRhythmGameType = eGotoRhythmGameType::MainMenuToGame;
-  bool ShouldTriggerAudioStateLoading() const { return GotoRhythmGameType != eGotoRhythmGameType::SwitchSongToSong; }
+  Func<Task<>> CloseScreens{};  // called behind the loading screen; the menus close by themselves
 };
 
 // The game is changing to the menus, so everything that belongs to a song must close.

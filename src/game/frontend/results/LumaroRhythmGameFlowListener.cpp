@@ -5,7 +5,6 @@
 #include "game/app/device/DeviceProfile.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
-#include "game/audio/NoxAudio.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/home/shuffle/ShufflePlayModel.h"
 #include "game/frontend/results/FriendsOfPlay.h"
@@ -18,7 +17,6 @@
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/services/comms/WriteAccessGameService.h"
-#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/campaign/grades/GradingSystem.h"
@@ -35,7 +33,6 @@
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
-#include "model/config/sounds.h"
 #include "model/vantor.commands/rewards.h"
 #include "model/vantor.commands/song.h"
 
@@ -84,9 +81,8 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
 // ---- The end of a song
 
 void LumaroRhythmGameFlowListener::HandleGameOver(
-    Ref<RhythmGameResult> results, Func<Task<>> retry, Callback<> onEnd, Callback<> aboutToRetry) {
+    Ref<RhythmGameResult> results, Callback<Func<Task<>>> retry, Callback<> onEnd) {
   onRetry = std::move(retry);
-  onAboutToRetry = std::move(aboutToRetry);
   onGameOverComplete = std::move(onEnd);
   LastResult = New<GameResultPlayerData>();
   LastResult->GameResult = results;
@@ -236,14 +232,10 @@ void LumaroRhythmGameFlowListener::AbandonAttempt() {
   client->Execute(quit);
 }
 
-Task<> LumaroRhythmGameFlowListener::Retry() {
-  if (onAboutToRetry) onAboutToRetry();
-  noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
-  co_await loadingScreenController->ShowCoroutine(
-      LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(gameSetup->BeatMap));
+void LumaroRhythmGameFlowListener::HandleRetry() { onRetry({this, &LumaroRhythmGameFlowListener::CloseResults}); }
+
+Task<> LumaroRhythmGameFlowListener::CloseResults() {
   if (resultsScreen) co_await resultsScreen->CloseCoroutine({});
-  co_await onRetry();
-  co_await loadingScreenController->HideCoroutine();
 }
 
 // ---- A failed song

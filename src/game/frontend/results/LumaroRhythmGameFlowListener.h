@@ -22,9 +22,7 @@ class ExternalAppEventDispatcher;
 class FriendsOfPlay;
 class GameInteractionController;
 class GameScoring;
-class LoadingScreenController;
 class LumaroVideoAdController;
-class NoxAudio;
 class ShufflePlayModel;
 class RhythmGameTotaliserEventTilesSystem;
 class ScreenManager;
@@ -41,8 +39,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
  public:
   void HandleGameIntro() override;
   void HandleGameStart() override;
-  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
-                      Callback<> onAboutToRetry) override;
+  void HandleGameOver(Ref<RhythmGameResult> results, Callback<Func<Task<>>> onRetry, Callback<> onEnd) override;
   void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
   void QuitGameImmediately() override;
   bool CanRestart() const override;
@@ -57,9 +54,9 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   bool CalculateIfDeluxeSongNowInBox(const config::BeatmapTemplate& beatmap, const config::Grade* grade) const;
   Task<> ShowResults();
   void HandleResultsComplete();
-  void HandleRetry() { coroutineRunner->StartCoroutine(Retry()); }
+  void HandleRetry();
   void HandleShare();
-  Task<> Retry();
+  Task<> CloseResults();
   void GotoMainMenu();
 
   Task<> OfferToContinue(int numStars);
@@ -91,9 +88,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTiles;
   Inject<TouchBugDataRecorder> touchBugDataRecorder{optional};
   Inject<ScreenManager> screenManager;
-  Inject<LoadingScreenController> loadingScreenController;
   Inject<config::GameConfig> gameConfig;
-  Inject<NoxAudio> noxAudio;
   Inject<ShufflePlayModel> shuffle;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
@@ -102,8 +97,8 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
 
   Ref<SongResultsScreen> resultsScreen;  // null while it is not shown
   Callback<> onResumeGame, onEndGame;    // callbacks of the last fail
-  Func<Task<>> onRetry;
-  Callback<> onAboutToRetry, onGameOverComplete;
+  Callback<Func<Task<>>> onRetry;
+  Callback<> onGameOverComplete;
   struct Attempt {
     int failCount = 1;   // decides the price of the next offer to continue
     int retryCount = 0;  // how often the player has continued

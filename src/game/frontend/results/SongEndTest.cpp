@@ -204,14 +204,7 @@ class SongEndTest : public logic::RulesTest {
     result->Beatmap = setup->BeatMap;
     result->ResultType = SongResultType::TotallyComplete;
     result->ScoreForInteractions = points;
-    listener->HandleGameOver(
-        result,
-        {client,
-         [this]() -> Task<> {
-           told += "again ";
-           return {};
-         }},
-        Tell("end"), {});
+    listener->HandleGameOver(result, {client, [this](Func<Task<>>) { told += "again "; }}, Tell("end"));
   }
   template <class T> T* Screen() {
     for (T* screen : FindComponents<T>())

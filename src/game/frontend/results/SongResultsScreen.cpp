@@ -6,7 +6,6 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
-#include "game/frontend/events/totaliser/LightsLesson.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 #include "game/frontend/results/events/SongLeaderboardEvent_ResultElement.h"
@@ -36,7 +35,6 @@
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
-#include "model/config/sounds.h"
 #include "model/vantor.commands/campaign.h"
 
 namespace lumaro {
@@ -201,25 +199,25 @@ Task<> SongResultsScreen::CloseNextSongScreen() {
   if (playNextSongScreen) co_await std::exchange(playNextSongScreen, nullptr)->CloseCoroutine({});
 }
 
-Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap) {
+void SongResultsScreen::PlayNewSong(config::BeatmapTemplate* beatmap) {
   Ref<logic::GameSetup> next =
-      logic::GameSetup::CreateSimple(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
-  next->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap.get());
+      logic::GameSetup::CreateSimple(beatmap, gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
+  next->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap);
   next->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
   // The next song starts in the same mode: normal, without intro, or completed at once.
   next->Behaviour = result->Setup().Behaviour;
   JoinEventOfSong(*liveOpsEvents, *next);
-  co_await ExplainLightsBefore(next, ftueTrigger.get());
-  audioState->GameLoading(result->Setup(), gameConfig->Audio->LoadingRhythmGameToRhythmGame());
-  co_await loadingScreenController->ShowCoroutine(
-      LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));
+  gotoRhythmGame->Dispatch(
+      {next, eGotoRhythmGameType::SwitchSongToSong, {this, [this, next] { return CloseBeforeSong(next); }}});
+}
+
+Task<> SongResultsScreen::CloseBeforeSong(Ref<logic::GameSetup> next) {
   co_await CloseNextSongScreen();
   co_await CloseCoroutine({});
-  auto selected = New<vantor::commands::SetSelectedSong_VexorAudit>(beatmap->Root());
-  selected->set_song(beatmap.get());
+  auto selected = New<vantor::commands::SetSelectedSong_VexorAudit>(next->BeatMap->Root());
+  selected->set_song(next->BeatMap.get());
   selected->songSelectionSourceType = next->SongSelectSource;
   client->Execute(selected);
-  gotoRhythmGame->Dispatch({next, eGotoRhythmGameType::SwitchSongToSong});
 }
 
 void SongResultsScreen::OnRetryButtonPressed() {

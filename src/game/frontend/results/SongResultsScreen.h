@@ -78,8 +78,8 @@ class SongResultsScreen final : public UIScreen {
   void OfferNextSong();
   void ReturnToMainMenu() { RunToTheEnd(ReturnToMainMenuCoroutine()); }
   Task<> ReturnToMainMenuCoroutine();
-  void PlayNewSong(config::BeatmapTemplate* beatmap) { RunToTheEnd(PlayNewSongCoroutine(beatmap)); }
-  Task<> PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap);
+  void PlayNewSong(config::BeatmapTemplate* beatmap);
+  Task<> CloseBeforeSong(Ref<logic::GameSetup> next);
   Task<> CloseNextSongScreen();
 
   Inject<LoadingScreenController> loadingScreenController;

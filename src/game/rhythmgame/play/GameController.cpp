@@ -214,8 +214,7 @@ Task<> GameController::ForceSkipToEndOfSong() {
 void GameController::StartStateFinished() {
   if (missMarkers) missMarkers->Reset();
   rhythmGameFlowListener->HandleGameOver(
-      GetResult(), {this, [this] { return songBreaks->Retry(); }},
-      {this, [this] { SetState(StateType::CompleteTimeToQuit); }}, {this, [this] { SetState(StateType::Retrying); }});
+      GetResult(), {songBreaks.get(), &SongBreaks::Retry}, {this, [this] { SetState(StateType::CompleteTimeToQuit); }});
 }
 
 void GameController::DisableBeingAbleToStartGamePlay() {

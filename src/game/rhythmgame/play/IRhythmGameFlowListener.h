@@ -10,9 +10,8 @@ class IRhythmGameFlowListener {
   virtual ~IRhythmGameFlowListener() = default;
   virtual void HandleGameIntro() = 0;
   virtual void HandleGameStart() = 0;
-  // To play the song again, the listener calls onAboutToRetry, then runs onRetry to its end.
-  virtual void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
-                              Callback<> onAboutToRetry) = 0;
+  // To play the song again, the listener calls onRetry. Its argument closes the results behind the loading screen.
+  virtual void HandleGameOver(Ref<RhythmGameResult> results, Callback<Func<Task<>>> onRetry, Callback<> onEnd) = 0;
   // Calls one of the two callbacks.
   virtual void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) = 0;
   virtual void QuitGameImmediately() = 0;

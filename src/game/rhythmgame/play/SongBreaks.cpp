@@ -74,15 +74,19 @@ float SongBreaks::TimeToResumeAt() const {
 void SongBreaks::OnRestartButtonPressed(Callback<> cancelled) {
   screens->Confirm(
       IRhythmGameScreens::ConfirmationType::Restart,
-      {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false)); }}, cancelled);
+      {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false, {})); }}, cancelled);
 }
 
-Task<> SongBreaks::Retry() { return songStart->BeginAgain(/*showSongIntro=*/true); }
+void SongBreaks::Retry(Func<Task<>> closeResults) {
+  gameController->SetState(StateType::Retrying);
+  coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/true, std::move(closeResults)));
+}
 
-Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
+Task<> SongBreaks::TransitionAndRetry(bool showIntro, Func<Task<>> closeResults) {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});  // the music sends no cues while it is paused
   co_await screens->ShowLoadingScreen();
+  if (closeResults) co_await closeResults();
   rhythmGameFlowListener->AbandonAttempt();
   co_await songStart->BeginAgain(showIntro);
   co_await screens->HideLoadingScreen();

@@ -31,8 +31,7 @@ class SongBreaks final : public Object {
   void OnEndNowButtonPressed(Callback<> cancelled);
   void GoStraightToResults();
 
-  Task<> Retry();                             // from the results screen, with the intro
-  Task<> TransitionAndRetry(bool showIntro);  // behind a loading screen
+  void Retry(Func<Task<>> closeResults);  // from the results screen, with the intro
 
   // ---- For the beatmap editor
   void PauseMusic();
@@ -40,6 +39,7 @@ class SongBreaks final : public Object {
   void SkipToTimeForBeatmapEditor(float time);  // creates the notes again
 
  private:
+  Task<> TransitionAndRetry(bool showIntro, Func<Task<>> closeResults);
   bool IsResuming() const;  // the song is still being rewound
   float TimeToResumeAt() const;
 

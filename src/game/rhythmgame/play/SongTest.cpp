@@ -417,8 +417,7 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
   EXPECT_EQ(container.Resolve<FlatTrack>()->perfectZoneRisen, 1) << "else it lies below the screen";
 
   ReachState(State::Results);
-  story->aboutToRetry();
-  ToItsEnd(story->retry());
+  story->retry({});
   ReachState(State::SongIntro);
   container.Resolve<SongIntro>()->EndIntroWithInteractionsPressed();
   ReachState(State::Playing);

@@ -109,12 +109,10 @@ class SongStory final
 
   void HandleGameIntro() override { Tell("intro"); }
   void HandleGameStart() override { Tell("start"); }
-  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<>,
-                      Callback<> onAboutToRetry) override {
+  void HandleGameOver(Ref<RhythmGameResult> results, Callback<Func<Task<>>> onRetry, Callback<>) override {
     Tell("over");
     result = results;
     retry = onRetry;
-    aboutToRetry = onAboutToRetry;
   }
   void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int) override {
     Tell("failed");
@@ -125,8 +123,8 @@ class SongStory final
 
   bool hasIntro = false;
   Signal<> quitIntro;
-  Callback<> continueSong, giveUp, aboutToRetry;
-  Func<Task<>> retry;
+  Callback<> continueSong, giveUp;
+  Callback<Func<Task<>>> retry;
   Ref<RhythmGameResult> result;
 
  private:
@@ -215,8 +213,7 @@ class WholeSongForTests : public SongContentForTests {
     story->Told();
   }
   void PlayAgain() {  // from the results screen
-    story->aboutToRetry();
-    ToItsEnd(story->retry());
+    story->retry({});
     ReachState(State::Playing);
     story->Told();
   }

@@ -36,6 +36,7 @@
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/gameplay.h"
+#include "model/config/sounds.h"
 
 namespace lumaro {
 
@@ -47,8 +48,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   ftueTrigger->Dispatch(before);
   if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
   co_await before.ResultOutput->ActionCoroutine();
-  // The results of another song do this themselves, and then open the loading screen.
-  if (!loadingScreenController->Showing()) co_await ExplainLightsBefore(setup, ftueTrigger.get());
+  co_await ExplainLightsBefore(setup, ftueTrigger.get());
 
   backButton->Clean();
   InteractionLock lock(*eventBus, kRhythmGameLock);
@@ -83,8 +83,10 @@ Task<> GotoRhythmGame_Command::ShowLoadingScreen(GotoRhythmGame_Event event) {
   appStateMonitor->StartingRhythmGame();
   noxAudio->EnsureAudioIsNotMuted();
   stateChanged->Dispatch({AppStage::LoadingIntoRhythmGame, setup->BeatMap, setup->PlayId});
-  if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
-  if (setup->RequiresTransition() && !loadingScreenController->Showing()) co_await loadingScreen->Show(setup->BeatMap);
+  const bool comesFromSong = event.GotoRhythmGameType == eGotoRhythmGameType::SwitchSongToSong;
+  audioState->GameLoading(*setup, comesFromSong ? gameConfig->Audio->LoadingRhythmGameToRhythmGame() : nullptr);
+  if (setup->RequiresTransition()) co_await loadingScreen->Show(setup->BeatMap);
+  if (event.CloseScreens) co_await event.CloseScreens();
   co_await mainMenuScenePreloader->FinishLoading();
   loadingScreenController->SetProgress(0.05f);
 }

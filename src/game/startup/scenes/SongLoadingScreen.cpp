@@ -14,7 +14,10 @@ static void ShowSongOn(LoadingScreen* screen, const Ptr<config::BeatmapTemplate>
 }
 
 Task<> SongLoadingScreen::Show(Ptr<config::BeatmapTemplate> beatmap) {
-  const TaskHandle showing = coroutineRunner->StartCoroutine(loadingScreenController->ShowCoroutine(
+  const bool leadsIntoSong =
+      loadingScreenController->ActiveLoadingScreenType() == LoadingScreenType::IntroQuestionnaire;
+  if (loadingScreenController->Showing() && leadsIntoSong) co_return;
+  const TaskHandle showing = coroutineRunner->StartCoroutine(loadingScreenController->SwitchLoadingScreen(
       LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap)));
   while (!showing.Done() && !loadingScreenController->ActiveLoadingScreen()) co_await NextFrame();
   ShowSongOn(loadingScreenController->ActiveLoadingScreen().get(), beatmap);

@@ -13,7 +13,7 @@ void BeatmappingGameFlowListener::HandleGameStart() {
   panel->Open();
 }
 
-void BeatmappingGameFlowListener::HandleGameOver(Ref<RhythmGameResult>, Func<Task<>>, Callback<>, Callback<>) {
+void BeatmappingGameFlowListener::HandleGameOver(Ref<RhythmGameResult>, Callback<Func<Task<>>>, Callback<>) {
   QuitGameImmediately();
 }
 

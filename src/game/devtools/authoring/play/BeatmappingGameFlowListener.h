@@ -11,8 +11,7 @@ class BeatmappingGameFlowListener final : public Object, public IRhythmGameFlowL
  public:
   void HandleGameIntro() override {}
   void HandleGameStart() override;
-  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
-                      Callback<> onAboutToRetry) override;
+  void HandleGameOver(Ref<RhythmGameResult> results, Callback<Func<Task<>>> onRetry, Callback<> onEnd) override;
   void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
   void QuitGameImmediately() override;
   void OnDiDestroyed() override;

@@ -5,7 +5,6 @@
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
-#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/grades/GradingSystem.h"
 #include "logic/profile/UserCurrencies.h"
@@ -23,9 +22,8 @@ void DebugRhythmGameFlowListener::QuitGameImmediately() {
 // ---- Results
 
 void DebugRhythmGameFlowListener::HandleGameOver(
-    Ref<RhythmGameResult> results, Func<Task<>> retry, Callback<> onEnd, Callback<> aboutToRetry) {
+    Ref<RhythmGameResult> results, Callback<Func<Task<>>> retry, Callback<> onEnd) {
   onRetry = std::move(retry);
-  onAboutToRetry = std::move(aboutToRetry);
   onGameOverComplete = std::move(onEnd);
   panel->Close();  // the panel would cover the buttons of the results
   const Ref<GameResultPlayerData> result = Grade(results);
@@ -77,13 +75,8 @@ void DebugRhythmGameFlowListener::HandleResultsComplete() {
   QuitGameImmediately();
 }
 
-Task<> DebugRhythmGameFlowListener::Retry() {
-  if (onAboutToRetry) onAboutToRetry();
-  co_await loadingScreenController->ShowCoroutine(
-      LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(gameSetup->BeatMap));
+Task<> DebugRhythmGameFlowListener::CloseResults() {
   if (resultsScreen) co_await resultsScreen->CloseCoroutine({});
-  co_await onRetry();
-  co_await loadingScreenController->HideCoroutine();
 }
 
 // ---- A failed song

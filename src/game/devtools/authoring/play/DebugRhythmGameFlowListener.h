@@ -13,7 +13,6 @@ namespace lumaro {
 
 class BeatmapDebugPanel;
 class GameResultPlayerData;
-class LoadingScreenController;
 class ScreenManager;
 class SongResultsScreen;
 struct FtueTriggerEvent;
@@ -25,8 +24,7 @@ class DebugRhythmGameFlowListener final : public Object, public IRhythmGameFlowL
  public:
   void HandleGameIntro() override {}
   void HandleGameStart() override;
-  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
-                      Callback<> onAboutToRetry) override;
+  void HandleGameOver(Ref<RhythmGameResult> results, Callback<Func<Task<>>> onRetry, Callback<> onEnd) override;
   void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
   void QuitGameImmediately() override;
 
@@ -37,12 +35,11 @@ class DebugRhythmGameFlowListener final : public Object, public IRhythmGameFlowL
   void OnContinueScreenComplete(const RhythmGameContinueScreenResult& result);
   Task<> ShowResults(Ref<GameResultPlayerData> result);
   void HandleResultsComplete();
-  void HandleRetry() { coroutineRunner->StartCoroutine(Retry()); }
-  Task<> Retry();
+  void HandleRetry() { onRetry({this, &DebugRhythmGameFlowListener::CloseResults}); }
+  Task<> CloseResults();
 
   Inject<BeatmapDebugPanel> panel;
   Inject<ICoroutineRunner> coroutineRunner;
-  Inject<LoadingScreenController> loadingScreenController;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::GradingSystem> grading;
   Inject<logic::IRewardSystem> rewardSystem;
@@ -52,8 +49,8 @@ class DebugRhythmGameFlowListener final : public Object, public IRhythmGameFlowL
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
 
   Ref<SongResultsScreen> resultsScreen;  // null unless the results are shown
-  Callback<> onResumeGame, onEndGame, onAboutToRetry, onGameOverComplete;
-  Func<Task<>> onRetry;
+  Callback<> onResumeGame, onEndGame, onGameOverComplete;
+  Callback<Func<Task<>>> onRetry;
 };
 
 }  // namespace lumaro

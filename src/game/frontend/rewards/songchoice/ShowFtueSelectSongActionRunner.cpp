@@ -21,10 +21,6 @@ using Song = Ptr<config::BeatmapTemplate>;
 
 static constexpr int kNoBeatmapsToShow = 1704;
 
-static bool LeadsIntoSong(LoadingScreenType type) {
-  return type == LoadingScreenType::RhythmGame || type == LoadingScreenType::IntroQuestionnaire;
-}
-
 Task<> Runner::RunAction(Ptr<Action>, Ref<ActionRequest>) {
   loadingScreen->SetProgress(0.5f);
   audioState->LoadingEnd();
@@ -40,14 +36,6 @@ Task<> Runner::RunAction(Ptr<Action>, Ref<ActionRequest>) {
   Remember(*choice);
 
   audioState->AppFrontendEnd();
-  audioState->AppLoadingBegin();
-  const auto ofSong = LoadingScreenDataProvider::CreateForBeatmap(choice);
-  if (!loadingScreen->Showing()) {
-    co_await loadingScreen->ShowCoroutine(LoadingScreenType::RhythmGame, ofSong);
-  } else if (!LeadsIntoSong(loadingScreen->ActiveLoadingScreenType())) {
-    co_await loadingScreen->SwitchLoadingScreen(LoadingScreenType::RhythmGame, ofSong);
-    loadingScreen->SetProgress(1);
-  }
 }
 
 Task<> Runner::LetTutorialSpeak() {

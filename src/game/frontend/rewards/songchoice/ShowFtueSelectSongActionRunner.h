@@ -10,8 +10,7 @@ class LoadingScreenController;
 class VantorAudioState;
 struct FtueTriggerEvent;
 
-// Lets a new player choose the first song. It starts behind the loading screen and ends with the loading screen of the
-// chosen song. Another action then starts the song.
+// Lets a new player choose the first song. It starts behind the loading screen. Another action then starts the song.
 class ShowFtueSelectSongActionRunner final : public BaseActionRunner<config::ShowFtueSelectSongAction> {
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
 
