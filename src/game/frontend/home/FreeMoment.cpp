@@ -13,8 +13,10 @@ void FreeMoment::OnInjected() {
 }
 
 bool FreeMoment::IsNow() const {
-  return !gameCanvas->IsCovered() && !isSongListOpen && !popups->ArePresentingRewards() && !interactionLocker->Locked();
+  return IsPageQuiet() && !gameCanvas->IsCovered() && !isSongListOpen && !interactionLocker->Locked();
 }
+
+bool FreeMoment::IsPageQuiet() const { return !gameCanvas->ShowingDialogs() && !popups->ArePresentingRewards(); }
 
 Task<> FreeMoment::Wait() {
   while (!IsNow()) co_await NextFrame();

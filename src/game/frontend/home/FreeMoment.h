@@ -15,6 +15,10 @@ class FreeMoment final : public Object {
   // locked.
   bool IsNow() const;
   Task<> Wait();
+  // Less than that: false only while a dialog is open or rewards are presented. The open page can then play its music
+  // and start its tutorials.
+  bool IsPageQuiet() const;
+  bool IsSongListOpen() const { return isSongListOpen; }
   void OnInjected() override;
 
  private:

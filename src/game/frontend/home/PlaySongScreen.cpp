@@ -2,6 +2,7 @@
 
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/home/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/home/FreeMoment.h"
 #include "game/frontend/home/HardGateStatusElement.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/home/SongEndIntro.h"
@@ -20,7 +21,6 @@
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
-#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
@@ -173,7 +173,7 @@ Task<> PlaySongScreen::TriggerFtueAndPopups() {
   // A pass that was just bought adds its time here or opens the season's dialog. If popups follow it, this is called
   // again after the last one.
   const int call = ++popupsCompleted;
-  while (popups->ArePresentingRewards() || gameCanvas->ShowingDialogs()) co_await NextFrame();
+  while (!freeMoment->IsPageQuiet()) co_await NextFrame();
   if (call != popupsCompleted || State() != ScreenState::Active || popups->IsShowingPostTransitionPopup()) co_return;
   if (!isBehindSongCollection) {  // tutorials point to something on this screen
     Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");

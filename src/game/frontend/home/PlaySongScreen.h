@@ -9,6 +9,7 @@ class AbstractPlaySongScreenAddon;
 class CurrencyHUD;
 class CurrencyHUDProfileElement;
 class DeeplinkRewardClientSystem;
+class FreeMoment;
 class HardGateStatusElement;
 class LikeButton;
 class LoadingScreenController;
@@ -72,6 +73,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   Inject<MainMenuModel> mainMenuModel;
   Inject<MainMenuController> mainMenuController;
   Inject<DeeplinkRewardClientSystem> deeplinkRewards;
+  Inject<FreeMoment> freeMoment;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<PostTransitionPopups> popups;
   Inject<ShufflePlayFrontendController> shufflePlay;

@@ -5,7 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/frontend/home/PostTransitionPopups.h"
+#include "game/frontend/home/FreeMoment.h"
 #include "game/frontend/navigation/FrontendBackgroundScreen.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
@@ -14,7 +14,6 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/loading/LoadingScreenController.h"
-#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/shop/ShopItem.h"
 
@@ -30,8 +29,7 @@ void ShopScreen::OnInjected() {
 // Dialogs play their own music, and so do the rewards of a purchase.
 void ShopScreen::OnUpdate() {
   if (State() != ScreenState::Active) return;
-  const bool isQuiet = gameCanvas->ShowingDialogs() || loadingScreen->Showing() || popups->ArePresentingRewards();
-  shopScreenAudioController->SetFocusing(!isQuiet);
+  shopScreenAudioController->SetFocusing(freeMoment->IsPageQuiet() && !loadingScreen->Showing());
 }
 
 void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar) {

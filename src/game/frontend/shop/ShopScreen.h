@@ -15,8 +15,8 @@ class ShopStateElement;
 class AudioFocusAreaController;
 class CurrencyHUD;
 class CurrencyTotalizerElement;
+class FreeMoment;
 class LoadingScreenController;
-class PostTransitionPopups;
 class ShopScreenDynamicContentElement;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
@@ -39,8 +39,8 @@ class ShopScreen final : public UIAnimationScreen {
   Task<> TransitionOut() override;
   void OnItemsDetailDialog(ShopItemDetailsDialogEvent event);
 
+  Inject<FreeMoment> freeMoment;
   Inject<LoadingScreenController> loadingScreen;
-  Inject<PostTransitionPopups> popups;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackgroundDispatcher;
   Inject<Signal<ShopItemDetailsDialogEvent>> itemDetailsDialogSignal;

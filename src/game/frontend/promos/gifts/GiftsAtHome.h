@@ -2,14 +2,14 @@
 
 namespace lumaro {
 
-class MainMenuModel;
-class ScreenManager;
 class DeeplinkRewardClientSystem;
+class FreeMoment;
 class GameCanvas;
+class MainMenuModel;
 class PlaySongScreenController;
 class PostTransitionPopups;
+class ScreenManager;
 class TransactionStepRewarderHelper;
-struct SongCollectionShown;
 
 // Collects gifts from links when the home screen opens, or at once if it is already open without dialogs.
 class GiftsAtHome final : public Object {
@@ -19,7 +19,7 @@ class GiftsAtHome final : public Object {
  private:
   bool CanImmediatelyCollectReward() const;
 
-  Inject<EventBus> eventBus;
+  Inject<FreeMoment> freeMoment;
   Inject<GameCanvas> gameCanvas;
   Inject<DeeplinkRewardClientSystem> deeplinkRewards;
   Inject<PlaySongScreenController> playSong;
@@ -27,7 +27,6 @@ class GiftsAtHome final : public Object {
   Inject<MainMenuModel> mainMenuModel;
   Inject<ScreenManager> screenManager;
   Inject<TransactionStepRewarderHelper> rewarderHelper;
-  bool songCollectionShown = false;
 };
 
 }  // namespace lumaro
