@@ -37,6 +37,10 @@ class ShuffleKind final
   TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig& config) const override {
     return Settings(config) ? Settings(config)->preventStartingNearEndDuration() : TimeSpan();
   }
+  TimeSpan RoundOf(const BaseLiveOpsEventTemplate& event) const override {
+    const TimeSpan round = Cast<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event)->repeatDuration();
+    return round > TimeSpan::FromMinutes(1) ? round : TimeSpan();
+  }
   static const config::ShuffleLiveOpsEventSettings* Settings(const GameConfig& config) {
     return config.LiveOpsEventSettings ? config.LiveOpsEventSettings->shuffleEvt.get() : nullptr;
   }
@@ -52,6 +56,9 @@ class LeaderboardKind final
   config::RequirementTemplate* Requirement(const GameConfig& config) const override {
     return config.LiveOpsLeaderboardEventSettings ? config.LiveOpsLeaderboardEventSettings->requirement.get() : nullptr;
   }
+  config::RequirementTemplate* RequirementOf(const BaseLiveOpsEventTemplate& event) const override {
+    return Cast<const liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event)->requirement.get();
+  }
   TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig&) const override { return TimeSpan::FromMinutes(2); }
 };
 
@@ -62,6 +69,9 @@ class TotaliserKind final
   bool RequiresSeasonActive() const override { return false; }
   config::RequirementTemplate* Requirement(const GameConfig& config) const override {
     return config.LiveOpsTotaliserEventSettings ? config.LiveOpsTotaliserEventSettings->requirement.get() : nullptr;
+  }
+  config::RequirementTemplate* RequirementOf(const BaseLiveOpsEventTemplate& event) const override {
+    return Cast<const liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event)->requirement.get();
   }
   TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig&) const override { return TimeSpan::FromMinutes(3); }
 };

@@ -91,6 +91,9 @@ class LiveOpsEventKind {
   virtual bool FeatureFlagEnabled(const FeatureFlags& flags) const = 0;
   virtual bool RequiresSeasonActive() const = 0;
   virtual config::RequirementTemplate* Requirement(const GameConfig& config) const = 0;  // for all events of this kind
+  virtual config::RequirementTemplate* RequirementOf(const BaseLiveOpsEventTemplate&) const { return nullptr; }
+  // The length of the rounds in which the event repeats, or 0 if it does not repeat.
+  virtual TimeSpan RoundOf(const BaseLiveOpsEventTemplate&) const { return {}; }
   // The game does not start an event with less remaining time.
   virtual TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig& config) const = 0;
 };

@@ -9,12 +9,7 @@
 
 namespace lumaro::logic {
 
-static constexpr std::int64_t kShortestRound = 60'000;
 static constexpr std::size_t kRememberedEvents = 20;  // authors extend an event soon after its end, or not at all
-
-static bool IsInRounds(const liveopseventconfig::LiveOpsSongShuffleEventTemplate* shuffle) {
-  return shuffle && shuffle->repeatDurationMsecs > kShortestRound;
-}
 
 TimeSpan LiveOpsEventSchedules::OffsetOf(const BaseLiveOpsEventTemplate& event) const {
   return event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
@@ -48,11 +43,12 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
 // A round keeps its end, and so does an event whose start has changed too: it is another one.
 DateTime LiveOpsEventSchedules::FindEndOf(const model::BaseLiveOpsEventTO& running) {
   const BaseLiveOpsEventTemplate& event = *running.game();
-  const auto* shuffle = As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
+  const LiveOpsEventKind& kind = *FindLiveOpsEventKind(&event);
   const TimeSpan offset = OffsetOf(event);
-  if (IsInRounds(shuffle) || running.startTime() != event.startTime() - offset) return running.endTime();
+  const bool isInRounds = kind.RoundOf(event) > TimeSpan();
+  if (isInRounds || running.startTime() != event.startTime() - offset) return running.endTime();
   const DateTime end = event.endTime() - offset;
-  if (!FindLiveOpsEventKind(&event)->RequiresSeasonActive()) return end;
+  if (!kind.RequiresSeasonActive()) return end;
   return seasons->ActiveSeason() ? MakeEndTimeSeasonSafe(end) : running.endTime();
 }
 
@@ -67,7 +63,7 @@ bool LiveOpsEventSchedules::HasEnded(const BaseLiveOpsEventTemplate& event) cons
 // now, so the player's own start is stored.
 void LiveOpsEventSchedules::Cmd_RememberEnded(const model::BaseLiveOpsEventTO& ended) {
   const BaseLiveOpsEventTemplate& event = *ended.game();
-  if (IsInRounds(As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event)) || IsCutShort(ended)) return;
+  if (FindLiveOpsEventKind(&event)->RoundOf(event) > TimeSpan() || IsCutShort(ended)) return;
   auto record = New<model::LiveOpsEndedEventTO>(event.Root());
   record->game_id = event.id;
   record->set_startTime(ended.startTime() + OffsetOf(event));
@@ -86,16 +82,13 @@ bool LiveOpsEventSchedules::IsCutShort(const model::BaseLiveOpsEventTO& ended) c
 
 bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,
                                                DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window) {
-  if (!requirements->IsRequirementsMet(kind.Requirement(*gameConfig))) return false;
-  if (auto* board = As<const liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event))
-    return requirements->IsRequirementsMet(board->requirement.get());
-  if (auto* totaliser = As<const liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event))
-    return requirements->IsRequirementsMet(totaliser->requirement.get());
-  auto* shuffle = As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
-  if (!IsInRounds(shuffle)) return true;
-  std::int64_t round = (utcOrLocalTimeNow - event.startTime()).WholeMilliseconds() / shuffle->repeatDurationMsecs;
-  window.StartTime = event.startTime() + TimeSpan::FromMilliseconds(round * shuffle->repeatDurationMsecs);
-  window.EndTime = window.StartTime + shuffle->repeatDuration();  // the last round has the same length as the others
+  for (config::RequirementTemplate* requirement : {kind.Requirement(*gameConfig), kind.RequirementOf(event)})
+    if (!requirements->IsRequirementsMet(requirement)) return false;
+  const TimeSpan length = kind.RoundOf(event);
+  if (length == TimeSpan()) return true;
+  const std::int64_t round = (utcOrLocalTimeNow - event.startTime()).Ticks() / length.Ticks();
+  window.StartTime = event.startTime() + TimeSpan::FromTicks(round * length.Ticks());
+  window.EndTime = window.StartTime + length;  // the last round has the same length as the others
   return true;
 }
 
