@@ -9,6 +9,7 @@
 #include "game/frontend/events/EventsScreenModel.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/ReplacementRewardDialog.h"
+#include "game/frontend/events/RewardClaims.h"
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/home/PlaySongScreenEventTrackerElement.h"
@@ -79,6 +80,7 @@ void EventsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<LiveOpsEventsFrontEnd>();
   frontend.Bind<EventsScreenModel>();
   frontend.Bind<EventsScreenController>();
+  frontend.Bind<RewardClaims>();
   frontend.Bind<RewardDetails>();
   frontend.Bind<LiveOpsTotaliserEventsFrontEnd>();
   frontend.Bind<LiveOpsLeaderboardEventsFrontEnd>();

@@ -4,7 +4,6 @@
 #include "engine/scene/RectTransform.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/app/lifecycle/SceneEvents.h"
-#include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
@@ -16,7 +15,6 @@
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewardinfo/TransactionSteps.h"
-#include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialogs.h"
@@ -144,24 +142,27 @@ Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::Liv
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
-  for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
-    const bool opensPage = !As<config::CurrencyRewardTemplate>(totaliser->Progress().GetRewardAtIndex(index));
-    if (opensPage) co_await currencyCollector->WaitForArrival();
-    co_await ClaimRewardAndWait(totaliser, index);
-  }
-  co_await currencyCollector->WaitForArrival();
+  std::vector<RewardClaims::Claim> claims;
+  for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable))
+    claims.push_back(ClaimOf(totaliser, index));
+  return rewardClaims->ClaimAll(std::move(claims));
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex) {
-  co_await vexorClient->Answered();
-  if (totaliser->Progress().GetStateAtIndex(rewardIndex) != TotaliserProgress::CollectionState::Collectable) co_return;
-  auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*totaliser);
-  claim->rewardIndex = rewardIndex;
-  const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::TotaliserEventRewardClaimedEvent>(claim);
-  if (!claimed || !claimed->Transaction) co_return;
-  const Ptr<config::BaseRewardTemplate> promised = totaliser->Progress().GetRewardAtIndex(rewardIndex);
-  if (claimed->ReceivedReward != promised) co_await rewardDetails->ShowReplacement(promised, claimed->ReceivedReward);
-  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction});
+  return rewardClaims->ClaimOne(ClaimOf(totaliser, rewardIndex));
+}
+
+RewardClaims::Claim LiveOpsEventsFrontEnd::ClaimOf(const Ref<logic::LiveOpsTotaliserEvent>& totaliser, int index) {
+  const Ptr<config::BaseRewardTemplate> promised = totaliser->Progress().GetRewardAtIndex(index);
+  const auto run = [this, totaliser, index, promised]() -> RewardClaims::Claimed {
+    if (totaliser->Progress().GetStateAtIndex(index) != TotaliserProgress::CollectionState::Collectable) return {};
+    auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*totaliser);
+    claim->rewardIndex = index;
+    const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::TotaliserEventRewardClaimedEvent>(claim);
+    if (!claimed) return {};
+    return {claimed->Transaction, claimed->ReceivedReward, claimed->ReceivedReward == promised};
+  };
+  return {promised, {this, run}};
 }
 
 int LiveOpsEventsFrontEnd::CountSpinsLeft() const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/EngineClasses.h"
+#include "game/frontend/events/RewardClaims.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/liveopseventconfig.h"
@@ -21,12 +22,10 @@ struct LiveOpsEventStartAndEnd;
 }  // namespace logic
 class CurrencyCollector;
 class FreeMoment;
-class GenericRewardProcess;
 class LiveOpsLeaderboardEventsFrontEnd;
 class PlaySongScreenController;
 class PlaySongScreenModel;
 class PostTransitionPopups;
-class RewardDetails;
 class ScreenManager;
 class SeasonGainElement;
 class TransactionStepRewarderHelper;
@@ -71,18 +70,18 @@ class LiveOpsEventsFrontEnd final : public Object {
   void EndEvent(logic::LiveOpsEvent& event);
   bool TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled);
   Task<> ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser);
+  RewardClaims::Claim ClaimOf(const Ref<logic::LiveOpsTotaliserEvent>& totaliser, int rewardIndex);
   void ShowHardGateDialog(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap);
 
   Inject<config::GameConfig> gameConfig;
   Inject<CurrencyCollector> currencyCollector;
   Inject<EventBus> eventBus;
   Inject<FreeMoment> freeMoment;
-  Inject<GenericRewardProcess> genericRewardProcess;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PlaySongScreenModel> playSongScreenModel;
   Inject<PostTransitionPopups> popups;
-  Inject<RewardDetails> rewardDetails;
+  Inject<RewardClaims> rewardClaims;
   Inject<ScreenManager> screenManager;
   Inject<TransactionStepRewarderHelper> transactionStepHelper;
   Inject<Signal<ContextEnabledEvent>> backInMenus;

@@ -4,9 +4,6 @@
 
 #include "engine/scene/RectTransform.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
-#include "game/frontend/events/RewardDetails.h"
-#include "game/frontend/home/PostTransitionPopups.h"
-#include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
@@ -36,14 +33,6 @@ namespace lumaro {
 using logic::UserSeasons;
 
 static constexpr const char* kSupportLock = "OptionsDialog_ContactCustomerSupport";
-
-static Ptr<vantor::commands::Season_ClaimLevel_VexorAudit> ClaimAuditFor(
-    const UserSeasons::LevelRewardPointer& reward, const config::GameConfig& gameConfig) {
-  const auto audit = New<vantor::commands::Season_ClaimLevel_VexorAudit>(gameConfig.Root());
-  audit->levelIndex = reward.LevelIndex;
-  audit->premiumReward = reward.RewardType == UserSeasons::RewardType::Premium;
-  return audit;
-}
 
 // ---- Changing the season
 
@@ -87,8 +76,8 @@ Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   UpdateEventStartsAndEnds();
 }
 
-// The store can confirm a pass or levels while the player claims other rewards, also these. They bring more. After the
-// change of the season, the home screen would say that the pass has come too late.
+// Claims the rewards of a pass or of levels that the store confirms only while the player claims the others. After
+// that, the pass counts as presented. Otherwise the home screen would tell the player that it has come too late.
 Task<> SeasonsFrontEnd::ClaimLateRewards() {
   std::set<std::pair<int, UserSeasons::RewardType>> tried;  // none is tried twice, because a claim can fail
   while (userSeasons->ShouldChangeSeasonNow()) {            // otherwise these would be the next season's rewards
@@ -145,32 +134,33 @@ static bool IsAsPromised(const config::BaseRewardTemplate& given, const SeasonsF
   return &given == promise.Reward.get() || (isReplacement && &given.Type() == &promise.Reward->Type());
 }
 
-Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource,
-                                   Ptr<config::BaseRewardTemplate> promised) {
-  co_await vexorClient->Answered();
-  if (levelReward.Season != userSeasons->ActiveSeason()) co_return;
-  const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(
-      ClaimAuditFor(levelReward, *gameConfig));
-  if (!claimed || !claimed->Transaction) co_return;
-  if (!promised) promised = levelReward.GetReward();
-  if (!IsAsPromised(*claimed->RewardTemplate, {levelReward, promised}))
-    co_await rewardDetails->ShowReplacement(promised, claimed->RewardTemplate);
-  co_await rewardProcess->ShowRewardsProcess(
-      {.Transaction = claimed->Transaction, .CurrencySourceTransform = currencySource});
+Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource) {
+  RewardClaims::Claim claim = ClaimOf({levelReward, levelReward.GetReward()});
+  claim.CurrencySource = currencySource;
+  return rewardClaims->ClaimOne(std::move(claim));
 }
 
-// Each reward is checked again before it is claimed, because an earlier one may have given the same thing.
 Task<> SeasonsFrontEnd::ClaimAllRewardsTask(std::vector<PromisedReward> promises) {
-  const PostTransitionPopups::Presentation presentation(popups);
-  for (const PromisedReward& promise : promises) {
-    const bool opensPage = !As<config::CurrencyRewardTemplate>(promise.Reward.get());
-    if (opensPage) co_await currencyCollector->WaitForArrival();
-    co_await vexorClient->Answered();
-    const bool isWaiting = userSeasons->GetPassLevelStatus(promise.Level) == UserSeasons::LevelStatus::CanClaim;
-    if (isWaiting && CanClaimReward(*promise.Level.GetReward()))
-      co_await ClaimLevel(promise.Level, /*currencySource=*/{}, promise.Reward);
-  }
-  co_await currencyCollector->WaitForArrival();
+  std::vector<RewardClaims::Claim> claims;
+  for (const PromisedReward& promise : promises) claims.push_back(ClaimOf(promise));
+  return rewardClaims->ClaimAll(std::move(claims));
+}
+
+RewardClaims::Claim SeasonsFrontEnd::ClaimOf(const PromisedReward& promise) {
+  const auto run = [this, promise]() -> RewardClaims::Claimed {
+    const LevelRewardPointer& level = promise.Level;
+    const bool isWaiting =
+        level.Season == userSeasons->ActiveSeason() &&
+        userSeasons->GetPassLevelStatus(level) == UserSeasons::LevelStatus::CanClaim;
+    if (!isWaiting || !CanClaimReward(*level.GetReward())) return {};
+    const auto audit = New<vantor::commands::Season_ClaimLevel_VexorAudit>(gameConfig->Root());
+    audit->levelIndex = level.LevelIndex;
+    audit->premiumReward = level.RewardType == UserSeasons::RewardType::Premium;
+    const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(audit);
+    if (!claimed) return {};
+    return {claimed->Transaction, claimed->RewardTemplate, IsAsPromised(*claimed->RewardTemplate, promise)};
+  };
+  return {promise.Reward, {this, run}};
 }
 
 // ---- Buying a level

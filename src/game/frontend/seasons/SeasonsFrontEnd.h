@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/events/RewardClaims.h"
 #include "logic/Systems.h"
 #include "logic/seasons/UserSeasons.h"
 
@@ -11,11 +12,8 @@ class UserTransactions;
 namespace lumaro {
 
 class BuyingHelper;
-class CurrencyCollector;
 class GenericRewardProcess;
 class LiveOpsEventsFrontEnd;
-class PostTransitionPopups;
-class RewardDetails;
 class ScreenManager;
 class SwayLangTranslator;
 class TransactionStepRewarderHelper;
@@ -33,10 +31,7 @@ class SeasonsFrontEnd final : public Object {
   bool TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback = {});
   Task<> UpdateSeasonAndShowRewards();  // ends when the season has changed; the rewards are presented afterwards
 
-  // Ends when the reward has been presented. `promised` is what the player expects; null: the level's own reward. If
-  // they get something else, a dialog tells them first.
-  Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {},
-                    Ptr<config::BaseRewardTemplate> promised = {});
+  Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
   struct PromisedReward {
     LevelRewardPointer Level;
     Ptr<config::BaseRewardTemplate> Reward;  // the level's own reward, or what replaces it
@@ -62,17 +57,16 @@ class SeasonsFrontEnd final : public Object {
  private:
   Task<> UpdateSeasonAndComplete(Callback<> onComplete);
   Task<> ClaimLateRewards();
+  RewardClaims::Claim ClaimOf(const PromisedReward& promise);
   Task<> ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction);
   void UpdateCurrencyCount(config::CurrencyDefinition* currency);
   void UpdateEventStartsAndEnds();
 
   Inject<BuyingHelper> buyingHelper;
-  Inject<CurrencyCollector> currencyCollector;
   Inject<GenericRewardProcess> rewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
-  Inject<PostTransitionPopups> popups;
-  Inject<RewardDetails> rewardDetails;
+  Inject<RewardClaims> rewardClaims;
   Inject<ScreenManager> screenManager;
   Inject<TransactionStepRewarderHelper> rewarder;
   Inject<VantorGamePayments> payments;
