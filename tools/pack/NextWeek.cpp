@@ -91,7 +91,7 @@ NextWeek::NextWeek(const Schema& fullSchema, const std::vector<ContentSources::P
   std::erase_if(tables, [&](const std::string& table) { return RowsOf(table).empty(); });
   while (changes.size() < kChanges) {
     auto before = content;
-    const std::string change = changes.empty() ? MoveEnd() : Change();
+    const std::string change = changes.empty() ? MoveEnd() : changes.size() == 1 ? ChangeRewards() : Change();
     if (change.empty() || !IsAccepted()) content = std::move(before);
     else changes.push_back(change);
   }
@@ -117,13 +117,37 @@ bool NextWeek::IsAccepted() const {
   return sources.mistakes.empty();
 }
 
-std::string NextWeek::MoveEnd() {
+NextWeek::Row NextWeek::AnyEventOrSeason() {
   std::vector<Row> rows;
   for (const std::string_view table : kTimed) {
     const std::vector<Row> more = RowsOf(std::string(table));
     rows.insert(rows.end(), more.begin(), more.end());
   }
-  const Row& row = rows[Any(rows.size())];
+  return rows[Any(rows.size())];
+}
+
+// Changes one of the first rewards, which many players have reached. A new one is a copy of another one, and needs more
+// points than that and fewer than the next one.
+std::string NextWeek::ChangeRewards() {
+  const Row row = AnyEventOrSeason();
+  const bool isSeason = row.Get().contains("levels");
+  if (!isSeason && !row.Get().contains("rewards")) return "";
+  Json& rewards = row.Get()[isSeason ? "levels" : "rewards"];
+  const char* points = isSeason ? "pointsRequired" : "countRequired";
+  const std::size_t at = Any(std::min<std::size_t>(rewards.size() - 1, 4));
+  const std::string name = core::Concat(row.table, ": ", Shown(row.Get().at("id")));
+  if (Any(2) == 0) {
+    rewards.erase(at);
+    return core::Concat(name, " has no longer reward ", at);
+  }
+  Json added = rewards[at];
+  added[points] = (added.at(points).get<int>() + rewards[at + 1].at(points).get<int>()) / 2;
+  rewards.insert(rewards.begin() + static_cast<std::ptrdiff_t>(at) + 1, std::move(added));
+  return core::Concat(name, " has another reward after reward ", at);
+}
+
+std::string NextWeek::MoveEnd() {
+  const Row row = AnyEventOrSeason();
   const int hours = AnyHours();
   if (hours == 0) return "";
   Json& end = row.Get().at("endTime");

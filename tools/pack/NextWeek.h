@@ -5,7 +5,7 @@
 
 // Changes content as its authors could do until next week: they withdraw, rename and add rows, exchange the ids of two
 // rows, and change values, prices, rewards and lists. In each week an event or a season ends earlier or later than was
-// planned. Every saved game must go on with the result without a loss.
+// planned, and one has a reward more or less. Every saved game must go on with the result without a loss.
 // The number decides what is drawn. Only rows that players' profiles name are changed, and a change that the pack
 // builder would refuse is not made.
 class NextWeek {
@@ -32,6 +32,8 @@ class NextWeek {
   bool IsAccepted() const;  // whether the pack builder accepts the content
   std::string Change();     // returns what it has changed; empty: nothing
   std::string MoveEnd();    // likewise, of an event or a season
+  std::string ChangeRewards();
+  Row AnyEventOrSeason();
   std::vector<Row> RowsOf(const std::string& table);
   std::string Withdraw(const Row& row);
   std::string Rename(const Row& row);

@@ -14,6 +14,7 @@
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/Queries.h"
+#include "logic/utilities/SavedPlaces.h"
 #include "model/config/events.h"
 #include "model/vantor.model/ads.h"
 #include "model/vantor.model/boxes.h"
@@ -23,8 +24,9 @@
 
 namespace lumaro::logic {
 
-// Gives what the player has missed on the star road, without telling.
 static constexpr std::string_view kSessionStart = "session's start";
+// The start of a session gives those that the player has missed, without telling.
+static constexpr std::string_view kRewardOfStarRoad = "reward of star road ";
 
 struct Use {
   std::string_view kind, command;
@@ -44,11 +46,11 @@ static constexpr Use kExchanges[] = {
     {"reward", "Season_ClaimLevel"},
     {"reward", "LiveOpsTotaliserEvent_ClaimTotaliserReward"},
     {"reward", "ClaimStarMilestone"},
+    {"reward", "LiveOpsEvent_Start"},  // gives those of another event, which loses its points
     {"present", "LiveOpsDeeplinkCollectRewards"},
     {"ads", "WatchAdTotaliserAd"},
 };
 static constexpr Use kUses[] = {
-    {"reward", kSessionStart},
     {"payment", kSessionStart},  // too old to arrive
     {"payment", "CompleteIAPPurchase"},
     {"payment", "ClearIAPPurchase"},
@@ -65,6 +67,13 @@ static constexpr Use kUses[] = {
 static bool IsIn(std::span<const Use> uses, const Use& use) { return std::ranges::find(uses, use) != uses.end(); }
 
 static std::string_view KindOf(std::string_view thing) { return thing.substr(0, thing.find(' ')); }
+static bool IsNotOwned(std::string_view kind) {
+  return kind == "offer" || kind == "reserved" || kind == "name" || kind == "listed" || kind == "claimed";
+}
+static int AmountOf(const Books::Page& page, const std::string& thing) {
+  const auto found = page.find(thing);
+  return found == page.end() ? 0 : found->second;
+}
 
 // Points of events and seasons have a kind of their own, because they only count towards rewards.
 static std::string NameOf(const config::CurrencyDefinition& currency) {
@@ -85,7 +94,7 @@ void Books::AddStoredTransactions(const VexorContext& rules) {
 
 void Books::SumUp() {
   told.clear();
-  mostGains = 0;
+  mostGains = allGains = 0;
   for (const Ref<Transaction>& transaction : std::exchange(transactions, {})) {
     int gains = 0;
     for (const Ref<TransactionStep>& step : transaction->RawSteps()) {
@@ -104,6 +113,7 @@ void Books::SumUp() {
       gains += !isPrice && !isPackage && !isUselessPass && !isNotice;
     }
     mostGains = std::max(mostGains, gains);
+    allGains += gains;
   }
 }
 
@@ -132,15 +142,17 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
     for (const auto& [thing, amount] : *known) changes[thing] -= amount;
   std::string losses;
   std::set<std::string_view> used;
+  const bool isRicher = std::ranges::any_of(changes, [](const auto& change) { return change.second > 0; });
   for (const auto& [thing, change] : changes) {
     const std::string_view kind = KindOf(thing);
     const bool isSessionStart = command == kSessionStart;
     const bool isTold = kind == "money" || kind == "points" || kind == "song" || kind == "coins";
-    const bool isNotOwned = kind == "offer" || kind == "reserved" || kind == "name" || kind == "withdrawn";
+    const bool isNotOwned = IsNotOwned(kind) || kind == "withdrawn";
     if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || isNotOwned) continue;
     const Use use{kind, command};
     const bool isUse = IsIn(kUses, use) || (IsIn(kExchanges, use) && mostGains > 0);
     if (change < 0 && isUse && (used.insert(kind).second || isSessionStart)) continue;
+    if (change < 0 && isSessionStart && thing.starts_with(kRewardOfStarRoad) && isRicher) continue;
     // Cards become a song. With the last song, they and boxes that wait for a choice become something else.
     if ((kind == "cards" || kind == "choice") && mostGains > 0) continue;
     losses += Concat(" ", change > 0 ? "+" : "", change, " ", thing, ";");
@@ -149,22 +161,52 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
   return isClaim && losses.empty() && !used.contains("reward") ? " leaves the reward to be claimed again;" : losses;
 }
 
-// A withdrawn song stays in the profile, because it may return.
+// The things of one kind can become others. What is lost beyond that has to bring as many other things. A withdrawn
+// song stays in the profile, because it may return. But it takes its stars along, and with them what they had reached.
+// In a contest with that song, the player may join again.
 std::string Books::FindLossesOfKinds(const Page& now) const {
+  const bool losesSong = std::ranges::any_of(
+      now, [&](const auto& entry) { return KindOf(entry.first) == "withdrawn" && !last.contains(entry.first); });
   std::map<std::string, int> changes;
+  int withdrawnRewards = 0;  // from the lists of seasons and events
   for (const auto& [page, sign] : {std::pair(&last, -1), std::pair(&now, 1)}) {
     for (const auto& [thing, amount] : *page) {
       const std::string_view kind = KindOf(thing);
-      if (kind == "name" || kind == "offer" || kind == "reserved") continue;
+      if (IsNotOwned(kind)) continue;
+      const bool isOfSong = thing == "money stars" || thing.starts_with(kRewardOfStarRoad) || kind == "attempts";
+      if (losesSong && isOfSong) continue;
       changes[kind == "money" ? thing : std::string(kind == "withdrawn" ? "song" : kind)] += sign * amount;
     }
   }
-  const bool hasGained =
-      mostGains > 0 || std::ranges::any_of(changes, [](const auto& each) { return each.second > 0; });
+  for (const auto& [thing, amount] : last)
+    if (KindOf(thing) == "listed") withdrawnRewards += std::max(0, amount - AmountOf(now, thing));
+  int gains = allGains;
+  for (const auto& [kind, change] : changes) gains += std::max(change, 0);
   std::string losses;
-  for (const auto& [kind, change] : changes)
-    if (change < 0 && !hasGained) losses += Concat(" ", change, " ", kind, ", with the new content;");
-  return losses;
+  for (const auto& [kind, change] : changes) {
+    const int lost = -change - (kind == "reward" ? withdrawnRewards : 0);
+    if (lost <= 0) continue;
+    if (lost > gains) losses += Concat(" ", change, " ", kind, ", with the new content;");
+    gains = std::max(0, gains - lost);
+  }
+  return losses + FindOtherClaims(now);
+}
+
+// What the player has claimed in a season or an event stays claimed, wherever its reward is now. Only a new reward can
+// take the place of another one.
+std::string Books::FindOtherClaims(const Page& now) const {
+  Page both = last;
+  both.insert(now.begin(), now.end());
+  std::string faults;
+  for (const auto& [thing, amount] : both) {
+    if (KindOf(thing) != "listed") continue;
+    const std::string reward = thing.substr(thing.find(' ')), claimed = "claimed" + reward;
+    const int change = AmountOf(now, claimed) - AmountOf(last, claimed);
+    const int listed = AmountOf(now, thing) - AmountOf(last, thing);
+    if (change < std::min(0, listed)) faults += Concat(" pays reward", reward, " again, with the new content;");
+    if (change > std::max(0, listed)) faults += Concat(" never pays reward", reward, ", with the new content;");
+  }
+  return faults;
 }
 
 std::string Books::FindBrokenPromise(const Page& now, std::string_view command) const {
@@ -231,8 +273,14 @@ Books::Page Books::Read(const VexorContext& context) {
   for (const auto* milestone : road.StarMilestones())
     if (!road.VenueOf(milestone) &&
         road.GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Claimable)
-      page["reward of star road " + milestone->idLabel] = 1;
+      page[Concat(kRewardOfStarRoad, milestone->idLabel)] = 1;
+  const auto list = [&](const SavedPlaces::Rewards& rewards, const auto& claimedPlaces) {
+    for (const std::uint64_t reward : rewards) ++page[Concat("listed ", std::uint32_t(reward))];
+    for (const auto place : claimedPlaces) ++page[Concat("claimed ", std::uint32_t(rewards.at(std::size_t(place))))];
+  };
   auto& seasons = *rules.Resolve<UserSeasons>();
+  list(seasons.Data().knownFreeRewards, seasons.GetClaimedListToUse(UserSeasons::RewardType::Free));
+  list(seasons.Data().knownPremiumRewards, seasons.GetClaimedListToUse(UserSeasons::RewardType::Premium));
   if (seasons.PremiumPassActive()) page["pass"] = 1;
   for (const auto& level : seasons.GetAllClaimableRewards())
     page[Concat(
@@ -242,9 +290,13 @@ Books::Page Books::Read(const VexorContext& context) {
     if (const auto* contest = dynamic_cast<const LiveOpsLeaderboardEvent*>(event.get());
         contest && contest->InAnActiveLeaderboard())
       page["attempts in " + name] = contest->NumAttemptsLeft();
+    if (const auto* contest = dynamic_cast<const LiveOpsLeaderboardEvent*>(event.get()))
+      list(contest->Data().gachaData->knownUniqueRewards, contest->Data().gachaData->claimedUniqueRewardIndexes);
     if (const auto* totaliser = dynamic_cast<const LiveOpsTotaliserEvent*>(event.get())) {
       for (const int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable))
         page[Concat("reward of ", name, " ", index)] = 1;
+      const model::TotaliserTO& progress = *totaliser->Data().totaliserTO;
+      list(progress.knownRewards, progress.collectedRewardIndexes);
       for (const std::uint32_t song : totaliser->Data().playableBeatmaps_id)
         page[Concat("offer of ", name, " ", song)] = 1;
     }

@@ -36,6 +36,7 @@ class Books {
   std::string Compare(const VexorContext& rules, std::string_view command);
   std::string FindLosses(const Page& now, std::string_view command) const;
   std::string FindLossesOfKinds(const Page& now) const;
+  std::string FindOtherClaims(const Page& now) const;
   std::string FindBrokenPromise(const Page& now, std::string_view command) const;
 
   Page last;
@@ -44,6 +45,7 @@ class Books {
   std::vector<Ref<Transaction>> transactions;
   Page told;          // what the transactions give and take
   int mostGains = 0;  // the number of things in the largest one
+  int allGains = 0;   // the number of things in all of them
 };
 
 }  // namespace lumaro::logic
