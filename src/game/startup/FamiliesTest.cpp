@@ -128,7 +128,7 @@ TEST_F(FamiliesTest, EveryKindOfRecordHasItsCode) {
   const auto hasPresenter = [&](const TypeInfo& kind) {
     const Ptr<ProtoItem> stored = RecordMaker::MakeOne(kind, Ask<config::GameConfig>().Root());
     const auto step = Ask<logic::TransactionStepsMapping>().CreateStepFromTO(
-        *Cast<logic::model::BaseTransactionStepTO>(stored.get()));
+        *Cast<vantor::model::BaseTransactionStepTO>(stored.get()));
     return step && Ask<GenericRewardProcess>().CanShow(*step);
   };
 
@@ -136,7 +136,7 @@ TEST_F(FamiliesTest, EveryKindOfRecordHasItsCode) {
   EXPECT_EQ(KindsWithout<logic::VexorRpcRequest>(hasRpcCommand), Names{});
   EXPECT_EQ(KindsWithout<config::RequirementItem>(hasHandler, kRequirementsWithoutHandler), Names{});
   EXPECT_EQ(KindsWithout<config::BaseActionTemplate>(hasRunner), Names{});
-  EXPECT_EQ(KindsWithout<logic::model::BaseTransactionStepTO>(hasPresenter, kStepsWithoutPresenter), Names{});
+  EXPECT_EQ(KindsWithout<vantor::model::BaseTransactionStepTO>(hasPresenter, kStepsWithoutPresenter), Names{});
 }
 
 TEST_F(FamiliesTest, EveryKindOfRewardIsGivenStoredAndShown) {
@@ -175,7 +175,7 @@ TEST_F(FamiliesTest, EveryKindOfRewardIsGivenStoredAndShown) {
   using Any = config::BaseRewardTemplate;
   EXPECT_EQ(KindsWithout<Any>(isKnown), Names{});
   EXPECT_EQ(KindsWithout<Any>(hasLook), Names{});
-  EXPECT_EQ(KindsWithout<logic::model::BaseRewardTO>(isKnownRecord, kStoredRewardsWithoutUse), Names{});
+  EXPECT_EQ(KindsWithout<vantor::model::BaseRewardTO>(isKnownRecord, kStoredRewardsWithoutUse), Names{});
   EXPECT_EQ(KindsWithout<Any>(isGiven, kRewardsGivenFromTheirRecord), Names{});
   EXPECT_EQ(KindsWithout<Any>(isStored), Names{});
   EXPECT_EQ(KindsWithout<Any>(isValid), Names{});

@@ -1,6 +1,5 @@
 #include "game/startup/RestartApp_Command.h"
 
-#include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
@@ -35,7 +34,7 @@ void RestartApp_Command::Execute(const RestartEvent&) {
   const Ref<SessionContext> ending = *SessionContext::Current;
   // Removes all input locks before the tasks stop. Otherwise one task could end its lock while another task still has
   // it lifted, which the locker logs as an error.
-  AppContext::Instance().Container()->Resolve<InteractionLocker>()->Reset();
+  interactionLocker->Reset();
   loadingScreenController->ShowAtOnce(LoadingScreenType::Default);  // otherwise the player would see a black picture
   StopSession();
   SceneManager::LoadScene("blank");
@@ -79,9 +78,9 @@ void RestartApp_Command::StopSession() {
   fontFallbackHandler->ResetForRestart();
   spriteAtlases->ResetForRestart();
   liveOpsLoadingScreens->VantorTime = nullptr;
-  if (auto* canvas = AppContext::Instance().Container()->Resolve<GameCanvas>()) {
-    canvas->SetCameraBGOpaque(true);
-    canvas->DestroyAllForRestart();
+  if (gameCanvas) {
+    gameCanvas->SetCameraBGOpaque(true);
+    gameCanvas->DestroyAllForRestart();
   }
   musicPlayer->ClearAllListeners();
 }
@@ -92,9 +91,8 @@ Task<> RestartApp_Command::StartupOnNextFrame(Ref<SessionContext> ending) {
   // The restart may have happened between two frames. The next session must not use the old session's loading screen.
   if (ending) co_await NextFrame();
   StopSession();  // stops everything that was created meanwhile; this task itself continues
-  DiContainer& app = *AppContext::Instance().Container();
-  app.Resolve<InteractionLocker>()->Reset();
-  Tell<StartupSession_Event>(app);
+  interactionLocker->Reset();
+  startupSession->Dispatch({});
 }
 
 void RestartForThirdPartyLoginChange_Command::Execute(const RestartForThirdPartyLoginChange_Event&) {

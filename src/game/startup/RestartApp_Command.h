@@ -7,6 +7,8 @@ namespace lumaro {
 
 class AppStateMonitor;
 class FontFallbackHandler;
+class GameCanvas;
+class InteractionLocker;
 class LoadingScreenController;
 class LoadingScreenLiveOpsController;
 class LocalisationSystem;
@@ -33,6 +35,9 @@ class RestartApp_Command final : public SignalCommand<RestartEvent> {
   Inject<FontFallbackHandler> fontFallbackHandler;
   Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
   Inject<LoadingScreenController> loadingScreenController;
+  Inject<GameCanvas> gameCanvas;
+  Inject<InteractionLocker> interactionLocker;
+  Inject<Signal<StartupSession_Event>> startupSession;
 };
 
 class RestartForThirdPartyLoginChange_Command final : public SignalCommand<RestartForThirdPartyLoginChange_Event> {

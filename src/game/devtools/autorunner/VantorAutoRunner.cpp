@@ -94,9 +94,9 @@ void VantorAutoRunner::RestoreSetting() {
 
 // Also deletes the save file, because it is not part of the preferences.
 Task<> VantorAutoRunner::WipeProfile() {
-  AppContext::Instance().Container()->Resolve<LocalSaves>()->Delete();
+  localSaves->Delete();
   const Ref<SessionContext> before = *SessionContext::Current;
-  AppContext::Instance().Container()->Resolve<AppContextUtils>()->WipeProfile();
+  appContextUtils->WipeProfile();
   for (float waited = 0; before; waited += FrameClock::Current().DeltaTime()) {
     if (waited > kPatience) throw Error("the session does not end");
     co_await NextFrame();
@@ -175,7 +175,7 @@ void VantorAutoRunner::CheckProgress(int starsBefore) {
 
 Task<> VantorAutoRunner::PlayOneSong(Ptr<config::BeatmapTemplate> song) {
   ResolveFromFrontendContext<PlaySongScreenController>()->SetSong(
-      song, logic::model::SongSelectSourceType::SongCollection);
+      song, vantor::model::SongSelectSourceType::SongCollection);
   co_await ShortPause();
   co_await EnterSong();
   co_await PlaySongToEnd();

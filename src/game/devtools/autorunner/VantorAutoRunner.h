@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
+class AppContextUtils;
 class DeveloperSettings;
+class LocalSaves;
 class UserBeatmaps;
 struct FtueTriggerEvent;
 
@@ -53,7 +55,9 @@ class VantorAutoRunner final : public GachaAutoRunner, public IDiDestroyedHandle
   Task<> WaitOnFtueEvents();
 
   Inject<AppCoroutineRunner> tasks;
+  Inject<AppContextUtils> appContextUtils;
   Inject<DeveloperSettings> developerSettings;
+  Inject<LocalSaves> localSaves;
   VantorAutoRunnerSetup setup;
   int TestTempValue = 3;  // boxes are opened after about this many songs
   bool DealingWithFtue = false;
