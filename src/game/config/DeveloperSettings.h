@@ -6,7 +6,7 @@ namespace lumaro {
 
 enum class eTrackCreatorType;
 
-// The developers' part of DeviceSettings. These switches show what happens inside, let a part of the game fail, or
+// The developers' part of DeviceSettings, which is the same object. These switches show what happens inside, let a part of the game fail, or
 // override what the game has chosen for the device. Players keep the default values.
 class DeveloperSettings : public StoredSettings, public iPlayerPrefChangedListener<bool> {
  public:

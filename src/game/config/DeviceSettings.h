@@ -3,9 +3,10 @@
 
 namespace lumaro {
 
-// The settings that belong to the device and not to the player's profile. The process has one DeviceSettings.
+// The settings that belong to the device and not to the player's profile.
 //   if (deviceSettings->HapticFeedback.Value()) ...
-// What only developers change is in DeveloperSettings.h. It is read in the same way.
+// The process has one object for these and for what only developers change. Inject<DeviceSettings> gives all of it, and
+// Inject<DeveloperSettings> the part in DeveloperSettings.h.
 class DeviceSettings final : public DeveloperSettings {
  public:
   explicit DeviceSettings(Ref<IPrefsStorage> storage) : DeveloperSettings(std::move(storage)) {}

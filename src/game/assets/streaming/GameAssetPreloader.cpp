@@ -26,7 +26,7 @@
 namespace lumaro {
 
 using Priority = AssetLoadingPriority;
-namespace model = logic::model;
+namespace model = vantor::model;
 
 static constexpr int kInteractionsAssetMissing = 1126;
 

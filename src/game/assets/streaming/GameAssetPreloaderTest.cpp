@@ -101,7 +101,7 @@ TEST_F(GameAssetPreloaderTest, AsksForTheSongsOfARunningEvent) {
   segment->beatmaps[0].beatmap_id = 2;
   event->segments.Add(segment);
   rules->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(event);
-  auto joined = New<logic::model::LiveOpsLeaderboardEventTO>(rules->root);
+  auto joined = New<vantor::model::LiveOpsLeaderboardEventTO>(rules->root);
   joined->game_id = 9;
   session.Resolve<logic::UserLiveOpsEvents>()->Cmd_Add(joined);
   session.Resolve<GameAssetPreloader>()->RefreshPreloading();

@@ -131,10 +131,10 @@ TEST_F(BoxSlots, ABoxWaitsWhileItsLastSongIsBeingPaidFor) {
   OpenAllVenuesSongs();
   OwnAllSongs("comet");
   PutIntoSlot(0, "song");
-  auto song = Make<logic::model::BeatmapRewardTO>();
+  auto song = Make<vantor::model::BeatmapRewardTO>();
   song->set_Beatmap(Beatmap("comet"));
-  auto purchase = Make<logic::model::IAPPurchaseData>();
-  auto goods = Make<logic::model::BaseRewardCollectionTO>();
+  auto purchase = Make<vantor::model::IAPPurchaseData>();
+  auto goods = Make<vantor::model::BaseRewardCollectionTO>();
   goods->Rewards.Add(song);
   ASSERT_TRUE(Ask<logic::UserPurchasingV2>().Cmd_TrackPurchase(purchase, goods));
   TapSlot(0);

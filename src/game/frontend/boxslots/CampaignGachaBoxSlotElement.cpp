@@ -67,7 +67,7 @@ bool SlotElement::IsFilling(bool isLocked) const {
 
 void SlotElement::Refresh() {
   const config::CampaignGachaBoxSlotTemplate& slot = *slotTemplate;
-  const logic::model::GachaBoxTO* box = boxes->GetGachaBox(slot);
+  const vantor::model::GachaBoxTO* box = boxes->GetGachaBox(slot);
   const int required = boxes->GetAmountRequired(slot);
   const bool hasBox = box && box->box() && lastSeenValue >= required, isLocked = !box && !boxes->CanContributeToSlots();
   const bool canClaim = hasBox && boxes->CanBeClaimed(slot, Now());
@@ -112,7 +112,7 @@ void SlotElement::ShowStarsNeeded(std::optional<int> stars) {
 }
 
 void SlotElement::ShowBox(bool hasBox, bool isNew) {
-  const logic::model::GachaBoxTO* box = boxes->GetGachaBox(*slotTemplate);
+  const vantor::model::GachaBoxTO* box = boxes->GetGachaBox(*slotTemplate);
   ftueBoxIdElement->SetElementId(hasBox ? Concat("campaignbox-boxid-", box->box_id) : "");
   if (!hasBox) return;
   gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*box)});

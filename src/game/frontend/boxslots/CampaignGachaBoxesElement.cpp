@@ -16,7 +16,7 @@ namespace lumaro {
 using Slots = CampaignGachaBoxesElement;
 
 void Slots::OnInjected() {
-  for (const logic::model::CampaignGachaBoxSlotTO& slot : campaignGachaBoxesSystem->GetActiveSlots()) {
+  for (const vantor::model::CampaignGachaBoxSlotTO& slot : campaignGachaBoxesSystem->GetActiveSlots()) {
     if (!slot.template_()) continue;
     auto* element = engineFactory->InstantiateFromPrefab(slotPrefab, slotPrefab->Placement()->Parent());
     element->Setup(slot.template_());

@@ -54,7 +54,7 @@ void Controller::StartSlotCountdown(const Slot& slot) {
 }
 
 void Controller::Unlock(const Slot& slot) {
-  auto audit = New<logic::commands::StartCountdownOnCampaignGachaBox_VexorAudit>(slot->Root());
+  auto audit = New<vantor::commands::StartCountdownOnCampaignGachaBox_VexorAudit>(slot->Root());
   audit->slotTemplate_id = slot->id;
   vexorClient->Execute(audit);
   RequestVisualsRefresh();
@@ -96,7 +96,7 @@ void Controller::OnForceOpenConfirmed(const Slot& slot) {
     campaignGachaBoxOpener->ForceOpenSlot(*slot, Refreshing());
 }
 
-void Controller::ShowNotEnoughLikesDialog(const Ptr<logic::model::GachaBoxTO>& box) {
+void Controller::ShowNotEnoughLikesDialog(const Ptr<vantor::model::GachaBoxTO>& box) {
   screenManager->RequestScreen<NotEnoughLikesForWishlistBoxDialog>(
       {this, [=, this](NotEnoughLikesForWishlistBoxDialog* dialog) {
          if (!dialog) return;

@@ -24,7 +24,7 @@ class CampaignGachaBoxesVisualController final : public Object {
   void ClaimSlot(const Slot& slot);
   void SkipSlot(const Slot& slot);
   void ForceOpenSlot(const Slot& slot);
-  void ShowNotEnoughLikesDialog(const Ptr<logic::model::GachaBoxTO>& box);
+  void ShowNotEnoughLikesDialog(const Ptr<vantor::model::GachaBoxTO>& box);
   void RequestVisualsRefresh();
 
  private:

@@ -29,7 +29,7 @@ BackKey PushNotificationPermissionDialog::OnBackKey() {
 }
 
 void PushNotificationPermissionDialog::ShowLatestBox() {
-  const logic::model::GachaBoxTO* latest = nullptr;
+  const vantor::model::GachaBoxTO* latest = nullptr;
   DateTime latestEnd;
   for (const auto& mine : campaignGachaBoxSystem->GetActiveSlots()) {
     const config::CampaignGachaBoxSlotTemplate* slot = mine.template_();

@@ -172,7 +172,7 @@ TEST_F(RewardsTest, APresentOfAnyKindWaitsAtHome) {
     SCOPED_TRACE(says);
     TapWhenItComes("Tabs/Shop", 2);
     Give({reward}, logic::RewardSource::ClaimableReward,
-         New<logic::RewardGiftedTransactionStep>(Make<logic::model::RewardGiftedTransactionStepTO>()));
+         New<logic::RewardGiftedTransactionStep>(Make<vantor::model::RewardGiftedTransactionStepTO>()));
     TapWhenItComes("Tabs/Play", 2);
     Picture(Concat("present-", says));
     EXPECT_NE(Read(*Ask<GameCanvas>().Owner()).find(says), std::string::npos) << Read(*Ask<GameCanvas>().Owner());

@@ -170,7 +170,7 @@ Task<> SeasonsFrontEnd::ShowBuyLevelDialog() {
 }
 
 Task<bool> SeasonsFrontEnd::BuyLevel() {
-  const Ptr<logic::model::CurrencyAmountTO> cost = userSeasons->TryGetSkipLevelCost();
+  const Ptr<vantor::model::CurrencyAmountTO> cost = userSeasons->TryGetSkipLevelCost();
   if (!cost) co_return false;
   const auto answer = co_await buyingHelper->CanAffordOrShowDialog(cost, IAPTrafficSource::SeasonBuyLevelWithGems);
   if (answer != BuyingHelper::PurchaseResult::Success) co_return false;

@@ -10,7 +10,7 @@ namespace lumaro {
 Task<> ClaimableRewardsClientManager::StartClaimingUnclaimedRewardsTask() {
   const bool isAnnounced = server->SyncResp && server->SyncResp->hasClaimableRewards;
   if (!isAnnounced && !ForceDebugTest) co_return;
-  vexorClient->Request(New<logic::commands::ClaimClaimableReward_VexorRpcReq>(gameConfig->Root()));
+  vexorClient->Request(New<vantor::commands::ClaimClaimableReward_VexorRpcReq>(gameConfig->Root()));
   co_await vexorClient->Answered();
 }
 

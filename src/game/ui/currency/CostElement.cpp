@@ -34,7 +34,7 @@ void CostElement::OnLateUpdate() {
   UpdateState();
 }
 
-void CostElement::Initialise(Ptr<logic::model::CurrencyAmountTO> price) {
+void CostElement::Initialise(Ptr<vantor::model::CurrencyAmountTO> price) {
   if (!price) return SetAsFree();
   cost = std::move(price);
   SetAmount(cost->currency(), cost->amount);

@@ -23,7 +23,7 @@ using CurrencyChangedEvent = logic::TransactionStepUnseenEvent<logic::CurrencyTr
 // the player can afford it, and updates when their balance changes.
 class CostElement final : public UIElement {
  public:
-  void Initialise(Ptr<logic::model::CurrencyAmountTO> price);
+  void Initialise(Ptr<vantor::model::CurrencyAmountTO> price);
   // Shows only an amount, not a price that may be too high.
   void Initialise(const config::CurrencyDefinition* currency, int val);
   void Initialise(const config::CurrencyRewardTemplate& currencyReward);
@@ -32,7 +32,7 @@ class CostElement final : public UIElement {
   void SetLoc(SwayLangTranslator& loc);            // replaces the number
   void SetLocalisedPrice(std::string_view price);  // for prices in money, in the format of the store
 
-  const Ptr<logic::model::CurrencyAmountTO>& currencyAmountTO() const { return cost; }
+  const Ptr<vantor::model::CurrencyAmountTO>& currencyAmountTO() const { return cost; }
   bool CantAfford() const { return cantAfford; }
   RectTransform* currencyIconRect() const;  // flying coins start here
 
@@ -53,7 +53,7 @@ class CostElement final : public UIElement {
   Ref<SceneObject> freeMarker;
   bool highlightIfCantAfford = true, addCurrencyName = false;
   std::string translationId;  // the text with [amount], [currencyName] and [currencySprite]
-  Ptr<logic::model::CurrencyAmountTO> cost;
+  Ptr<vantor::model::CurrencyAmountTO> cost;
   bool cantAfford = false, hasBalanceChanged = false;
 
  public:

@@ -20,7 +20,7 @@
 
 namespace lumaro {
 
-using Place = logic::model::VideoAdInProgressType;
+using Place = vantor::model::VideoAdInProgressType;
 using Verdict = QAOverlayVideoAdsUnlockRequirements::Verdict;
 
 void QAOverlayVideoAdsUnlockRequirements::Build(PanelRows rows) { list = rows; }

@@ -8,7 +8,7 @@ namespace lumaro {
 
 void OpenCampaignGachaBoxConfirmationDialog::Setup(
     const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onUnlockConfirmed) {
-  const logic::model::GachaBoxTO* box = campaignGachaBoxesSystem->GetGachaBox(*slot);
+  const vantor::model::GachaBoxTO* box = campaignGachaBoxesSystem->GetGachaBox(*slot);
   CampaignGachaBoxDialog::Setup(box, std::move(onUnlockConfirmed));
   if (box && box->box()) durationElement->Initialise(box->box()->CampaignBoxCountdownDuration());
 }

@@ -114,7 +114,7 @@ void PlaylistBox::Refresh() {
 Task<PurchaseResultV2> PlaylistBox::Buy() {
   if (!boxes->HasEligibleSongsToGive(*wish->Event()))
     co_return PurchaseResultV2{PurchaseResultState::Fail_NoLongerForSale};  // the player owns all songs now
-  auto audit = New<logic::commands::BuyLeaderboardEventBundleBox_VexorAudit>(gameConfig->Root());
+  auto audit = New<vantor::commands::BuyLeaderboardEventBundleBox_VexorAudit>(gameConfig->Root());
   audit->eventTemplate_id = wish->Event()->id;
   audit->set_optionalIntendedBeatmap(wish->IntendedBeatmap());
   co_return co_await BuyWithCommand(boxes->GetCost(*wish->Event()), audit);

@@ -40,7 +40,7 @@ void PlaylistBoxButton::Refresh() {
   const bool canBuyPlaylistBox = boxes->HasEligibleSongsToGive(*event);
   Owner()->SetActive(canBuyPlaylistBox);
   if (!canBuyPlaylistBox) return;
-  const Ptr<logic::model::CurrencyAmountTO> cost = boxes->GetCost(*event);
+  const Ptr<vantor::model::CurrencyAmountTO> cost = boxes->GetCost(*event);
   const int amount = cost ? cost->amount : 0;
   if (giftNotice) {
     giftNotice->SetActive(amount == 0);

@@ -35,7 +35,7 @@ bool BuySongDialog::IsOutOfTime() const {
 void BuySongDialog::DrawCost(const logic::LiveOpsLeaderboardEvent& game,
                              const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& beatmapSet) {
   const int cost = game.GetBuySongCost(beatmapSet);
-  const Ptr<logic::model::CurrencyAmountTO>& fullPrice = game.Settings().defaultSongCost;
+  const Ptr<vantor::model::CurrencyAmountTO>& fullPrice = game.Settings().defaultSongCost;
   const int full = fullPrice ? fullPrice->amount : 0;
   const bool isFree = cost < 1, hasDiscount = !isFree && cost < full;
   if (isFree) buyCost->SetAsFree();

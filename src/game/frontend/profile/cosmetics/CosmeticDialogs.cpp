@@ -65,7 +65,7 @@ void BaseCosmeticDialog::OnTransitionOutComplete() {
 void BaseCosmeticDialog::TellTutorials(bool isShown) {
   if (!cosmetic.callingCard && !cosmetic.emoji) return;
   if (!gameConfig->FtueConfig || !gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag()) return;
-  auto audit = New<logic::commands::SetFtueFlag_VexorAudit>(gameConfig->Root());
+  auto audit = New<vantor::commands::SetFtueFlag_VexorAudit>(gameConfig->Root());
   audit->set_Flag(gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag());
   audit->Value = isShown;
   vexorClient->Execute(audit);

@@ -48,7 +48,7 @@ class Cosmetics : public RewardsTest {
     }
     return news;
   }
-  const logic::model::PlayerVisualsTO& Looks() { return *Ask<logic::model::MyProfileTO>().playerVisuals; }
+  const vantor::model::PlayerVisualsTO& Looks() { return *Ask<vantor::model::MyProfileTO>().playerVisuals; }
   config::CallingCardTemplate* CardWorn() { return Looks().callingCard ? Looks().callingCard->template_() : nullptr; }
 };
 

@@ -22,12 +22,12 @@ Task<> CreateProfileScreenController::ShowCoroutine() {
 }
 
 void CreateProfileScreenController::ProfileSetupComplete(const std::string& username, Callback<bool> successCallback) {
-  auto request = New<logic::commands::SetPlayerName_VexorRpcReq>(gameConfig->Root());
+  auto request = New<vantor::commands::SetPlayerName_VexorRpcReq>(gameConfig->Root());
   request->name = username;
   vexorClient->Request(
       request,
       {this, [this, successCallback](const logic::VexorResponseResult& answer) {
-         const bool allowed = Cast<logic::commands::SetPlayerName_VexorRpcResp>(answer.Response.get())->allowed;
+         const bool allowed = Cast<vantor::commands::SetPlayerName_VexorRpcResp>(answer.Response.get())->allowed;
          if (allowed) ReportName();
          successCallback(allowed);
        }});

@@ -142,7 +142,7 @@ TEST_F(NamingTest, AGivenChangeIsOfferedAndTheRewardsGoOnHoweverItEnds) {
   CallPlayer("Ilka");
   for (const bool uses : {false, true}) {
     int completed = 0;
-    auto given = Make<logic::model::RewardGiftedTransactionStepTO>();
+    auto given = Make<vantor::model::RewardGiftedTransactionStepTO>();
     const Ref<logic::Transaction> present =
         Give({Money("name_changes", 1)}, logic::RewardSource::ClaimableReward,
              New<logic::RewardGiftedTransactionStep>(given));

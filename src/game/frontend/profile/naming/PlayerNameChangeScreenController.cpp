@@ -39,12 +39,12 @@ Task<> PlayerNameChangeScreenController::ShowDialogs(Ref<logic::TransactionStep>
 
 void PlayerNameChangeScreenController::ProfileSetupComplete(
     const std::string& username, Callback<bool> successCallback) {
-  auto request = New<logic::commands::RenamePlayerName_VexorRpcReq>(gameConfig->Root());
+  auto request = New<vantor::commands::RenamePlayerName_VexorRpcReq>(gameConfig->Root());
   request->name = username;
   vexorClient->Request(
       request,
       {this, [this, successCallback](const logic::VexorResponseResult& answer) {
-         const bool isAllowed = Cast<logic::commands::RenamePlayerName_VexorRpcResp>(answer.Response.get())->allowed;
+         const bool isAllowed = Cast<vantor::commands::RenamePlayerName_VexorRpcResp>(answer.Response.get())->allowed;
          successCallback(isAllowed);
          if (isAllowed) events->Dispatch(logic::PlayerNameChangedEvent{});
        }});

@@ -32,10 +32,10 @@ namespace lumaro {
 using MilestoneState = logic::UserStarMilestones::MilestoneState;
 
 // Returns null if the milestone's reward is not a box.
-static Ptr<logic::model::GachaBoxTO> BoxOf(const config::StarMilestoneTemplate& milestone) {
+static Ptr<vantor::model::GachaBoxTO> BoxOf(const config::StarMilestoneTemplate& milestone) {
   config::GachaBoxTemplate* kind = logic::BaseRewardTemplateExtensions::GetBoxRewarded(milestone.reward.get());
   if (!kind) return nullptr;
-  const auto box = New<logic::model::GachaBoxTO>(milestone.Root());
+  const auto box = New<vantor::model::GachaBoxTO>(milestone.Root());
   box->set_box(kind);
   return box;
 }
@@ -98,7 +98,7 @@ void StarMilestonesScreenController::HandleMilestoneInfoSelected(const Group& mi
 // ---- What can be claimed
 
 bool StarMilestonesScreenController::IsContentAvailable(const config::StarMilestoneTemplate& milestone) const {
-  const Ptr<logic::model::GachaBoxTO> box = BoxOf(milestone);
+  const Ptr<vantor::model::GachaBoxTO> box = BoxOf(milestone);
   return !box || milestoneBoxSystem->FindReplacement(milestone) ||
          (milestoneBoxSystem->GachaBoxCanBeClaimed(&milestone) && gachaBoxSystem->HasSongToGiveFrom(*box));
 }
@@ -137,7 +137,7 @@ std::vector<StarMilestonesScreenController::Milestone> StarMilestonesScreenContr
 // ---- Claiming
 
 bool StarMilestonesScreenController::CanOpenBoxOrTellWhy(const config::StarMilestoneTemplate& milestone) {
-  const Ptr<logic::model::GachaBoxTO> box = BoxOf(milestone);
+  const Ptr<vantor::model::GachaBoxTO> box = BoxOf(milestone);
   return !box || milestoneBoxSystem->FindReplacement(milestone) ||
          campaignGachaBoxOpener->CanOpenOrShowDialog(box.get());
 }
@@ -165,7 +165,7 @@ Task<> StarMilestonesScreenController::ClaimAll(
 Task<> StarMilestonesScreenController::ClaimMilestoneCoroutine(
     Milestone milestone, Ref<RectTransform> source, bool hideScreen) {
   if (!CanOpenBoxOrTellWhy(*milestone)) co_return;
-  const Ptr<logic::model::GachaBoxTO> box = BoxOf(*milestone);
+  const Ptr<vantor::model::GachaBoxTO> box = BoxOf(*milestone);
   if (logic::BoxTests::TestIsWishlistBox(box.get()) && !likedBeatmaps->HasEnoughLikedSongsToOpen()) {
     co_await ShowWishlistSequence(box);
     if (!likedBeatmaps->HasEnoughLikedSongsToOpen()) co_return;
@@ -206,7 +206,7 @@ Ref<logic::Transaction> StarMilestonesScreenController::Claim(config::StarMilest
   return transaction;
 }
 
-Task<> StarMilestonesScreenController::ShowWishlistSequence(Ptr<logic::model::GachaBoxTO> box) {
+Task<> StarMilestonesScreenController::ShowWishlistSequence(Ptr<vantor::model::GachaBoxTO> box) {
   const Ref<NotEnoughLikesForWishlistBoxDialog> dialog =
       co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
   if (!dialog) co_return;

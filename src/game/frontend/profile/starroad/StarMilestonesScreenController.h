@@ -70,7 +70,7 @@ class StarMilestonesScreenController final : public Object {
   bool CanOpenBoxOrTellWhy(const config::StarMilestoneTemplate& milestone);
   Task<> ClaimAll(std::vector<Milestone> milestones, Ref<RectTransform> source, bool hideScreen);
   Task<> ClaimMilestoneAndShowRewards(Milestone milestone, Ref<RectTransform> source, bool hideScreen);
-  Task<> ShowWishlistSequence(Ptr<logic::model::GachaBoxTO> box);
+  Task<> ShowWishlistSequence(Ptr<vantor::model::GachaBoxTO> box);
   std::vector<Milestone> JourneyBoxesToClaim() const;
 
   Inject<CampaignGachaBoxOpener> campaignGachaBoxOpener;

@@ -30,7 +30,7 @@ class FrontEndPurchaseResultsHandler final : public Object, public iPurchaseResu
     return ShowRewardsTask(nullptr, nullptr, std::move(onComplete));
   }
   // Lists purchases that were completed in the background, and then presents them. Does nothing if `products` is empty.
-  void ShowIAPProductsClaimedPopup(const std::vector<Ptr<logic::model::IAPPurchaseData>>& products,
+  void ShowIAPProductsClaimedPopup(const std::vector<Ptr<vantor::model::IAPPurchaseData>>& products,
                                    Callback<> onComplete);
 
  private:

@@ -25,7 +25,7 @@ void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {
   shopItem = item;
   const int gifts = shopRoosters->GetShopTabFreeGemsRoosterCount();
   selectButton->EnableAlertRooster(gifts > 0, gifts);
-  const logic::model::GachaBoxRewardTO* reward = item->GetFirstGachaBoxReward();
+  const vantor::model::GachaBoxRewardTO* reward = item->GetFirstGachaBoxReward();
   if (!reward || !reward->GachaBox) return;
   if (bundleImage) bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});
   if (!bundleBackgroundGradientImage) return;

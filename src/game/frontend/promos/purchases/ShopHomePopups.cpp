@@ -136,7 +136,7 @@ bool ShopHomePopups::TryShowOffer(Callback<> next) {
         kShopAlerts_PrefabMissing, "Full screen bundle dialog asset is null for", alert.ShopItem->UniqueShopId());
     return false;
   }
-  auto audit = New<logic::commands::MarkSeenStringDatedRooster_VexorAudit>(gameConfig->Root());
+  auto audit = New<vantor::commands::MarkSeenStringDatedRooster_VexorAudit>(gameConfig->Root());
   audit->key = logic::ShopSubSystemRoosters::GetRoosterStringFor(*alert.ShopItem, alert.Type);
   audit->set_date(time->Timestamp());
   vexorClient->Execute(audit);
@@ -151,7 +151,7 @@ Ref<LegacyShopItem> ShopHomePopups::TakeItemWithAlert(bool config::ShopItemTempl
       Find(shopSystem->GetShopItemsWithAlertsToShow(),
            [&](const Ref<LegacyShopItem>& each) { return each->GetTemplate()->*wantsIt; });
   if (!item) return nullptr;
-  auto audit = New<logic::commands::SetShopItemAlertShownDate_VexorAudit>(gameConfig->Root());
+  auto audit = New<vantor::commands::SetShopItemAlertShownDate_VexorAudit>(gameConfig->Root());
   audit->shopItemId_id = item->GetTemplate()->id;
   audit->set_time(time->TimestampWithoutCheatTime());
   vexorClient->Execute(audit);

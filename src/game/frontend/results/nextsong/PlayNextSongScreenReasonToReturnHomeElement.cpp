@@ -21,7 +21,7 @@ void ReasonElement::Setup() {
 ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
   using Boxes = logic::CampaignGachaBoxesSystem;
   const auto findSlot = [this](auto isReady) -> const config::CampaignGachaBoxSlotTemplate* {
-    for (const logic::model::CampaignGachaBoxSlotTO& each : campaignGachaBoxes->GetActiveSlots()) {
+    for (const vantor::model::CampaignGachaBoxSlotTO& each : campaignGachaBoxes->GetActiveSlots()) {
       const config::CampaignGachaBoxSlotTemplate& slot = *each.template_();
       // A box that has nothing to give at the moment is no reason.
       if ((*campaignGachaBoxes.*isReady)(slot, time->Now()) && campaignGachaBoxes->HasContent(slot)) return &slot;

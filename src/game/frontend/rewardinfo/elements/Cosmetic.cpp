@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-using namespace logic::commands;
+using namespace vantor::commands;
 
 Cosmetic Cosmetic::Of(const config::BaseRewardTemplate* reward) {
   if (auto* card = As<const config::CallingCardRewardTemplate>(reward)) return {.callingCard = card->callingCard()};

@@ -10,16 +10,16 @@
 
 namespace lumaro {
 
-void GachaBox2DElement::Setup(const logic::model::GachaBoxTO& gachaBox) {
+void GachaBox2DElement::Setup(const vantor::model::GachaBoxTO& gachaBox) {
   shownBox = DeepCopy(gachaBox);
   recordBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(gachaBox)});
 }
 
 void GachaBox2DElement::Setup(const config::GachaBoxTemplate& gachaBoxTemplate,
                               const config::BeatmapTemplate* beatmap) {
-  auto box = New<logic::model::GachaBoxTO>(gachaBoxTemplate.Root());
+  auto box = New<vantor::model::GachaBoxTO>(gachaBoxTemplate.Root());
   box->box_id = gachaBoxTemplate.id;
-  box->beatmapSelection = New<logic::model::BeatmapSelectionTO>(gachaBoxTemplate.Root());
+  box->beatmapSelection = New<vantor::model::BeatmapSelectionTO>(gachaBoxTemplate.Root());
   if (beatmap) box->beatmapSelection->beatmaps_id.push_back(beatmap->id);
   shownBox = box;
   recordBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(gachaBoxTemplate)});

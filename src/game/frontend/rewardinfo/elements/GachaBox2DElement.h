@@ -14,10 +14,10 @@ class DynamicContextImage;
 // A closed box, drawn as a picture. Template: Managed/boxes/Box.
 class GachaBox2DElement final : public UIElement {
  public:
-  void Setup(const logic::model::GachaBoxTO& gachaBox);
+  void Setup(const vantor::model::GachaBoxTO& gachaBox);
   // `beatmap` is the song that is known to be in the box. It can be null.
   void Setup(const config::GachaBoxTemplate& gachaBoxTemplate, const config::BeatmapTemplate* beatmap = nullptr);
-  const logic::model::GachaBoxTO* GachaBox() const { return shownBox.get(); }
+  const vantor::model::GachaBoxTO* GachaBox() const { return shownBox.get(); }
   RectTransform* FlyToTarget() const;
 
   // Each can be null.
@@ -27,7 +27,7 @@ class GachaBox2DElement final : public UIElement {
  private:
   Ref<DynamicContextImage> recordBoxImage;
 
-  Ptr<logic::model::GachaBoxTO> shownBox;
+  Ptr<vantor::model::GachaBoxTO> shownBox;
 
  public:
   using Authored = Fields<UIElement, &GachaBox2DElement::recordBoxImage, &GachaBox2DElement::OpenAnimation,

@@ -15,7 +15,7 @@ namespace lumaro {
 // else from their difficulty.
 struct GachaBoxExtensions {
   using Box = config::GachaBoxTemplate;
-  using BoxTO = logic::model::GachaBoxTO;
+  using BoxTO = vantor::model::GachaBoxTO;
 
   static assets::EngineAsset* GetGachaBoxBakedImage(const Box& box);  // logs a warning if there is none
   // Logs an error if there is none, because the player owns the box.

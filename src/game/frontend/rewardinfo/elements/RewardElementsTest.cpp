@@ -35,7 +35,7 @@ TEST_F(RewardElements, AnElementShowsEachKindInItsWay) {
 TEST_F(RewardElements, ABoxNamesTheGenreOfItsSongs) {
   config::GachaBoxTemplate* kind = Row(Content().GachaBoxTemplates, "song");
   kind->BeatmapPicker->set_SongTag(Row(Ask<songconfig::SongConfig>().SongTags, "pop"));
-  auto box = Make<logic::model::GachaBoxTO>();
+  auto box = Make<vantor::model::GachaBoxTO>();
   box->set_box(kind);
   for (const auto& [language, text] :
        {std::pair("en", "There’s a new Pop song inside."), std::pair("de", "Darin ist ein neuer Pop-Song.")}) {

@@ -14,7 +14,7 @@ void CurrencyAmountRewardScreen::OnInjected() {
 }
 
 void CurrencyAmountRewardScreen::Initialise(
-    const Ptr<logic::model::CurrencyAmountTO>& reward, Callback<> whenConfirmed) {
+    const Ptr<vantor::model::CurrencyAmountTO>& reward, Callback<> whenConfirmed) {
   onConfirmed = std::move(whenConfirmed);
   costElement->Initialise(reward);
 }

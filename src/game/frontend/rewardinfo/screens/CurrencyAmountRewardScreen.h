@@ -10,7 +10,7 @@ class CostElement;
 // has no flying animation.
 class CurrencyAmountRewardScreen final : public BaseRewardScreen {
  public:
-  void Initialise(const Ptr<logic::model::CurrencyAmountTO>& reward, Callback<> whenConfirmed);
+  void Initialise(const Ptr<vantor::model::CurrencyAmountTO>& reward, Callback<> whenConfirmed);
   void OnInjected() override;
 
  private:

@@ -7,7 +7,7 @@ namespace lumaro {
 
 // Describes purchases that were claimed or restored in the background, one line for each reward.
 struct IAPRewardTextGenerator {
-  static std::string GetRewardText(const std::vector<Ptr<logic::model::IAPPurchaseData>>& productsClaimed);
+  static std::string GetRewardText(const std::vector<Ptr<vantor::model::IAPPurchaseData>>& productsClaimed);
   static std::string GetRewardText(const std::vector<Ref<logic::Transaction>>& transactions);  // at most nine lines
   static std::string LineOfMoney(int amount, const config::CurrencyDefinition* currency);
   static std::string LineOfCards(int amount, const config::CardTemplate* card);

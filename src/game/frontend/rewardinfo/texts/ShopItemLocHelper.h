@@ -18,7 +18,7 @@ class ShopItemLocHelper final : public Object {
 
  private:
   SwayLangTranslator& DoReplacements(const Translation* translation, const logic::LegacyShopItem& shopItem) const;
-  void BindBox(SwayLangTranslator& text, const logic::model::GachaBoxTO& box) const;
+  void BindBox(SwayLangTranslator& text, const vantor::model::GachaBoxTO& box) const;
 
   Inject<logic::UserBeatmaps> userBeatmaps;
 };

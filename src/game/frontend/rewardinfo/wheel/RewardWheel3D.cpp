@@ -36,7 +36,7 @@ static constexpr float kInnerRing = 0.25f;  // as a share of the wheel's radius
 static float In360(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
 
 void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
-                          const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed) {
+                          const Ptr<vantor::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed) {
   if (rewardsSet) throw InvalidOperationError("Already drawn.");
   rewardsSet = gachaRewards;
   gachaDataTO = gachaData;

@@ -30,7 +30,7 @@ class RewardWheel3D final
 
   // Call this once. If `randomSeed` is missing, the seed of the reward set is used.
   void Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
-             const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed = {});
+             const Ptr<vantor::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed = {});
   // If `skippable`, a touch makes the spin faster.
   Task<> SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable);
   void ZoomCamBackOut();  // call it when the reward has been presented
@@ -77,7 +77,7 @@ class RewardWheel3D final
   float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1, rotationSpeedUpSpeed = 0.5f;
 
   Ptr<config::TieredGachaRewardsSet> rewardsSet;
-  Ptr<logic::model::TieredGachaDataTO> gachaDataTO;
+  Ptr<vantor::model::TieredGachaDataTO> gachaDataTO;
   std::vector<Ref<RewardWheelSegment>> segments;
   int randomSetupSeed = 0;
   float rotation = 0, rotationSpd = 0, lastRotation = 0, speedUp = 1;

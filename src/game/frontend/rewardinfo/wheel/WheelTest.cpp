@@ -40,7 +40,7 @@ class Wheel : public RewardsTest {
   }
   RewardWheel3D& ShowWheel() {
     RewardWheel3D& wheel = *Build("Managed/rewards/Wheel").GetComponent<RewardWheel3D>();
-    wheel.Setup(prizes, Make<logic::model::TieredGachaDataTO>());
+    wheel.Setup(prizes, Make<vantor::model::TieredGachaDataTO>());
     Wait(0.5f);
     return wheel;
   }

@@ -115,7 +115,7 @@ TEST_F(Boxes, TheLastSongComesInOneOfManyBoxes) {
   OpenAllVenuesSongs();
   OwnAllSongs("minnows");
   auto& slots = Ask<logic::UserCampaignGachaBoxSlots>();
-  logic::model::CampaignGachaBoxSlotTO& slot = slots.Data().slots[0];
+  vantor::model::CampaignGachaBoxSlotTO& slot = slots.Data().slots[0];
   std::vector<std::string> boxes;
   auto& cadence = Row(Content().GachaBoxTemplates, "song")->Cadence;
   cadence.RemoveAt(0);  // of beginners

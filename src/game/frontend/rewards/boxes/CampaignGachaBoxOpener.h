@@ -46,7 +46,7 @@ class CampaignGachaBoxOpener final : public Object {
   void ShowForUnseenTransactionSteps(BoxSteps steps, Callback<> opened, Destination destination = Destination::Unknown);
 
   bool CanOpenOrShowDialog(const Slot& slot);  // false: the box has no song left to give, and a popup says so
-  bool CanOpenOrShowDialog(const logic::model::GachaBoxTO* box);
+  bool CanOpenOrShowDialog(const vantor::model::GachaBoxTO* box);
 
   void OnInjected() override;
 

@@ -15,10 +15,10 @@ class CasesSystem;
 }
 
 struct AdChooseRewardDialogSetup {
-  Ptr<logic::model::GachaBoxTO> gachaBoxTO{};
+  Ptr<vantor::model::GachaBoxTO> gachaBoxTO{};
   Callback<> OnLeft{};  // without an ad: the player has skipped the offer, or put it off
   // Receives the chosen option. The caller then shows the ad and claims the cards.
-  Callback<logic::model::GachaBoxTO*, int> OnWatchAdSelected{};
+  Callback<vantor::model::GachaBoxTO*, int> OnWatchAdSelected{};
 };
 
 // Offers cards for watching an ad. The cards have already been drawn. If the player skips, the offer ends. The back key
@@ -33,7 +33,7 @@ class AdChooseRewardDialog final : public UIDialog {
  private:
   Task<> TransitionIn() override;
   void OnTransitionInComplete() override;
-  void SetupVisuals(const logic::model::CardSelectionTO& selection);
+  void SetupVisuals(const vantor::model::CardSelectionTO& selection);
   Task<> DealCards();
   void Select(int optionIndex);
   void HandleCardAreaSelected(int optionIndex);

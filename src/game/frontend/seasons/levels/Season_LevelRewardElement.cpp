@@ -28,7 +28,7 @@ void Season_LevelRewardElement::UpdateCallingCardLevel(int levelIndex) {
   auto* banner = logic::BaseRewardTemplateExtensions::GetCallingCardRewarded(shownReward.get());
   auto* shown = banner ? GetComponentInChildren<CallingCardElement>(/*includeInactive=*/true) : nullptr;
   if (!shown) return;
-  const auto record = New<logic::model::CallingCardTO>(banner->Root());
+  const auto record = New<vantor::model::CallingCardTO>(banner->Root());
   record->seasonLevel = levelIndex;
   shown->Setup(banner, record);
 }

@@ -38,7 +38,7 @@ namespace lumaro {
 
 using enum PurchaseResultState;
 using Answer = BuyingHelper::PurchaseResult;
-using logic::model::CurrencyAmountTO;
+using vantor::model::CurrencyAmountTO;
 
 static constexpr const char* kBuyingChannel = "ShopV2";
 
@@ -111,7 +111,7 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     co_return PurchaseResultV2{Fail_Cancelled};
   }
   if (!purchasing->WhyNot(offer).empty()) co_return StoreCheckout::Refused(Fail_NoLongerForSale);
-  auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
+  auto audit = New<vantor::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = co_await vexorClient->ExecuteInTurn<logic::CompleteGameCurrencyPurchaseEvent>(audit);
   if (!completed) {
@@ -151,7 +151,7 @@ Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
 
   const Ptr<CurrencyAmountTO> cost = logic::Purchasables::GetCost(shopItem->GetPurchasable());
   if (co_await CanAffordOrShowDialog(cost, source) != Answer::Success) co_return PurchaseResultV2{Fail_Cancelled};
-  auto audit = New<logic::commands::BuyShopItem_VexorAudit>(gameConfig->Root());
+  auto audit = New<vantor::commands::BuyShopItem_VexorAudit>(gameConfig->Root());
   audit->ToBuy_id = shopItem->GetTemplate()->id;
   audit->RewardSource = rewardSource;
   const Ref<logic::Transaction> transaction = co_await vexorClient->ExecuteInTurn<logic::Transaction>(audit);

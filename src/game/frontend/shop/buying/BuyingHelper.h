@@ -41,7 +41,7 @@ class BuyingHelper final : public Object {
 
   // A player with too few gems can buy more. For other currencies, the player is only told that there is too little.
   Task<PurchaseResult> CanAffordOrShowDialog(
-      Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase = {});
+      Ptr<vantor::model::CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase = {});
   bool AreGemsForSale() const;
   bool CanBuyMoreGemsFromBundlesPopup() const;
   // Ends when the dialog has closed.
@@ -53,7 +53,7 @@ class BuyingHelper final : public Object {
   Task<PurchaseResultV2> MakePurchase(logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source,
                                       Callback<PurchaseResultV2> whileCovered = {});
   Task<PurchaseResultV2> BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source,
-                                     logic::model::RewardSource rewardSource);
+                                     vantor::model::RewardSource rewardSource);
   bool CanPurchaseItem(const logic::LegacyShopItem& shopItem) const;
 
   // Animates purchased gems that have not been presented yet, and marks them as seen.
@@ -62,7 +62,7 @@ class BuyingHelper final : public Object {
   bool HasAnyPendingShopItemRewards() const;
 
  private:
-  void ShowSimpleNotEnoughGemsPopup(const logic::model::CurrencyAmountTO& money);
+  void ShowSimpleNotEnoughGemsPopup(const vantor::model::CurrencyAmountTO& money);
 
   Inject<config::GameConfig> gameConfig;
   Inject<AppStateMonitor> appStateMonitor;

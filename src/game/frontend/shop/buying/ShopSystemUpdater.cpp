@@ -15,12 +15,12 @@ void ShopSystemUpdater::Update() {
   const std::optional<DateTime> nextChange = shopSystem->GetNextNewShopItemDisplayTime();
   if (nextChange && time->Timestamp() >= *nextChange) MarkDirtyToCheckRefresh();
   if (client->WaitingForRpcResult() || !std::exchange(isDirtyCheckRefresh, false)) return;
-  client->Execute(New<logic::commands::ShopSystemRefresh_VexorAudit>(gameConfig->Root()));
+  client->Execute(New<vantor::commands::ShopSystemRefresh_VexorAudit>(gameConfig->Root()));
 }
 
 void ShopSystemUpdater::UpdateSubSystemsIfRequired() {
   if (shopSubSystems->NeedToUpdateSystems())
-    client->Execute(New<logic::commands::UpdateShopSystems_VexorAudit>(gameConfig->Root()));
+    client->Execute(New<vantor::commands::UpdateShopSystems_VexorAudit>(gameConfig->Root()));
 }
 
 }  // namespace lumaro

@@ -44,7 +44,7 @@ std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& prod
 }
 
 Task<PurchaseResultV2> StoreCheckout::BuyOffer(
-    Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
+    Ptr<vantor::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
     Callback<PurchaseResultV2> whileCovered) {
   const bool isBeingPaidFor = userPurchasing->IsTrackingPurchase(offer->id);
   if (auto refusal = WhyNot(offer->id, isBeingPaidFor)) co_return Refused(*refusal);

@@ -32,10 +32,10 @@ class VantorGamePayments;
 class StoreCheckout final : public Object, public IDiDestroyedHandler {
  public:
   // `whileCovered` receives the result before the loading screen closes, if one was shown.
-  Task<PurchaseResultV2> BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
+  Task<PurchaseResultV2> BuyOffer(Ptr<vantor::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
                                   Callback<PurchaseResultV2> whileCovered);
   Task<PurchaseResultV2> BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source,
-                                     logic::model::RewardSource rewardSource);
+                                     vantor::model::RewardSource rewardSource);
   // The result of a purchase that a check refuses before anything is shown.
   static PurchaseResultV2 Refused(PurchaseResultState state);
   void OnDiDestroyed() override;

@@ -53,7 +53,7 @@ bool ShopItemDetailsDialog::IsInUse() const { return isWishlistOpen || ShopItemD
 void ShopItemDetailsDialog::OnTransitionInComplete() {
   ShopItemDialog::OnTransitionInComplete();
   const auto* item = As<logic::LegacyShopItem>(shopItem);
-  const logic::model::GachaBoxRewardTO* box = item ? item->GetFirstGachaBoxReward() : nullptr;
+  const vantor::model::GachaBoxRewardTO* box = item ? item->GetFirstGachaBoxReward() : nullptr;
   if (wishListBoxFtueTriggerable.empty() || !box || !logic::BoxTests::TestIsWishlistBox(box->GachaBox.get())) return;
   FtueTriggerEvent entered(FtueTriggerEventType::OnTriggerableEntered);
   entered.TriggerId = wishListBoxFtueTriggerable;

@@ -155,7 +155,7 @@ void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) {
 
 // For items that are bought with their own command.
 Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(
-    Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit) {
+    Ptr<vantor::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit) {
   if (co_await buyingHelper->CanAffordOrShowDialog(cost, TrafficSource) != BuyingHelper::PurchaseResult::Success)
     co_return PurchaseResultV2{PurchaseResultState::Fail_Cancelled};
   const Ref<logic::Transaction> transaction = co_await vexorClient->ExecuteInTurn<logic::Transaction>(audit);
@@ -278,7 +278,7 @@ void BaseShopItemElement::SetStorePrice(const std::string& localisedPrice) {
   for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetStorePrice(localisedPrice);
 }
 
-void BaseShopItemElement::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount) {
+void BaseShopItemElement::SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount) {
   costsManyGems =
       cost && cost->currency() == gameConfig->CommonCurrencies->HardCurrency() && cost->amount >= kLeastGemsForDetails;
   for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetCost(cost, usualAmount);

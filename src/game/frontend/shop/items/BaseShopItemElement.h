@@ -119,7 +119,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   // Both return an empty text without a price in the store.
   std::string StorePriceOf(const logic::ShopPurchaseDataWrapper& purchase) const;
   std::string StorePriceOf(const std::string& productId) const;
-  void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
+  void SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetBuyButtonsInteractable(bool interactable);
   void SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes);  // 0: unlimited
   void SetTotalSongPullCount(int pullCount, bool isDeluxe = false, const char* otherTextId = nullptr);
@@ -132,7 +132,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options = {});
   void SetupCarousel(const Beatmaps& songs);
   void SetupSongList(const Beatmaps& songs, const ShopSongListElement::Options& options = {});
-  Task<PurchaseResultV2> BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit);
+  Task<PurchaseResultV2> BuyWithCommand(Ptr<vantor::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit);
 
   Inject<config::GameConfig> gameConfig;
   Inject<BuyingHelper> buyingHelper;

@@ -75,7 +75,7 @@ Task<PurchaseResultV2> DailyReward::Buy() {
   const Ptr<config::ShopItemTemplate> row = ShopItem().GetTemplate();
   if (ShopItem().ItemTO().TimesPurchased == 0) {
     buttonsPausedUntil = FrameClock::Current().Time() + kPauseAfterClaim;
-    auto audit = New<logic::commands::SetAllowVideoAdsFreeGems_VexorAudit>(gameConfig->Root());
+    auto audit = New<vantor::commands::SetAllowVideoAdsFreeGems_VexorAudit>(gameConfig->Root());
     audit->allowVideoAdsFreeGems = true;
     audit->shopItemTemplate_id = row->id;
     vexorClient->Execute(audit);

@@ -31,7 +31,7 @@ class DailyRewardWithAdShopItemElement final : public ShopItemElement_Legacy {
   void StartBuying() override;
   Task<PurchaseResultV2> Buy() override;
   bool WithinMaxPurchases() const override;
-  logic::model::RewardSource GetRewardSource() const override;
+  vantor::model::RewardSource GetRewardSource() const override;
   void TellOfOffer();
 
   Inject<FreeGemsWithAd> freeGems;

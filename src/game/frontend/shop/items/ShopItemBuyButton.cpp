@@ -43,7 +43,7 @@ void ShopItemBuyButton::SetStorePrice(const std::string& localisedPrice) {
   SetInteractable(!localisedPrice.empty());
 }
 
-void ShopItemBuyButton::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount) {
+void ShopItemBuyButton::SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount) {
   SetLoadingSpinner(false);
   const int amount = cost && cost->currency() ? cost->amount : 0;
   if (amount > 0) GetComponent<CostElement>()->Initialise(cost);

@@ -12,7 +12,7 @@ class ShopItemBuyButton final : public UIElement {
  public:
   void SetStorePrice(const std::string& localisedPrice);  // empty: shows a spinner and disables the button
   // If `cost` is null or 0, the item is free. If `usualAmount` is higher than the cost, it is shown crossed out.
-  void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
+  void SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetInteractable(bool interactable);
   void AddListener(const Callback<>& action);
 

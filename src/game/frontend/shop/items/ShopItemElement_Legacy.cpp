@@ -105,8 +105,8 @@ static std::string LinesOf(const std::vector<config::BeatmapTemplate*>& songs, c
   return lines;
 }
 
-static std::string DebugTextOf(const logic::model::BaseRewardTO& reward) {
-  using namespace logic::model;
+static std::string DebugTextOf(const vantor::model::BaseRewardTO& reward) {
+  using namespace vantor::model;
   if (const auto* song = As<const BeatmapRewardTO>(&reward))
     return song->Beatmap() ? Concat("BeatmapRewardTO: ", song->Beatmap()->id) : "beatmapReward.Beatmap is null!";
   if (const auto* money = As<const CurrencyRewardTO>(&reward))
@@ -126,8 +126,8 @@ static std::string DebugTextOf(const logic::model::BaseRewardTO& reward) {
 
 std::string ShopItemElement_Legacy::DebugGetFlatListOfRewardsText() const {
   std::string text = "PreCalculated rewards:\n\n";
-  if (const logic::model::BaseRewardCollectionTO* rewards = ShopItem().GetPrecalculatedRewards())
-    for (const logic::model::BaseRewardTO& reward : rewards->Rewards) text += DebugTextOf(reward) + "\n";
+  if (const vantor::model::BaseRewardCollectionTO* rewards = ShopItem().GetPrecalculatedRewards())
+    for (const vantor::model::BaseRewardTO& reward : rewards->Rewards) text += DebugTextOf(reward) + "\n";
   return text;
 }
 
@@ -136,7 +136,7 @@ BaseShopItemElement::Beatmaps ShopItemElement_Legacy::FeaturedBeatmaps() const {
 }
 
 // Returns how many songs the box gives. Boxes that choose their songs when they open have no song list yet.
-static int GetPullCount(const logic::model::GachaBoxTO& box) {
+static int GetPullCount(const vantor::model::GachaBoxTO& box) {
   if (box.beatmapSelection && !box.beatmapSelection->beatmaps_id.empty())
     return int(box.beatmapSelection->beatmaps_id.size());
   return logic::BoxTests::IsFilledWhenOpened(box.box()) && box.box()->BeatmapPicker
@@ -145,8 +145,8 @@ static int GetPullCount(const logic::model::GachaBoxTO& box) {
 }
 
 void ShopItemElement_Legacy::ShowSongs() {
-  const logic::model::GachaBoxRewardTO* reward = ShopItem().GetFirstGachaBoxReward();
-  const logic::model::GachaBoxTO* box = reward ? reward->GachaBox.get() : nullptr;
+  const vantor::model::GachaBoxRewardTO* reward = ShopItem().GetFirstGachaBoxReward();
+  const vantor::model::GachaBoxTO* box = reward ? reward->GachaBox.get() : nullptr;
   const Beatmaps featured = FeaturedBeatmaps();
   const Beatmaps pool = !box ? featured : box->beatmapSelection ? box->beatmapSelection->beatmapPool() : Beatmaps();
   const bool isWishlistBox = logic::BoxTests::TestIsWishlistBox(box);

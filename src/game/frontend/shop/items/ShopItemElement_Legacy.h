@@ -44,7 +44,7 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
   assets::EngineAsset* DetailsDialog() const override;
   bool CanOpenDetailsNow() const override;
   virtual bool WithinMaxPurchases() const;
-  virtual logic::model::RewardSource GetRewardSource() const;
+  virtual vantor::model::RewardSource GetRewardSource() const;
   bool CanBeBought() const;
 
  private:

@@ -29,7 +29,7 @@ void ShopItemElement_LiveOps::Refresh() {
   auto& item = Item<logic::LiveOpsBundleShopItem>();
   const liveopsbundleconfig::BaseLiveOpsBundleTemplate& bundle = *item.Template;
   const logic::ShopPurchaseDataWrapper purchase = item.PurchaseDataWrapper();
-  const logic::model::PlayerPurchasingItemTO* begun =
+  const vantor::model::PlayerPurchasingItemTO* begun =
       purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
   const auto rewards =
       begun ? begun->PreCalculatedRewards : liveOpsBundlesSystem->GetRewards(item, logic::RewardSource::Unknown);
@@ -57,7 +57,7 @@ void ShopItemElement_LiveOps::Refresh() {
 }
 
 void ShopItemElement_LiveOps::ShowSongs(
-    const logic::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress) {
+    const vantor::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress) {
   const Beatmaps given = Rewards::GetBeatmapRewards(rewards.Rewards).Beatmaps();
   const bool isDeluxe = Exists(
       given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });

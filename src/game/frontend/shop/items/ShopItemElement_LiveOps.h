@@ -28,7 +28,7 @@ class ShopItemElement_LiveOps final : public BaseShopItemElement {
   void OnInformationButtonClicked() override;  // for a generic bundle, opens the drop rates
   bool IsGenericBundle() const;
   void SetupBundleBackgroundFill();
-  void ShowSongs(const logic::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress);
+  void ShowSongs(const vantor::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress);
 
   Inject<ShopItemPurchaseMessagePopupsV2> messagePopups;
   Inject<logic::FeatureFlags> featureFlags;

@@ -54,7 +54,7 @@ Task<PurchaseResultV2> ShopItemElement_ThemedBox::Buy() {
   auto isThisBox = [&](const Ref<logic::ThemedBoxShopItem>& offered) { return offered->Template == box; };
   if (!Exists(themedBoxesSystem->GetShopItemsNow(), isThisBox))
     co_return PurchaseResultV2{PurchaseResultState::Fail_NoLongerForSale};
-  auto audit = New<logic::commands::BuyShopThemedBox_VexorAudit>(gameConfig->Root());
+  auto audit = New<vantor::commands::BuyShopThemedBox_VexorAudit>(gameConfig->Root());
   audit->themeBox_id = box->id;
   co_return co_await BuyWithCommand(box->cost, audit);
 }

@@ -173,7 +173,7 @@ void StarMilestonesScreenVenueRewardFlow_NewGachaBoxes::Setup(const StarMileston
   const bool statusClaimable =
       userStarMilestones->GetMilestoneStatus(*gachaBoxMilestone) ==
       logic::UserStarMilestones::MilestoneState::Claimable;
-  const logic::model::GachaBoxTO* box = milestoneBoxes->GetGachaBoxFromMilestone(gachaBoxMilestone.get());
+  const vantor::model::GachaBoxTO* box = milestoneBoxes->GetGachaBoxFromMilestone(gachaBoxMilestone.get());
   Logger::LogCh("UI", "Testing if gacha box can be auto claimed.", "canBeClaimed:", canBeClaimed,
                 "statusClaimable:", statusClaimable, "gachaBoxTO:", box != nullptr);
   hasSomethingToAnimate = canBeClaimed && statusClaimable && box;

@@ -45,7 +45,7 @@ void StarMilestonesScreenSubElement::OnSetup() {
 
 // A box that the player has reached stays the same when the content changes.
 Ptr<config::BaseRewardTemplate> StarMilestonesScreenSubElement::FindReachedBox() const {
-  const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get());
+  const vantor::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get());
   if (!stored || !stored->box()) return nullptr;
   auto reward = New<config::GachaBoxRewardTemplate>(milestone->Root());
   reward->set_GachaBox(stored->box());

@@ -18,7 +18,7 @@ void CampaignGachaBoxDialog::OnInjected() {
   closeButton->AddListener({this, [this] { OnBackKey(); }});
 }
 
-void CampaignGachaBoxDialog::Setup(const logic::model::GachaBoxTO* box, Callback<> whenConfirmed) {
+void CampaignGachaBoxDialog::Setup(const vantor::model::GachaBoxTO* box, Callback<> whenConfirmed) {
   onConfirm = std::move(whenConfirmed);
   confirmed = false;
   if (!box || !box->box()) return;

@@ -19,7 +19,7 @@ class CampaignGachaBoxDialog : public UIDialog {
   void OnInjected() override;
 
  protected:
-  void Setup(const logic::model::GachaBoxTO* box, Callback<> whenConfirmed);
+  void Setup(const vantor::model::GachaBoxTO* box, Callback<> whenConfirmed);
   virtual void OnConfirmPressed() { ConfirmAndClose(); }
   void ConfirmAndClose();
 

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-void CampaignGachaBoxDialogHeaderElement::Setup(const logic::model::GachaBoxTO& box) {
+void CampaignGachaBoxDialogHeaderElement::Setup(const vantor::model::GachaBoxTO& box) {
   const std::optional<Gradient> colours = GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(box.box());
   if (gachaBoxBackgroundGradient && colours) gachaBoxBackgroundGradient->SetGradient(*colours);
   const bool isWishlist = logic::BoxTests::TestIsWishlistBox(&box);

@@ -16,7 +16,7 @@ class CampaignGachaBoxDialogHeaderElement final : public UIElement {
  public:
   static constexpr const char* WishlistBoxActiveParam = "WishlistBoxActive";
 
-  void Setup(const logic::model::GachaBoxTO& box);
+  void Setup(const vantor::model::GachaBoxTO& box);
 
  private:
   Ref<DynamicContextImage> gachaBoxImage, wishlistGachaBoxImage;

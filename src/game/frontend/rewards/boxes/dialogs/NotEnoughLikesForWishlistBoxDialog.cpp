@@ -7,7 +7,7 @@
 namespace lumaro {
 
 void NotEnoughLikesForWishlistBoxDialog::Setup(
-    const logic::model::GachaBoxTO* box, Callback<> whenConfirmed, Callback<> whenCancelled, bool mayCancel) {
+    const vantor::model::GachaBoxTO* box, Callback<> whenConfirmed, Callback<> whenCancelled, bool mayCancel) {
   CampaignGachaBoxDialog::Setup(box, std::move(whenConfirmed));
   onCancel = std::move(whenCancelled);
   canCancel = mayCancel;

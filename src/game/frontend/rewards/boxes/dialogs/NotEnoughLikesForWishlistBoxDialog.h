@@ -8,7 +8,7 @@ class SwayText;
 // A wishlist box opens only when enough songs are on the wishlist. This dialog tells the player how many are missing.
 class NotEnoughLikesForWishlistBoxDialog final : public CampaignGachaBoxDialog {
  public:
-  void Setup(const logic::model::GachaBoxTO* box, Callback<> whenConfirmed, Callback<> whenCancelled, bool mayCancel);
+  void Setup(const vantor::model::GachaBoxTO* box, Callback<> whenConfirmed, Callback<> whenCancelled, bool mayCancel);
   bool CanCancel() const { return canCancel; }
   BackKey OnBackKey() override;
 

@@ -10,7 +10,7 @@
 
 namespace lumaro {
 
-void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards) {
+void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const vantor::model::CardSelectionTO* cards) {
   const config::BoxOpeningVisualAsset* sheets = visual ? visual->asset() : nullptr;
   body->SetImage(
       {.imageAsset = sheets && sheets->baseTexture() ? sheets->baseTexture() : catalogue->GetAssetById(plainBody)});
@@ -35,7 +35,7 @@ void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic
   }
 }
 
-void GachaBox3DVisual::ShowCards(const logic::model::CardSelectionTO* cards) {
+void GachaBox3DVisual::ShowCards(const vantor::model::CardSelectionTO* cards) {
   const std::size_t kinds = cards ? cards->cardOptions.size() : 0;
   for (std::size_t index = 0; index < cardPictures.size(); ++index) {
     const config::CardTemplate* card = index < kinds ? cards->cardOptions[index].card() : nullptr;

@@ -14,10 +14,10 @@ class GachaBox3DVisual final : public UIElement {
  public:
   // If `visual` is null, the box is plain and has the colours of the selected song. Rare cards give it the colours of
   // their rarity.
-  void Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards);
+  void Setup(const config::BoxOpeningVisual* visual, const vantor::model::CardSelectionTO* cards);
 
  private:
-  void ShowCards(const logic::model::CardSelectionTO* cards);
+  void ShowCards(const vantor::model::CardSelectionTO* cards);
 
   Inject<assets::AssetsConfig> catalogue;
   Ref<DynamicContextImage> body, lid, window, inside, decal;

@@ -14,7 +14,7 @@ static constexpr Vec3 kWhole{1, 1, 1};
 static constexpr float kDropHeight = 1400;
 
 void GachaBoxOpeningSequence::Setup(const config::BoxOpeningVisual* visualSetup,
-                                    const logic::model::CardSelectionTO* cardSelection) {
+                                    const vantor::model::CardSelectionTO* cardSelection) {
   SetClosed();
   boxGroup->SetAlpha(0);
   Tweens::KillAll(rays);

@@ -20,7 +20,7 @@ struct GachaOpeningSequenceVisualChangedEvent {  // fired so that other screens 
 class GachaBoxOpeningSequence final : public UIElement {
  public:
   // Prepares the closed box, which is not visible yet.
-  void Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection);
+  void Setup(const config::BoxOpeningVisual* visualSetup, const vantor::model::CardSelectionTO* cardSelection);
   void SetClosed();               // shows the closed box on the floor, without animation
   void SetOpen();                 // the same, with the lid off
   Task<> AnimateDownAndUnlock();  // ends when the lid flies off

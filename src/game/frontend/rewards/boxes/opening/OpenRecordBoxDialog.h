@@ -15,7 +15,7 @@ enum class SwitchToPlaySongOptionsType {
 };
 
 struct OpenRecordBoxSetup {
-  Ptr<logic::model::GachaBoxTO> GachaBox{};
+  Ptr<vantor::model::GachaBoxTO> GachaBox{};
   Ptr<config::BoxOpeningVisual> BoxOpeningVisual{};  // null: the box's own visual
   std::vector<Ptr<config::BeatmapTemplate>> Beatmaps{};
   SwitchToPlaySongOptionsType SwitchToPlaySongOptions = SwitchToPlaySongOptionsType::SwitchToPlaySongScreen;

@@ -32,10 +32,10 @@ class CardBoxFlow final : public UIElement {
   void ClearCardVisuals();
 
  private:
-  void AddOption(const logic::GachaBoxTransactionStep& step, const logic::model::CardAndCountTO& cards);
+  void AddOption(const logic::GachaBoxTransactionStep& step, const vantor::model::CardAndCountTO& cards);
   Task<> DealCards();
   Task<int> WaitForChoice();
-  Task<> Claim(Ptr<logic::model::GachaBoxTO> gachaBox, int option, MakeCardChoice makeCardChoice);
+  Task<> Claim(Ptr<vantor::model::GachaBoxTO> gachaBox, int option, MakeCardChoice makeCardChoice);
   void SetCaseDisplayCount(int count);
   void AnimateStarMilestoneElementIn();
   void AnimateStarMilestoneElementOut();

@@ -18,7 +18,7 @@ std::vector<config::CaseTemplate*> WildCardCaseChoice::FindCasesWithSongs(const 
   return now.empty() ? cases : now;
 }
 
-Task<Ptr<config::CaseTemplate>> WildCardCaseChoice::Choose(Ptr<logic::model::CardAndCountTO> cards, int seed) {
+Task<Ptr<config::CaseTemplate>> WildCardCaseChoice::Choose(Ptr<vantor::model::CardAndCountTO> cards, int seed) {
   std::vector<config::CaseTemplate*> cases = FindCasesWithSongs(*cards->card());
   if (cases.empty()) co_return nullptr;
   if (cases.size() == 1) co_return cases.front();

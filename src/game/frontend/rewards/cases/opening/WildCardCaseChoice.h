@@ -19,7 +19,7 @@ class WildCardCaseChoice final : public UIElement {
  public:
   static constexpr std::size_t WildCardCaseCountCap = 6;
   // Returns null if no case can take the cards.
-  Task<Ptr<config::CaseTemplate>> Choose(Ptr<logic::model::CardAndCountTO> cards, int seed);
+  Task<Ptr<config::CaseTemplate>> Choose(Ptr<vantor::model::CardAndCountTO> cards, int seed);
 
  private:
   std::vector<config::CaseTemplate*> FindCasesWithSongs(const config::CardTemplate& card);
