@@ -116,7 +116,7 @@ void FlowBaseScroll::Initialize() {
     Logger::Warn("The list controls the size of its content, so the content's own fitter is switched off.");
     fitter->SetEnabled(false);
   }
-  if (ViewportSize() <= 0) Layout::RebuildMarked();  // otherwise the first frame shows only one row
+  Layout::RebuildMarked();  // otherwise the list still has its template's size, and the first frame shows a single row
   RebuildContent();
   if (!content->GetComponent<FlowScrollHelper>()) content->Owner()->AddComponent<FlowScrollHelper>()->Setup(this);
 }
