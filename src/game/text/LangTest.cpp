@@ -65,11 +65,13 @@ TEST_F(Languages, ATextWithoutWordsFallsBackToEnglishThenToWhatTheCallerSays) {
       {"missing", "Hello", "Hello", "no row"},
       {"missing", "", "missing", "no row, no answer"}};
   for (auto& c : cases) EXPECT_EQ(Lang::Tran(c.id, c.fallback), c.expected) << c.why;
-  EXPECT_FALSE(Lang::HasTran("songs-left"));
+  EXPECT_TRUE(Lang::HasTran("songs-left")) << "English counts";
+  EXPECT_FALSE(Lang::HasTran("missing"));
 }
 
 TEST_F(Languages, TheFirstOneIsWhatTheDesktopPrefersAndTheGameHas) {
   AddLanguage("zh-cn", "zh-CN");
+  AddLanguage("pt_BR", "pt-BR");
   Start("en");
   const struct {
     const char *language, *all, *messages, *lang, *expected;

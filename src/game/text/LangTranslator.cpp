@@ -66,7 +66,7 @@ std::string LangTranslator::Translate(const std::string& id, const Fallback& fal
 
 bool LangTranslator::HasTran(const std::string& id) const {
   auto* row = config->GetTranslationById(id);
-  return row && FindKey(*row, Lang::Language());
+  return row && (FindKey(*row, Lang::Language()) || FindKey(*row, Lang::FallbackLanguage));
 }
 
 LangParamTranslation& LangParamTranslation::Translate(std::string translated) {

@@ -23,7 +23,7 @@ class LangTranslator {
   std::string Translate(const std::string& id, const Fallback& fallback = {}) const;
   // When the row has no translation, this returns the fallback, or the row's id if there is no fallback.
   std::string Translate(const Translation* row, const Fallback& fallback = {}) const;
-  bool HasTran(const std::string& id) const;  // true when there is a translation in the player's language
+  bool HasTran(const std::string& id) const;  // true when there is a text in the player's language or in English
 
   LangConfig& Config() const { return *config; }
 

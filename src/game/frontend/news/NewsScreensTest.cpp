@@ -143,6 +143,13 @@ TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
   EXPECT_EQ(Read("Buttons/Claim"), "Abholen");
 }
 
+TEST_F(NewsScreensTest, ALanguageWithoutStoriesGetsTheEnglishOnes) {
+  Lang::SetLanguage("fr");
+  News().RefreshNews();
+  OpenNewsTab();
+  EXPECT_TRUE(Rows().starts_with("[A gift to begin with")) << Rows();
+}
+
 TEST_F(NewsScreensTest, AButtonOfAPopupLeadsAwayAndNoOtherPopupFollows) {
   AddStory("second", 99).popup = true;
   HavePlayed(3);

@@ -12,7 +12,7 @@ namespace lumaro {
 
 // ---- Text
 
-// Returns a text such as "2 weeks" or "1 month" for suitable times, if the language has one.
+// Returns a text such as "2 weeks" or "1 month" for suitable times, if there is one.
 static SwayLangTranslator* WeeksOrMonth(TimeSpan span) {
   if (span.Hours() != 0 || span.Minutes() > 30) return nullptr;
   const int days = span.Days();
