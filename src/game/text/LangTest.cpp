@@ -82,6 +82,7 @@ TEST_F(Languages, TheFirstOneIsWhatTheDesktopPrefersAndTheGameHas) {
       {"", "", "de_DE", "en_US", "de"},
       {"", "C", "", "de_DE", "en"},
       {"", "", "", "zh_CN.UTF-8", "zh-cn"},
+      {"", "", "", "pt_BR.UTF-8", "pt_BR"},
       {"", "", "", "", "en"}};
   for (const auto& c : cases) {
     setenv("LANGUAGE", c.language, /*replace=*/1);

@@ -56,7 +56,7 @@ static std::string_view SystemLanguageOf(config::ZendeskLanguage language) {
 std::string LocaleKeysMap::GetZendeskLang() {
   if (const auto& table = Config::GameConfig().ZendeskLanguageTable) {
     for (const auto& row : table->Locales) {
-      if (!row.GameLocale() || row.GameLocale()->transifexId != Lang::Language()) continue;
+      if (!row.GameLocale() || row.GameLocale()->id != Lang::Language()) continue;
       const std::string_view language = SystemLanguageOf(row.ZendeskLanguage);
       if (!language.empty()) return std::string(language);
     }

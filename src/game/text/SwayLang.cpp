@@ -76,18 +76,25 @@ std::vector<sharedlang::LanguageConfig*> SwayLang::GetAvailableLanguagesForLangC
   std::vector<sharedlang::LanguageConfig*> available;
   const std::vector<std::string> allowed = GetOverriddenAllowedLanguageIds();
   for (auto& language : langConfig.languages)
-    if (language.enabled && (allowed.empty() || std::ranges::count(allowed, language.transifexId)))
+    if (language.enabled && (allowed.empty() || std::ranges::count(allowed, language.id)))
       available.push_back(&language);
   return available;
+}
+
+// Devices report "pt-BR". The content can also write "pt_BR".
+static std::string Comparable(const std::string& id) {
+  std::string comparable = ToLowerAscii(id);
+  std::ranges::replace(comparable, '_', '-');
+  return comparable;
 }
 
 std::string SwayLang::GetDeviceLanguage() {
   const std::vector<sharedlang::LanguageConfig*> available = AvailableLanguages();
   for (const std::string& wanted : PlatformServices::Current().locale->Preferred()) {
-    const std::string withRegion = ToLowerAscii(wanted), withoutRegion = withRegion.substr(0, withRegion.find('-'));
+    const std::string withRegion = Comparable(wanted), withoutRegion = withRegion.substr(0, withRegion.find('-'));
     for (const std::string& id : {withRegion, withoutRegion})
       for (const sharedlang::LanguageConfig* language : available)
-        if (ToLowerAscii(language->id) == id) return language->id;
+        if (Comparable(language->id) == id) return language->id;
   }
   return Lang::FallbackLanguage;
 }

@@ -17,10 +17,10 @@ void LanguageSelectDialog::OnInjected() {
   CloseAtTap(*this, closeButton);
   for (const sharedlang::LanguageConfig* language : SwayLang::AvailableLanguages()) {
     if (!language->enabled) continue;
-    const bool isSpoken = language->transifexId == Lang::Language();
+    const bool isSpoken = language->id == Lang::Language();
     auto* button = Widgets::Add("PaperButton", rows, NameOf(*language), isSpoken ? Sign::Check : Sign::None)
                        ->GetComponent<UIButton>();
-    ActAtTap(*this, button, {this, [this, id = language->transifexId] { Select(id); }});
+    ActAtTap(*this, button, {this, [this, id = language->id] { Select(id); }});
   }
 }
 
@@ -29,9 +29,9 @@ std::string LanguageSelectDialog::NameOf(const sharedlang::LanguageConfig& langu
   return Lang::HasTran(key) ? Lang::Tran(key) : language.nativeName;
 }
 
-void LanguageSelectDialog::Select(const std::string& transifexId) {
-  if (transifexId == Lang::Language()) return Close();
-  localisationSystem->SetNewLanguage(transifexId);
+void LanguageSelectDialog::Select(const std::string& languageId) {
+  if (languageId == Lang::Language()) return Close();
+  localisationSystem->SetNewLanguage(languageId);
 }
 
 // Opens the settings again.

@@ -16,7 +16,7 @@ class LanguageSelectDialog final : public UIDialog {
   static std::string NameOf(const sharedlang::LanguageConfig& language);
 
  private:
-  void Select(const std::string& transifexId);
+  void Select(const std::string& languageId);
 
   Inject<LocalisationSystem> localisationSystem;
   Ref<Transform> rows;

@@ -78,8 +78,7 @@ void SettingsDialog::OnInjected() {
 Task<> SettingsDialog::TransitionIn() {
   SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsAppear());
   for (const sharedlang::LanguageConfig* each : SwayLang::AvailableLanguages())
-    if (each->transifexId == Lang::Language())
-      language->GetComponent<Face>()->SetDetail(LanguageSelectDialog::NameOf(*each));
+    if (each->id == Lang::Language()) language->GetComponent<Face>()->SetDetail(LanguageSelectDialog::NameOf(*each));
   Face& playerId = *copyClide->GetComponent<Face>();
   const bool isOffline = AppProfile::MocksOnline();
   copyClide->SetInteractable(!isOffline);

@@ -39,7 +39,7 @@ std::string ZendeskHelper::HelpCentreLocale() const {
   auto language = config::ZendeskLanguage::English;
   if (gameConfig->ZendeskLanguageTable)
     for (const config::ZendeskLocales& row : gameConfig->ZendeskLanguageTable->Locales) {
-      if (!row.GameLocale() || row.GameLocale()->transifexId != Lang::Language()) continue;
+      if (!row.GameLocale() || row.GameLocale()->id != Lang::Language()) continue;
       language = row.ZendeskLanguage;
       break;
     }

@@ -56,9 +56,7 @@ bool RequireCardsInGachaBoxHandle::IsMet(const config::RequireCardsInGachaBox& i
 }
 
 bool RequireActiveLanguageHandle::IsMet(const config::RequireActiveLanguage& item) {
-  auto isRead = [](const sharedlang::LanguageConfig* language) {
-    return language && language->transifexId == Lang::Language();
-  };
+  auto isRead = [](const sharedlang::LanguageConfig* language) { return language && language->id == Lang::Language(); };
   return std::ranges::none_of(item.ExcludedLanguages(), isRead) && std::ranges::any_of(item.ActiveLanguages(), isRead);
 }
 
