@@ -26,6 +26,7 @@
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/assets.h"
 #include "model/config/onboarding.h"
+#include "model/sharedlang.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -218,6 +219,8 @@ TEST_F(OptionsTest, ASettingExplainsItself) {
 
 TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   const Weak<SessionContext> before = *SessionContext::Current;
+  // The translation service can have other names for the languages.
+  for (sharedlang::LanguageConfig& language : Lang::Config().languages) language.transifexId = language.id + "_DE";
   OpenOptions();
   Tap("Settings");
   Tap("Rows/Language", 2);
@@ -234,6 +237,27 @@ TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   EXPECT_EQ(tab->Typeface()->Name(), "Manrope-Bold") << "German has a rule for the widest font";
   EXPECT_EQ(tab->SharedMaterial(), tab->Typeface()->DefaultMaterial());
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "the welcome was saved before the session ended";
+}
+
+TEST_F(OptionsTest, ManyLanguagesScrollAndTheButtonBelowThemStaysInTheWindow) {
+  for (int i = 0; i < 10; ++i) {
+    auto language = New<sharedlang::LanguageConfig>(Lang::Config().Root());
+    language->id = language->nativeName = Concat("language ", i);
+    language->enabled = true;
+    Lang::Config().languages.Add(language);
+  }
+  OpenOptions();
+  Tap("Settings");
+  Tap("Rows/Language", 2);
+  Picture("many-languages");
+  auto* list = FindAll("Buttons/Languages")[0]->GetComponent<ScrollView>();
+  list->SetNormalizedPosition({0, 0});
+  Wait(0.1f);
+  Picture("many-languages-end");
+  const SceneObject& last = *list->content->Children().back()->Owner();
+  EXPECT_EQ(Read(last) + Finger::WhatHinders(last), "language 9");
+  Tap("Buttons/Close");
+  EXPECT_TRUE(Shown<SettingsDialog>());
 }
 
 TEST_F(OptionsTest, TheFontFinderGivesTheFallbackFontsBack) {

@@ -5,11 +5,17 @@
 
 namespace lumaro {
 
+// A FlowBaseScroll creates only the visible rows, and knows the size of all.
+static float SizeOfRows(const SceneObject& list) {
+  const auto* flow = list.GetComponent<FlowBaseScroll>();
+  if (!flow) return list.GetComponent<ScrollView>()->content->Rect().height;
+  return flow->Initialized() ? flow->ContentSize() : 0;
+}
+
 void HeightOfRows::OnCreated() { greatestHeight = GetComponent<LayoutElement>()->preferredHeight; }
 
 void HeightOfRows::OnLateUpdate() {
-  const auto& list = *GetComponent<FlowBaseScroll>();
-  const float rows = list.Initialized() ? list.ContentSize() : 0;
+  const float rows = SizeOfRows(*Owner());
   if (rows > 0) GetComponent<LayoutElement>()->preferredHeight = std::min(rows, greatestHeight);
 }
 
