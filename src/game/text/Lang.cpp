@@ -87,7 +87,11 @@ CharArray& Lang::Number(float number, int maxDecimalPlaces, int minDecimalPlaces
   return CleanCharArray().Write(number, maxDecimalPlaces, minDecimalPlaces);
 }
 CharArray& Lang::Percent(float fraction, int maxDecimalPlaces, int minDecimalPlaces) {
-  return CleanCharArray().WritePercent(fraction, maxDecimalPlaces, minDecimalPlaces);
+  CharArray& text = CleanCharArray();
+  CharReplacer::CleanShared()
+      .Bind("percent", fraction * 100, maxDecimalPlaces, minDecimalPlaces)
+      .WriteReplacedTo(text, Tran("percent", "[percent]%"));
+  return text;
 }
 CharArray& Lang::Ordinal(int number) { return WriteLocOrdinal(CleanCharArray(), number); }
 CharArray& Lang::Timespan(TimeSpan span, TimeFormat format) {
@@ -100,16 +104,27 @@ std::vector<std::string> Lang::GetLanguageTransifexIds() {
   return ids;
 }
 
+// English looks at the last digit: "21st". Other languages have endings for the numbers 1 to 3 only: French has "1er"
+// and "21e".
+static bool UsesEnglishOrdinals() {
+  if (Lang::Culture().LanguageCode() == Lang::FallbackLanguage) return true;
+  const Translation* row = Lang::Config().GetTranslationById("ordinal-4");
+  if (row)
+    for (const sharedlang::LangStrings& words : row->translations)
+      if (words.key == Lang::Language()) return false;
+  return true;  // the language has no ordinals of its own, so the player reads the English ones
+}
+
 CharArray& WriteLocOrdinal(CharArray& target, int number) {
   const struct {
     const char* id;
     const char* fallback;
   } endings[] = {
       {"ordinal-4", "[num]th"}, {"ordinal-1", "[num]st"}, {"ordinal-2", "[num]nd"}, {"ordinal-3", "[num]rd"}};
-  int last = number % 10;
-  int lastTwo = number % 100;
-  bool teen = lastTwo >= 11 && lastTwo <= 13;
-  auto& ending = endings[!teen && last >= 1 && last <= 3 ? last : 0];
+  const int lastTwo = number % 100;
+  const bool isTeen = lastTwo >= 11 && lastTwo <= 13;
+  const int decisive = !isTeen && UsesEnglishOrdinals() ? number % 10 : number;
+  auto& ending = endings[decisive >= 1 && decisive <= 3 ? decisive : 0];
   CharReplacer::CleanShared().Bind("num", number).WriteReplacedTo(target, Lang::Tran(ending.id, ending.fallback));
   return target;
 }

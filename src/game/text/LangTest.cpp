@@ -166,6 +166,18 @@ TEST_F(Languages, OrdinalsAndTimeSpans) {
   for (auto& c : spans) EXPECT_EQ(Lang::Timespan(TimeSpan::FromSeconds(c.seconds), c.format).ToString(), c.text);
 }
 
+TEST_F(Languages, OnlyEnglishOrdinalsDependOnTheLastDigit) {
+  AddLanguage("fr", "fr-FR");
+  AddText("ordinal-1", {{"en", "[num]st"}, {"fr", "[num]er"}});
+  AddText("ordinal-4", {{"en", "[num]th"}, {"fr", "[num]e"}});
+  const auto ordinals = [](const char* language) {
+    Lang::SetLanguage(language);
+    return Lang::Ordinal(1).ToString() + " " + Lang::Ordinal(21).ToString();
+  };
+  EXPECT_EQ(ordinals("fr"), "1er 21e");
+  EXPECT_EQ(ordinals("de"), "1st 21st") << "German has no text here, so these are English";
+}
+
 TEST_F(Languages, TwoTextsAreFilledSideBySideAndForgottenOnesUsedAgain) {
   auto& first = SwayLang::GetTranslator("songs-left").Bind("num", 3);
   auto& second = SwayLang::GetTranslator("songs-left").Bind("num", 4);

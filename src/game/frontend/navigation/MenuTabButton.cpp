@@ -1,6 +1,7 @@
 #include "game/frontend/navigation/MenuTabButton.h"
 
 #include "engine/scene/RectTransform.h"
+#include "game/text/Lang.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/Icon.h"
 #include "game/ui/widgets/UIButton.h"
@@ -30,7 +31,7 @@ void MenuTabButton::SetClaimable(bool isClaimable) {
 }
 
 void MenuTabButton::EnableRooster(bool enabled, int count) {
-  GetComponent<Tab>()->SetWaiting(!enabled ? "" : count >= 1 ? std::to_string(count) : "!");
+  GetComponent<Tab>()->SetWaiting(!enabled ? "" : count >= 1 ? Lang::Number(count).ToString() : "!");
   SetStates(on);  // SetWaiting() has reset the colours
 }
 
