@@ -61,7 +61,7 @@ TEST_F(BoxSlots, AnAutomaticQueueDoesNotStartAWishBoxWithoutWishes) {
   Restart();
   Wait(1);
   TapSlot(0);
-  EXPECT_NE(Read("Sheet/Content").find("Wish for 3 more songs"), std::string::npos) << Read("Sheet/Content");
+  EXPECT_NE(Read("Sheet/Content").find("Songs to wish for: 3"), std::string::npos) << Read("Sheet/Content");
 }
 
 TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
@@ -147,7 +147,7 @@ TEST_F(BoxSlots, AWishBoxLeadsToTheWishesAndGivesOneOfThem) {
   PutIntoSlot(0, "wish");
   TapSlot(0);
   Picture("wish-box");
-  EXPECT_TRUE(Read("Sheet/Content").find("Wish for 3 more songs") != std::string::npos) << Read("Sheet/Content");
+  EXPECT_TRUE(Read("Sheet/Content").find("Songs to wish for: 3") != std::string::npos) << Read("Sheet/Content");
   PressBack();
   ASSERT_TRUE(Takes("Page/Play"));
 

@@ -15,10 +15,7 @@ void NotEnoughLikesForWishlistBoxDialog::Setup(
   const int missing = std::max(
       1, likedBeatmapsSystem->GetTotalRequiredLikedBeatmapsForBoxSlot() -
              likedBeatmapsSystem->GetTotalNumLikedAndUnownedBeatmaps());
-  boxesLeftLabel->SetLoc(
-      SwayLang::GetTranslator("wishlistNeedsMoreLikesDescription")
-          .Bind("num", missing)
-          .Bind("s", missing < 2 ? "" : "s"));
+  boxesLeftLabel->SetLoc(SwayLang::GetTranslator("wishlist-songs-missing").Bind("num", missing));
 }
 
 BackKey NotEnoughLikesForWishlistBoxDialog::OnBackKey() {
