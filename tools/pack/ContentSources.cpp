@@ -381,8 +381,8 @@ bool ContentSources::HasRow(const std::string& database, const std::string& tabl
   return rows.contains(core::Concat(database, ".", table, " ", NumberOf(name)));
 }
 
-std::string ContentSources::LineOfText(const std::string& id) const {
-  return rows.at("LangConfig.translations " + Json(id).dump());
+std::string ContentSources::LineOfRow(const std::string& table, const std::string& id) const {
+  return rows.at(table + " " + Json(id).dump());
 }
 
 static bool IsTime(const Field& field) { return field.type == "date" || field.type == "span"; }

@@ -49,8 +49,9 @@ class ContentSources {
   // Returns the databases in the game's JSON format, by their names. They are only complete if there are no mistakes.
   std::map<std::string, Json> Finish();
   std::vector<std::string> mistakes;
-  std::map<std::string, std::string> pictures;          // each picture's address, and a place that names it
-  std::string LineOfText(const std::string& id) const;  // the file and line of a text of LangConfig
+  std::map<std::string, std::string> pictures;  // each picture's address, and a place that names it
+  // Returns the file and line of a row whose id is a text. `table` is such as "LangConfig.translations".
+  std::string LineOfRow(const std::string& table, const std::string& id) const;
 
   static std::uint32_t NumberOf(const std::string& name);  // returns the id for a row's name
 

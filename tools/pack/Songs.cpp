@@ -5,6 +5,7 @@
 #include <sstream>
 #include <thread>
 
+#include "Texts.h"
 #include "art/Covers.h"
 #include "core/storage/Files.h"
 #include "data/DrovikJson.h"
@@ -196,7 +197,9 @@ void Songs::CheckPapers(const std::string& papers, const std::filesystem::path& 
 
 void Songs::AddTexts(const std::string& song, const Json& heardSong) {
   auto text = [](const std::string& id, const Json& english) {
-    return Json{{"id", id}, {"translations", {{{"key", "en"}, {"value", english}}}}};
+    return Json{{"id", id},
+                {"translationFlags", Texts::kNotTranslated},
+                {"translations", {{{"key", "en"}, {"value", english}}}}};
   };
   sources.Add(
       "LangConfig",

@@ -5,12 +5,12 @@
 
 #include <future>
 #include <iostream>
-#include <regex>
 #include <set>
 
 #include "LooseFiles.h"
 #include "NextWeek.h"
 #include "Songs.h"
+#include "Texts.h"
 #include "WriteDatabases.h"
 #include "art/Cosmetics.h"
 #include "art/EventPictures.h"
@@ -90,34 +90,12 @@ void AddShippedRows(ContentSources& sources, Songs& songs, const Folders& folder
           "placeholders", {PlaceholderCover("cover_not_loaded", "dusk"), PlaceholderCover("cover_hidden", "rain")});
 }
 
-std::set<std::string> PlaceholdersOf(const std::string& text) {  // such as [count]
-  static const std::regex kPlaceholder(R"(\[\w+\])");
-  return {std::sregex_token_iterator(text.begin(), text.end(), kPlaceholder), {}};
-}
-
-// Without English, players would read the text's id. A value would be missing in a translation without its placeholder.
-void CompareTranslations(const Json& texts, ContentSources& sources) {
-  for (const Json& text : texts) {
-    const Json translations = text.value("translations", Json::array());
-    const auto complain = [&](const std::string& what) {
-      sources.mistakes.push_back(sources.LineOfText(text.at("id")) + ": " + text.at("id").dump() + what);
-    };
-    const auto english =
-        std::ranges::find(translations, "en", [](const Json& words) { return words.value("key", ""); });
-    if (english == translations.end() || english->value("value", "").empty()) {
-      complain(" has no English text");
-      continue;
-    }
-    for (const Json& words : translations)
-      if (words.value("value", "").empty()) complain(" has no text in " + words.value("key", ""));
-      else if (PlaceholdersOf(words.value("value", "")) != PlaceholdersOf(english->at("value")))
-        complain(" has other [placeholders] in " + words.value("key", ""));
-  }
-}
-
 std::map<std::string, Json> Finish(ContentSources& sources) {
   auto databases = sources.Finish();
-  if (sources.mistakes.empty()) CompareTranslations(databases["LangConfig"]["translations"], sources);
+  if (sources.mistakes.empty())
+    for (const Texts::Mistake& mistake : Texts::FindMistakes(databases["LangConfig"]))
+      sources.mistakes.push_back(core::Concat(
+          sources.LineOfRow("LangConfig." + mistake.table, mistake.id), ": \"", mistake.id, "\" ", mistake.what));
   constexpr std::size_t kMostShown = 10;
   const std::size_t count = sources.mistakes.size();
   for (std::size_t i = 0; i < std::min(count, kMostShown); ++i) std::cerr << sources.mistakes[i] << '\n';
@@ -220,7 +198,9 @@ void PackShipped(const Schema& schema, const Folders& folders) {
   sources.ReadFolder(folders.content);
   Songs songs(sources);
   AddShippedRows(sources, songs, folders);
-  Write(Finish(sources), folders.shipped / "resources");
+  const auto databases = Finish(sources);
+  for (const std::string& line : Texts::CountMissing(databases.at("LangConfig"))) std::cerr << line << '\n';
+  Write(databases, folders.shipped / "resources");
   ListTemplates(folders);
   // Painted one after the other, the pictures would take as long as everything else that the first build does at its
   // end.

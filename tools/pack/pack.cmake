@@ -1,13 +1,14 @@
 # The program `pack` creates the game's databases from content/.
 set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/LooseFiles.cpp tools/pack/NextWeek.cpp
-  tools/pack/Songs.cpp tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
+  tools/pack/Songs.cpp tools/pack/Texts.cpp tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
 add_library(content_sources STATIC ${pack_sources})
 target_link_libraries(content_sources PUBLIC schema data art)
 # One file of the rules, which uses only records. With all rules, each change of a rule would pack the content again.
 set(gift_faults src/logic/promos/deeplinks/GiftFaults.cpp)
 add_executable(pack tools/pack/main.cpp ${gift_faults})
 target_link_libraries(pack content_sources)
-set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp tools/pack/LooseFilesTest.cpp)
+set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp tools/pack/LooseFilesTest.cpp
+  tools/pack/TextsTest.cpp)
 add_executable(tools.pack.tests EXCLUDE_FROM_ALL ${pack_tests})
 target_link_libraries(tools.pack.tests content_sources test_main)
 needs_speed(${pack_sources} ${gift_faults} tools/pack/main.cpp)
