@@ -132,9 +132,12 @@ class Proofreader {
     const auto* translated = As<SwayText>(&label);
     if (translated && translated->HasLocalisationObject() && label.IsCutOff()) Report(label, "is cut off");
     if (label.BreaksWord()) Report(label, "breaks within a word");
-    const bool isOneWord = label.Text().size() > 3 && label.Text().find_first_of(" -") == std::string::npos;
     const float scale = canvas.InverseTransformPoint(label.Placement()->TransformPoint({1, 0, 0})).x -
                         canvas.InverseTransformPoint(label.Placement()->TransformPoint({0, 0, 0})).x;
+    // A Japanese text has several lines without any space.
+    const bool isOneLine = letters->height < 1.5f * label.Size() * scale;
+    const bool isOneWord =
+        isOneLine && label.Text().size() > 3 && label.Text().find_first_of(" -") == std::string::npos;
     if (isOneWord && !label.IsCutOff() && letters->width < kSmallestShare * label.PreferredSize().x * scale)
       Report(label, "is too small");
 
