@@ -1,5 +1,6 @@
 #include "game/frontend/songcollection/list/SongListItem.h"
 
+#include "game/frontend/home/deluxe/DeluxeModeFeatureUnlocksElement.h"
 #include "game/frontend/rewards/cases/CaseUnlockDetailsElement.h"
 #include "game/frontend/songinfo/grades/GradeElement.h"
 #include "game/ui/widgets/Face.h"
@@ -15,6 +16,7 @@ void SongListItem::OnInjected() {
 void SongListItem::Refresh() {
   if (unlockDetails && Config().VenueUnlockInfo) unlockDetails->Setup(*Config().VenueUnlockInfo);
   if (unlocksAtGrade) unlocksAtGrade->Setup(deluxeBeatmaps->GradeToAddSongToBox());
+  if (deluxeUnlocks) deluxeUnlocks->Setup();
   if (!face) return;
   face->SetText(Config().Title);
   face->SetDetail(Config().Detail);

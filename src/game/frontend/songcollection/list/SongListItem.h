@@ -6,6 +6,7 @@
 namespace lumaro {
 
 class CaseUnlockDetailsElement;
+class DeluxeModeFeatureUnlocksElement;
 class Face;
 class GradeElement;
 class UIButton;
@@ -25,12 +26,13 @@ class SongListItem : public BaseListItem<SongListEntry> {
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Ref<Face> face;
   Ref<UIButton> deluxeInfoButton;
-  Ref<CaseUnlockDetailsElement> unlockDetails;  // for the heading of a venue
-  Ref<GradeElement> unlocksAtGrade;             // for the row about deluxe beatmaps
+  Ref<CaseUnlockDetailsElement> unlockDetails;         // for the heading of a venue
+  Ref<GradeElement> unlocksAtGrade;                    // for the row about deluxe beatmaps
+  Ref<DeluxeModeFeatureUnlocksElement> deluxeUnlocks;  // for the row that says when deluxe beatmaps become available
 
  public:
   using Authored = Fields<BaseListItem<SongListEntry>, &SongListItem::face, &SongListItem::deluxeInfoButton,
-                          &SongListItem::unlockDetails, &SongListItem::unlocksAtGrade>;
+                          &SongListItem::unlockDetails, &SongListItem::unlocksAtGrade, &SongListItem::deluxeUnlocks>;
 };
 
 }  // namespace lumaro
