@@ -14,6 +14,7 @@ static void ShowSongOn(LoadingScreen* screen, const Ptr<config::BeatmapTemplate>
 }
 
 Task<> SongLoadingScreen::Show(Ptr<config::BeatmapTemplate> beatmap) {
+  while (loadingScreenController->Transitioning()) co_await NextFrame();  // the last one can still be closing
   const bool leadsIntoSong =
       loadingScreenController->ActiveLoadingScreenType() == LoadingScreenType::IntroQuestionnaire;
   if (loadingScreenController->Showing() && leadsIntoSong) co_return;
