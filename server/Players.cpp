@@ -89,8 +89,7 @@ const Player& Players::Create() {
 void Players::Save(const Player& changed) {
   if (const Player* known = Find(changed.clide); known && *known == changed) return;
   const std::string text = nlohmann::json(changed).dump(1);
-  SafeFiles::Write(Concat(folder, "/", changed.clide, ".json"), Bytes(text.begin(), text.end()));
-  SafeFiles::Flush();
+  SafeFiles::WriteNow(Concat(folder, "/", changed.clide, ".json"), Bytes(text.begin(), text.end()));
   byClide[changed.clide] = changed;
 }
 

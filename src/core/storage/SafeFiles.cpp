@@ -39,10 +39,12 @@ void Sync(const std::string& path) {
   if (!synced) throw Error(Concat("Cannot write ", path, " to the disk: ", cause.message()));
 }
 
-void SyncFolderOf(const std::string& path) {
+std::string FolderOf(const std::string& path) {
   const std::string folder = std::filesystem::path(path).parent_path();
-  Sync(folder.empty() ? "." : folder);
+  return folder.empty() ? "." : folder;
 }
+
+void SyncFolderOf(const std::string& path) { Sync(FolderOf(path)); }
 
 void Replace(const std::string& path, std::span<const std::uint8_t> content) {
   const std::string next = path + ".next";
@@ -68,23 +70,22 @@ class Writer {
     const bool hasFailed = failures.contains(path);
     if (!jobs.empty() && jobs.back().path == path) jobs.back().content = std::move(content);
     else jobs.push_back({path, std::move(content)});
-    if (!isWriting) {
-      if (thread.joinable()) thread.join();
-      thread = std::thread([this] { Work(); });
-      isWriting = true;  // set only now, because starting a thread can throw
-    }
+    Start();
     if (!hasFailed) return;
     // This write may succeed, for example if the player has freed some space. So its own result counts.
     idle.wait(lock, [this] { return !isWriting; });
     const auto failure = failures.find(path);
-    if (failure != failures.end()) throw Error(failure->second);
+    if (failure != failures.end()) throw Error(failure->second.reason);
   }
 
   void Flush() {
-    WaitUntilIdle();
-    const std::lock_guard lock(mutex);
-    const auto failed = std::exchange(failures, {});
-    if (!failed.empty()) throw Error(failed.begin()->second);
+    std::unique_lock lock(mutex);
+    idle.wait(lock, [this] { return !isWriting; });
+    if (failures.empty()) return;
+    for (const auto& [path, failure] : failures) jobs.push_back({path, failure.content});
+    Start();
+    idle.wait(lock, [this] { return !isWriting; });
+    if (!failures.empty()) throw Error(failures.begin()->second.reason);
   }
 
   void WaitUntilIdle() {
@@ -92,7 +93,13 @@ class Writer {
     idle.wait(lock, [this] { return !isWriting; });
   }
 
-  // A deleted file needs no report of an earlier failure.
+  // Returns the content that could not be written, or nullopt if the file on the disk is the newest.
+  std::optional<Bytes> Unwritten(const std::string& path) {
+    const std::lock_guard lock(mutex);
+    const auto failure = failures.find(path);
+    return failure == failures.end() ? std::nullopt : std::optional(failure->second.content);
+  }
+
   void Forget(const std::string& path) {
     const std::lock_guard lock(mutex);
     failures.erase(path);
@@ -103,11 +110,22 @@ class Writer {
     std::string path;
     Bytes content;
   };
+  struct Failure {
+    Bytes content;
+    std::string reason;
+  };
+
+  void Start() {
+    if (isWriting) return;
+    if (thread.joinable()) thread.join();
+    thread = std::thread([this] { Work(); });
+    isWriting = true;  // set only now, because starting a thread can throw
+  }
 
   void Work() {
     std::unique_lock lock(mutex);
     while (!jobs.empty()) {
-      const Job job = std::move(jobs.front());
+      Job job = std::move(jobs.front());
       jobs.pop_front();
       lock.unlock();
       std::string failure;
@@ -118,7 +136,7 @@ class Writer {
       }
       lock.lock();
       if (failure.empty()) failures.erase(job.path);
-      else failures[job.path] = failure;
+      else failures[job.path] = {std::move(job.content), failure};
     }
     isWriting = false;
     idle.notify_all();
@@ -127,7 +145,7 @@ class Writer {
   std::mutex mutex;
   std::condition_variable idle;
   std::deque<Job> jobs;
-  std::map<std::string, std::string> failures;  // by path, until a write succeeds or Flush reports them
+  std::map<std::string, Failure> failures;  // by path, until a write succeeds
   std::thread thread;
   bool isWriting = false;
 };
@@ -157,12 +175,22 @@ std::optional<Bytes> ReadCopy(const std::string& path) {
 
 std::optional<Bytes> SafeFiles::Read(const std::string& path) {
   TheWriter().WaitUntilIdle();
+  if (std::optional<Bytes> newest = TheWriter().Unwritten(path)) return newest;
   std::optional<Bytes> content = ReadCopy(CopyOf(path));
-  return content ? content : ReadFile(path);
+  if (!content) content = ReadFile(path);
+  if (!content && !std::filesystem::exists(FolderOf(path)))
+    throw Error(Concat("Cannot read ", path, ": its folder is missing"));
+  return content;
 }
 
 void SafeFiles::Write(const std::string& path, Bytes content) { TheWriter().Add(path, std::move(content)); }
 void SafeFiles::Flush() { TheWriter().Flush(); }
+
+void SafeFiles::WriteNow(const std::string& path, const Bytes& content) {
+  TheWriter().WaitUntilIdle();
+  TheWriter().Forget(path);
+  WriteBoth(path, content);
+}
 
 void SafeFiles::Delete(const std::string& path) {
   TheWriter().WaitUntilIdle();
@@ -173,6 +201,7 @@ void SafeFiles::Delete(const std::string& path) {
 
 std::string SafeFiles::SetAside(const std::string& path) {
   TheWriter().WaitUntilIdle();
+  TheWriter().Forget(path);
   core::SetAside(CopyOf(path));
   return core::SetAside(path);
 }

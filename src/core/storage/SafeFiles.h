@@ -9,13 +9,17 @@ namespace core {
 class SafeFiles {
  public:
   // Returns nullopt if there is no such file. If the copy is damaged, `path` is returned unchecked, and the caller must
-  // decode it with care.
+  // decode it with care. Throws an Error if the folder is missing: it may come back, with the file.
   static std::optional<Bytes> Read(const std::string& path);
 
-  // Returns at once; a thread writes the files in the order of the calls. If that fails, the next Flush throws an
-  // Error. The next Write of the same file then waits until the file is written, and throws if that fails again.
+  // Returns at once; a thread writes the files in the order of the calls. If that fails, for example because the disk
+  // is full, the content is kept: Read returns it, and Flush writes it again. The next Write of the same file waits
+  // until the file is written, and throws an Error if that fails again.
   static void Write(const std::string& path, Bytes content);
-  static void Flush();  // waits until all files are on the disk
+  // Waits until all files are on the disk. Throws an Error if one of them still cannot be written.
+  static void Flush();
+  // Waits until this file is on the disk. If that fails, throws an Error and does not keep the content.
+  static void WriteNow(const std::string& path, const Bytes& content);
 
   static void Delete(const std::string& path);
   static std::string SetAside(const std::string& path);  // renames both files; returns the new name of the first

@@ -60,16 +60,27 @@ TEST_F(SafeFilesTest, ADeletedOrDamagedFileLeavesNoCopyBehind) {
   EXPECT_EQ(SafeFiles::Read(path), std::nullopt);
 }
 
-TEST_F(SafeFilesTest, AFailedWriteIsReportedOnceAndTheNextOneCounts) {
-  std::filesystem::create_directories(path + "/in/the/way");
-  SafeFiles::Write(path, {1});
-  EXPECT_THROW(SafeFiles::Flush(), Error);
-  std::filesystem::remove_all(path);
-  Save({2});
+TEST_F(SafeFilesTest, WhatCannotBeWrittenIsKeptAndWrittenLater) {
+  Save({1});
+  std::filesystem::rename(folder, folder + ".away");
+  EXPECT_THROW(SafeFiles::Read(path), Error) << "the folder may come back, with the file";
+  for (int attempt = 0; attempt < 2; ++attempt) EXPECT_THROW(Save({2}), Error);
+  EXPECT_EQ(SafeFiles::Read(path), Bytes{2});
+  std::filesystem::rename(folder + ".away", folder);
+  SafeFiles::Flush();
   EXPECT_EQ(ReadFile(path), Bytes{2});
-  SafeFiles::Write(folder + "/missing/save", {1});
-  SafeFiles::Delete(folder + "/missing/save");
-  EXPECT_NO_THROW(SafeFiles::Flush()) << "what is deleted need not be written";
+}
+
+TEST_F(SafeFilesTest, WhatIsRefusedOrNoLongerWantedIsNotWrittenLater) {
+  const std::string missing = folder + "/missing", other = missing + "/save";
+  EXPECT_THROW(SafeFiles::WriteNow(other, {1}), Error);
+  for (const auto& forget : {&SafeFiles::Delete, +[](const std::string& file) { SafeFiles::SetAside(file); }}) {
+    SafeFiles::Write(other, {1});
+    forget(other);
+  }
+  std::filesystem::create_directories(missing);
+  EXPECT_NO_THROW(SafeFiles::Flush());
+  EXPECT_EQ(SafeFiles::Read(other), std::nullopt);
 }
 
 TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {

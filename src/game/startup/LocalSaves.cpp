@@ -59,8 +59,10 @@ void LocalSaves::Open() {
   try {
     profile = Read(LocalSavePath());
   } catch (const Error& damaged) {
-    Logger::Warn("The player starts anew:", damaged.what(), "in",
-                 SafeFiles::SetAside(logic::VexorLocalStorage{LocalSavePath()}.GetSavePath()));
+    const std::string path = logic::VexorLocalStorage{LocalSavePath()}.GetSavePath();
+    const std::string aside = SafeFiles::SetAside(path);
+    if (SafeFiles::Read(path)) throw;  // it cannot be moved, and the profile of a new player would overwrite it
+    Logger::Warn("The player starts anew:", damaged.what(), "in", aside);
     Tell("save-damaged-title", "save-damaged");
     profile = nullptr;
   }

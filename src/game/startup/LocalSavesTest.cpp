@@ -1,7 +1,10 @@
 #include "game/startup/LocalSaves.h"
 
+#include "core/storage/SafeFiles.h"
 #include "game/robot/GameForTests.h"
+#include "game/ui/popups/PopupScreen.h"
 #include "logic/platform/VexorPlayerData.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"
 #include "net/hub/GameClock.h"
 
@@ -38,6 +41,31 @@ TEST_F(LocalSavesTest, OneStartBeforeAllSeasonsEndsNone) {
   Restart();
   EXPECT_EQ(Ask<logic::UserSeasons>().ActiveSeason()->id, season->id);
   EXPECT_TRUE(Ask<logic::UserSeasons>().PremiumPassActive());
+}
+
+// The same happens on a full disk, and on a drive that was removed for a moment.
+TEST_F(LocalSavesTest, WhatCouldNotBeSavedIsThereAfterTheRestart) {
+  const auto gems = [this] { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); };
+  const std::string folder = Application::PersistentDataPath();
+  int owned = gems();
+  for (const int won : {0, 50}) {
+    std::filesystem::rename(folder, folder + ".away");
+    if (won > 0)
+      Cheat(vantor::commands::CheatType::Currency, Ask<config::GameConfig>().CommonCurrencies->HardCurrency()->id, won);
+    owned += won;
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    ASSERT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }));
+    Wait(1);
+    Picture("cannot-save");
+    EXPECT_NE(Read(*Shown<ErrorPopupScreen>()->Owner()).find("can’t save on this device"), std::string::npos);
+    std::filesystem::rename(folder + ".away", folder);
+    Tap("A", 0);
+    ComeHomeAgain();
+    EXPECT_EQ(gems(), owned);
+  }
+  SafeFiles::Flush();
+  Restart();
+  EXPECT_EQ(gems(), owned);
 }
 
 }  // namespace

@@ -281,8 +281,10 @@ TEST_F(Payments, WithoutAServerGoodsThatDidNotReachTheDiskComeAgain) {
   StartApp();
   const auto purchase = StartBuying("chest");
   for (int frame = 0; frame < 100 && !running.Done(); ++frame) frames.Run();
-  SafeFiles::Write("/dev/null/profile", {1});  // fails
+  const std::string unwritable = testing::TempDir() + "/no-such-folder/profile";
+  SafeFiles::Write(unwritable, {1});
   Give({purchase->Result().PurchaseProduct.value()});
+  SafeFiles::Delete(unwritable);
   StartApp();
   EXPECT_EQ(Initialise(), "ready");
   EXPECT_EQ(Query(), "chest");

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/storage/PrefsStorage.h"
+#include "core/storage/SafeFiles.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/WindowFocus.h"
 #include "engine/loop/FrameLoop.h"
@@ -114,6 +115,11 @@ TEST_F(BackButtonTest, ClosingTheWindowAsksBeforeSomethingIsLost) {
   });
   const auto staysOpen = [] { return (*MainLoop::KeepsWindowOpen)(); };
   EXPECT_FALSE(staysOpen()) << "everything is saved";
+  const std::string unwritable = testing::TempDir() + "/no-such-folder/save";
+  SafeFiles::Write(unwritable, {1});
+  EXPECT_TRUE(staysOpen()) << "the disk is full";
+  SafeFiles::Delete(unwritable);
+  questions->back().ButtonA.Action();
   context.Resolve<QuitQuestion>()->WhatWouldBeLost = [] { return std::string("a song"); };
   for (int visit = 0; visit < 2; ++visit) {
     ASSERT_TRUE(staysOpen());
@@ -126,7 +132,7 @@ TEST_F(BackButtonTest, ClosingTheWindowAsksBeforeSomethingIsLost) {
   context.Resolve<Signal<RestartEvent>>()->Dispatch({});  // closes the question, too
   EXPECT_TRUE(staysOpen());
   EXPECT_FALSE(staysOpen()) << "closed again, in place of an answer";
-  EXPECT_EQ(questions->size(), 4u);
+  EXPECT_EQ(questions->size(), 5u);
 }
 
 TEST_F(BackButtonTest, NothingHappensWhileThePlayerMustWait) {

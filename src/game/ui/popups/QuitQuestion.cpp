@@ -1,5 +1,6 @@
 #include "game/ui/popups/QuitQuestion.h"
 
+#include "core/storage/SafeFiles.h"
 #include "engine/app/PlatformServices.h"
 #include "engine/input/WindowFocus.h"
 #include "engine/loop/MainLoop.h"
@@ -19,6 +20,17 @@ void QuitQuestion::OnInjected() {
   restart->Add({this, [this](const RestartEvent&) { KeepPlaying(); }});
 }
 void QuitQuestion::OnDiDestroyed() { *MainLoop::KeepsWindowOpen = {}; }
+
+// Tries again to write what did not fit on the disk before.
+std::string QuitQuestion::DescribeLoss() const {
+  try {
+    SafeFiles::Flush();
+  } catch (const Error& failed) {
+    Logger::Warn("Not everything is saved:", failed.what());
+    return Lang::Tran("quit-screen-unwritten");
+  }
+  return WhatWouldBeLost ? WhatWouldBeLost() : "";
+}
 
 void QuitQuestion::Ask(Callback<> onQuit, Callback<> onStay) {
   const std::string loss = DescribeLoss();

@@ -20,7 +20,7 @@ class QuitQuestion final : public Object, public IDiDestroyedHandler {
   void OnDiDestroyed() override;
 
  private:
-  std::string DescribeLoss() const { return WhatWouldBeLost ? WhatWouldBeLost() : ""; }
+  std::string DescribeLoss() const;
   void Ask(Callback<> onQuit, Callback<> onStay = {});
   bool AskBeforeWindowCloses();
   void KeepPlaying();
