@@ -21,6 +21,7 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/config/DeviceSettings.h"
+#include "game/config/PrivacyNotice.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
@@ -46,7 +47,6 @@
 namespace lumaro {
 
 static constexpr const char* CompanyLogoBankKey = "companyLogoBank";
-static constexpr const char* GdprSeenKey = "privacyNoticeAccepted";
 
 void AppStartup::OnCreated() {
   if (AppLifeCycleSetup* setup = sceneData.AppLifeCycleSetup.get()) {
@@ -211,7 +211,7 @@ Task<> StartupApp_Command::ShowLoadingScreen() {
   if (loading->ActiveLoadingScreen()) loading->ActiveLoadingScreen()->SetLoadingTipsVisibility(true, 0.5f);
 }
 
-bool StartupApp_Command::NeedToShowGdprPrivacyDialog() const { return prefsStorage->GetInt(GdprSeenKey, 0) == 0; }
+bool StartupApp_Command::NeedToShowGdprPrivacyDialog() const { return !PrivacyNotice::IsAccepted(*prefsStorage); }
 
 // Opens the notice on the tutorial layer, because no other layer is above the title.
 Task<> StartupApp_Command::ShowGDPRPrivacyDialog(Ref<LoadingScreenController> loading) {
@@ -226,8 +226,8 @@ Task<> StartupApp_Command::ShowGDPRPrivacyDialog(Ref<LoadingScreenController> lo
          AppContext::Instance().Container()->Resolve<GameBenchRecorder>()->MarkLaunchComplete();
        }});
   co_await accepted;
-  prefsStorage->SetInt(GdprSeenKey, 1);
-  prefsStorage->Save();
+  PrivacyNotice::Accept(*prefsStorage);
+  bootstrapContainer->Resolve<GameLogging>()->StartSending();
   if (loading->ActiveLoadingScreen())
     loading->ActiveLoadingScreen()->SetVisibleState(LoadingScreenVisibleState::Default);
 }

@@ -17,6 +17,7 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/config/EnvironmentPrefs.h"
+#include "game/config/PrivacyNotice.h"
 #include "model/config/game.h"
 
 namespace lumaro {
@@ -53,9 +54,13 @@ std::shared_ptr<LogstashLogger> GameLogging::MakeLogstashLogger(const std::strin
   LogstashSenderSettings sending;
   sending.Address.Host = host;
   sending.Address.Port = AppConfig::LOGSTASH_PORT;
+  if (PrivacyNotice::IsAccepted(*prefs)) StartSending();
+  sending.MaySend = maySend;
   sending.TransactionDirectory = Application::PersistentDataPath() + "/LogstashSender";
   return std::make_shared<LogstashLogger>(std::move(settings), std::make_unique<LogstashSender>(std::move(sending)));
 }
+
+void GameLogging::StartSending() { *maySend = true; }
 
 // Removes the log handlers with the game, so that no thread sends lines while the program ends. Later lines are only
 // printed.
@@ -148,7 +153,7 @@ bool GameLogging::IsIgnoredError(std::string_view message) {
 
 bool GameLogging::IsWriteError(std::string_view message) {
   for (std::string_view start :
-       {"Cannot write ", "IOException", "UnauthorizedAccessException", "Failed to open file at path"})
+       {"Cannot write ", "Cannot read ", "IOException", "UnauthorizedAccessException", "Failed to open file at path"})
     if (message.starts_with(start)) return true;
   return false;
 }

@@ -16,6 +16,7 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
   bool Initialised() const { return !loggers.empty(); }
   Signal<> OnInitialised;
   bool HasLoggers() const { return !loggers.empty(); }
+  void StartSending();  // called when the player has accepted the privacy notice; earlier records wait on the disk
   std::shared_ptr<LogstashLogger> GetLogstashLogger() const;  // null when there is no log collector
   void InjectPlayerDataToLogstash(
       const std::string& playerName, const std::string& playerClide, const std::string& gameConfigVersion,
@@ -34,7 +35,7 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
   static std::string DefaultFormatter(const LogEntry& line);  // "14:03:07.045 - comms Warn retry\n"
   static std::string PostFormatter(const std::string& body);  // adds a description of the device before the lines
   static bool IsIgnoredError(std::string_view message);       // known and harmless errors, which do not end the session
-  static bool IsWriteError(std::string_view message);         // the device's storage is full or damaged
+  static bool IsWriteError(std::string_view message);         // the game cannot use the device's storage
 
   void OnDiDestroyed() override;
 
@@ -48,6 +49,7 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
   std::shared_ptr<GameOVConsoleLogger> gameOVConsoleLogger;
   std::shared_ptr<GameLogstashLogger> gameLogstashLogger;
   std::unique_ptr<PlayerPrefKeyItem<bool>> device_StackTraceEnabled;
+  const std::shared_ptr<std::atomic<bool>> maySend = std::make_shared<std::atomic<bool>>(false);
 };
 
 }  // namespace lumaro

@@ -150,6 +150,7 @@ TEST(GameLogging, KnowsHarmlessErrorsAndThoseOfTheStorage) {
       {"Checksum invalid: pack", false, false},
       {"Sound: invalid seek position 3", true, false},
       {"Cannot write /data/save", false, true},
+      {"Cannot read /data/save: its folder is missing", false, true},
       {"No song, Cannot write", false, false}};
   for (auto& c : cases) {
     EXPECT_EQ(GameLogging::IsIgnoredError(c.message), c.ignored) << c.message;

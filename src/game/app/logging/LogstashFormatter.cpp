@@ -1,5 +1,9 @@
 #include "game/app/logging/LogstashFormatter.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
+#include <cstdlib>
 #include <nlohmann/json.hpp>
 
 #include "core/logging/Secrets.h"
@@ -7,11 +11,28 @@
 
 namespace lumaro {
 
+// Returns "/home/anna/", or an empty text if the user has no folder of their own.
+static std::string HomeFolder() {
+  const char* home = std::getenv("HOME");
+  const passwd* user = home && *home ? nullptr : getpwuid(getuid());
+  std::string folder = user ? user->pw_dir : home ? home : "";
+  while (folder.ends_with('/')) folder.pop_back();
+  return folder.empty() ? "" : folder + "/";
+}
+
+// The home folder has the name of its user, so its path is replaced: "/home/anna/save" becomes "~/save".
+static void HideHomeFolder(std::string& text) {
+  const std::string home = HomeFolder();
+  if (home.empty()) return;
+  for (std::size_t at = text.find(home); at != text.npos; at = text.find(home, at)) text.replace(at, home.size(), "~/");
+}
+
 // Removes secrets from each text separately. In the complete line, the closing quote of a text would look like the
 // start of a secret.
 static std::string WithoutSecrets(std::string_view text) {
   std::string hidden(text);
   HideSecrets(hidden);
+  HideHomeFolder(hidden);
   return hidden;
 }
 

@@ -11,6 +11,8 @@ namespace lumaro {
 
 namespace {
 
+const TimeSpan kConsentCheck = TimeSpan::FromMilliseconds(200);
+
 template <class... P>
 void SystemLog(const P&... pieces) {
   std::string line = Concat(SystemClock::Read().ToString(), "\tLogstashSender\t", pieces..., "\n");
@@ -88,6 +90,7 @@ void LogstashSender::Send(std::string_view message, const std::optional<LogField
 }
 
 void LogstashSender::SendThread() {
+  while (!ending && settings.MaySend && !*settings.MaySend) Sleep(kConsentCheck);
   TimeSpan delay = settings.InitialReconnectDelay;
   while (SleepUntilThereIsAMessage()) {
     try {

@@ -12,7 +12,8 @@ struct LogstashSenderSettings {
   CollectorAddress Address;
   // The folder for waiting records; each is a file whose name is a number.
   std::string TransactionDirectory;
-  std::int64_t MaxOfflineStorageBytes = 4 << 20;  // when more bytes are waiting, new records are ignored
+  std::shared_ptr<const std::atomic<bool>> MaySend{};  // while this is false, records are only stored; null: always
+  std::int64_t MaxOfflineStorageBytes = 4 << 20;       // when more bytes are waiting, new records are ignored
   int MaxFieldLength = 32'500;
   TimeSpan InitialReconnectDelay = TimeSpan::FromSeconds(10);  // pause between two connections; it grows each time
   TimeSpan MaximumReconnectDelay = TimeSpan::FromMinutes(3);

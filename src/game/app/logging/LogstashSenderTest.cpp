@@ -78,6 +78,21 @@ TEST_F(LogstashSenderTest, WhatFindsNoCollectorGoesOutAfterTheNextStart) {
       collector.WaitForLines(3), (Lines{R"({"@message":"one"})", R"({"@message":"two"})", R"({"@message":"three"})"}));
 }
 
+TEST_F(LogstashSenderTest, NothingGoesOutBeforeThePlayerHasAgreed) {
+  TlsCollector collector(folder);
+  SendTo(collector);
+  const auto maySend = std::make_shared<std::atomic<bool>>(false);
+  settings.MaySend = maySend;
+  {
+    LogstashSender(settings).Send("crash", {});
+  }
+  LogstashSender sender(settings);
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  EXPECT_EQ(FilesWaiting(), 1);
+  *maySend = true;
+  EXPECT_EQ(collector.WaitForLines(1), Lines{R"({"@message":"crash"})"});
+}
+
 TEST_F(LogstashSenderTest, ACollectorThatHangsUpGetsTheLineAgain) {
   TlsCollector collector(folder, 0, {.hangsUpAfter = 10});
   SendTo(collector);
@@ -128,6 +143,14 @@ TEST_F(LogstashSenderTest, NothingIsSaidToAStranger) {
   settings.Address.Host = "logs.example.com";
   settings.Address.IsSSL = false;
   EXPECT_THROW(CollectorConnection(settings.Address, giveUp), Error) << "never in the clear";
+}
+
+TEST(LogstashFormatter, DoesNotNameTheUserOfTheMachine) {
+  const std::string before = std::getenv("HOME") ? std::getenv("HOME") : "";
+  setenv("HOME", "/home/anna", /*replace=*/1);
+  EXPECT_EQ(FormatToJson("Cannot write /home/anna/save: /home/annabel", {{{"at", "/home/anna/save"}}}, 100),
+            R"({"@message":"Cannot write ~/save: /home/annabel","@fields":{"at":"~/save"}})");
+  setenv("HOME", before.c_str(), /*replace=*/1);
 }
 
 TEST(LogstashFormatter, HidesSecretsAndCutsFieldsWithoutBreakingTheJson) {
