@@ -15,6 +15,7 @@
 #include "game/services/ads/VideoAdController.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
+#include "game/startup/LocalSaves.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -270,6 +271,29 @@ TEST_F(AdsTest, WhereTheAgeIsAskedForAChildGetsNoAds) {
     EXPECT_EQ(ads->IsInitialised(), getsAds);
     EXPECT_EQ(Watched().Data().AgeProvidedState, getsAds ? Age::ThirteenOrOver : Age::UnderThirteen);
   }
+}
+
+TEST_F(AdsTest, WhereTheAgeIsNotAskedAChildsEarlierAnswerStillCounts) {
+  for (const auto& [stored, getsAds] : {std::pair(Age::NotDetermined, true), {Age::UnderThirteen, false}}) {
+    Watched().Data().AgeProvidedState = stored;
+    const Ref<VideoAdController> ads = Ask<DiContainer>().Create<VideoAdController>();
+    ads->TryInitialiseSDK({});
+    Wait(1);
+    EXPECT_EQ(ads->IsInitialised(), getsAds);
+  }
+}
+
+TEST_F(AdsTest, TheQuestionForTheAgeCanBeAnsweredDuringTheStart) {
+  Ask<config::GameConfig>().VideoAdsSettings->requireExplicitConsent = true;
+  Watched().Data().AgeProvidedState = Age::NotDetermined;
+  Ask<LocalSaves>().SaveNow();
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  ASSERT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }));
+  Wait(2);
+  Picture("age-at-start");
+  Tap("Buttons/A", 0);
+  ASSERT_TRUE(Until(&IsHome));
+  EXPECT_TRUE(Ask<VideoAdController>().IsInitialised());
 }
 
 TEST_F(AdsTest, ContentCanAskWhetherAPlaceHasAnAd) {

@@ -2,6 +2,7 @@
 
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserVideoAds.h"
@@ -50,7 +51,9 @@ void VideoAdController::TryInitialiseSDK(const Callback<bool>& onInitialised) {
   if (isUnderWay) return;
   if (!NeedsInitialising()) return AnswerWaitingCallbacks(IsInitialised());
 
-  if (!gameConfig->VideoAdsSettings || !gameConfig->VideoAdsSettings->requireExplicitConsent) SetIs13YearsOrOlder(true);
+  const bool asksForAge = gameConfig->VideoAdsSettings && gameConfig->VideoAdsSettings->requireExplicitConsent;
+  // Content that does not ask changes no answer that a child has given before.
+  if (!asksForAge && AgeStatus() != Age::UnderThirteen) SetIs13YearsOrOlder(true);
   else if (AgeStatus() == Age::NotDetermined) DoConsentFlow();
   else ContinueWithSDKInitialisationAfterConsent();
 }
@@ -61,9 +64,15 @@ void VideoAdController::DoConsentFlow() {
   else ContinueWithSDKInitialisationAfterConsent();
 }
 
+// A loading screen would cover the question, so it is hidden until the player has answered.
 void VideoAdController::ShowAgeConsentPopup() {
-  auto answer = [this](const char* text, bool isOldEnough) {
-    const Callback<> action(this, [this, isOldEnough] { SetIs13YearsOrOlder(isOldEnough); });
+  const bool isLoading = loadingScreen->Showing();
+  if (isLoading) loadingScreen->Hide();
+  auto answer = [this, isLoading](const char* text, bool isOldEnough) {
+    const Callback<> action(this, [this, isLoading, isOldEnough] {
+      if (isLoading) loadingScreen->Show(LoadingScreenType::Default);
+      SetIs13YearsOrOlder(isOldEnough);
+    });
     return ShowPopupWithButtonsEvent::Button{
         .Loc = &SwayLang::GetTranslator(text), .Action = action, .ActionAfterClose = true};
   };

@@ -10,6 +10,7 @@ namespace lumaro {
 namespace logic {
 class UserVideoAds;
 }
+class LoadingScreenController;
 class VantorAppAnalytics;
 struct SessionFinished_Event;
 struct ShowPopupWithButtonsEvent;
@@ -56,6 +57,7 @@ class VideoAdController final : public Object, public IDiDestroyedHandler {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VexorLegacyClient> client;
+  Inject<LoadingScreenController> loadingScreen;
   Inject<VantorAppAnalytics> appAnalytics;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<Signal<SessionFinished_Event>> sessionFinished;
