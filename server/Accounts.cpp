@@ -225,6 +225,7 @@ Accounts::Status Accounts::Recover(const std::string& code, BaseResp& response) 
   if (!issued || issued.mapped().expiry <= clock->Now()) return Status::NOT_FOUND;
   const Player* owner = players.FindByLogin(issued.mapped().login);
   if (!owner) return Status::NOT_FOUND;
+  response.clide = owner->clide;
   response.respGetVorlaFromGKIDAuthCode = New<RespGetVorlaFromGKIDAuthCode>();
   response.respGetVorlaFromGKIDAuthCode->vorla = NewVorla(owner->clide);
   return Status::OK;

@@ -95,6 +95,14 @@ bool Payments::HasOtherPlayerUsed(const ReceiptTO& receipt, const Player& player
   });
 }
 
+// The store returns a purchase on every device of its customer, even if another account is played there now.
+bool Payments::IsAwaitedByOtherPlayer(const ReceiptTO& receipt, const Player& player) const {
+  const auto isOpen = [&](const Purchase& each) { return !IsPaid(each) && each.sku == receipt.sku->skuId; };
+  return std::ranges::any_of(players.All(), [&](const auto& entry) {
+    return entry.first != player.clide && std::ranges::any_of(entry.second.purchases, isOpen);
+  });
+}
+
 // The result Dropped makes the game forget the receipt. After Rejected, the game sends the receipt again at its next
 // start.
 Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchaseReq& request, Batch& batch) {
@@ -102,8 +110,10 @@ Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchase
   Purchase* purchase = isUsable ? PurchaseFor(*request.receipt, batch.player) : nullptr;
   auto answer = New<paying::ConsumePurchaseResp>();
   auto& verdict = *(answer->consumedPurchaseResult = New<paying::ConsumePurchaseResult>());
+  const bool isForOtherPlayer = isUsable && !purchase && IsAwaitedByOtherPlayer(*request.receipt, batch.player);
   if (purchase && !purchase->claimed) verdict.result = std::exchange(nextVerdict, {}).value_or(Verdict::Accepted);
-  else verdict.result = AsksForRetry(*request.receipt) ? Verdict::Rejected : Verdict::Dropped;
+  else if (isForOtherPlayer || AsksForRetry(*request.receipt)) verdict.result = Verdict::Rejected;
+  else verdict.result = Verdict::Dropped;
   if (verdict.result != Verdict::Accepted) return answer;
   purchase->transactionId = request.receipt->transactionId;
   if (request.attribution && request.attribution->appsflyerId.size() <= kLongestInstallId)

@@ -31,6 +31,7 @@ class Payments final : public BatchService {
 
  private:
   bool HasOtherPlayerUsed(const payment::model::ReceiptTO& receipt, const Player& player) const;
+  bool IsAwaitedByOtherPlayer(const payment::model::ReceiptTO& receipt, const Player& player) const;
   Ptr<paying::StartPurchaseResp> Start(const paying::StartPurchaseReq& request, Batch& batch);
   Ptr<paying::ConsumePurchaseResp> Consume(const paying::ConsumePurchaseReq& request, Batch& batch);
   Ptr<paying::GetUnclaimedPurchasesResp> Unclaimed(const paying::GetUnclaimedPurchasesReq& request, Batch& batch);

@@ -1,12 +1,16 @@
 #include "game/services/login/LoginDeletionHandler.h"
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/config/EnvironmentPrefs.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/login/providers/VorlaProvider.h"
+#include "game/text/Lang.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 
 namespace lumaro {
 
 static constexpr int kAccountPendingDeletion = 119;
+static constexpr const char* kLastClide = "LoginDeletionHandler_LastClide";  // the account of the last login
 
 Task<bool> LoginDeletionHandler::HandlePendingDeletion(std::string clide) {
   ClearRevokeDeletion();
@@ -25,8 +29,23 @@ void LoginDeletionHandler::ClearRevokeDeletion() { userChosenOption = revokes = 
 void LoginDeletionHandler::HandleLoginSucceeded(const std::string& clide, const VorlaProvider& device) {
   ClearRevokeDeletion();
   const std::string pending = New<EnginePlayerPrefsStorage>()->GetString(PENDING_DELETION_CLIDE_KEY, "");
-  const bool isGone = !pending.empty() && pending != clide && device.ReplacedFirstVorla;
-  if (isGone) VorlaProvider::SetFirstEverVorla(VorlaProvider::Vorla());
+  const std::string last = EnvironmentPrefs::Storage().GetString(kLastClide, pending);
+  // The server no longer knows the device's token, and has created another account.
+  if (!last.empty() && last != clide && device.ReceivedReplacementVorla) {
+    if (device.ReplacedFirstVorla) VorlaProvider::SetFirstEverVorla(VorlaProvider::Vorla());
+    TellThatAccountIsGone();
+  }
+  if (last == clide) return;
+  EnvironmentPrefs::Storage().SetString(kLastClide, clide);
+  EnvironmentPrefs::Storage().Save();
+}
+
+void LoginDeletionHandler::TellThatAccountIsGone() const {
+  ShowPopupWithButtonsEvent notice;
+  notice.Title = Lang::Tran("account-gone-title");
+  notice.Description = Lang::Tran("account-gone");
+  notice.ButtonA.Text = Lang::Tran("button-ok");
+  showPopup->Dispatch(notice);
 }
 
 }  // namespace lumaro

@@ -5,10 +5,11 @@ namespace lumaro {
 
 class ErrorHandling;
 class VorlaProvider;
+struct ShowPopupWithButtonsEvent;
 
-// Tells the player that their account will be deleted. In the popup of error 119 the player can revoke the deletion,
-// and the next login then sends this to the server. The account's token stays on the device in both cases.
-// This object lives as long as the app, so that the next session knows the player's choice.
+// Tells the player that their account will be deleted, and later that it is gone. In the popup of error 119 the player
+// can revoke the deletion, and the next login then sends this to the server. The account's token stays on the device in
+// both cases. This object lives as long as the app, so that the next session knows the player's choice.
 class LoginDeletionHandler final : public Object, public ILoginDeletionHandler {
  public:
   static constexpr const char* PENDING_DELETION_CLIDE_KEY = "AccountPendingDeletionClideKey";  // a device preference
@@ -20,7 +21,10 @@ class LoginDeletionHandler final : public Object, public ILoginDeletionHandler {
   void HandleLoginSucceeded(const std::string& clide, const VorlaProvider& device);
 
  private:
+  void TellThatAccountIsGone() const;
+
   Inject<ErrorHandling> errorHandling;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   bool userChosenOption = false;
   bool revokes = false;
 };

@@ -2,6 +2,8 @@
 
 #include "game/config/EnvironmentPrefs.h"
 #include "game/services/login/providers/AuthProvider.h"
+#include "game/text/Lang.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 
 namespace lumaro {
 
@@ -60,8 +62,15 @@ Task<bool> LumaroLoginMigrationHandler::MigratedAwayShouldStartNewAccount() {
   co_return true;
 }
 
-Task<> LumaroLoginMigrationHandler::NotifyMigrationOnCooldown(PermanentMigration) {
+// The player believes that the sign-in protects this account, so they must know that it does not.
+Task<> LumaroLoginMigrationHandler::NotifyMigrationOnCooldown(PermanentMigration migration) {
   Logger::InfoCh(kLoginChannel, "The migration is on cooldown");
+  if (!migration.IsMigrationPending()) return {};
+  ShowPopupWithButtonsEvent notice;
+  notice.Title = Lang::Tran("settings-binding-failed");
+  notice.Description = Lang::Tran("sign-in-moves-too-soon");
+  notice.ButtonA.Text = Lang::Tran("button-ok");
+  showPopup->Dispatch(notice);
   return {};
 }
 

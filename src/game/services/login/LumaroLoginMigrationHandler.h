@@ -5,6 +5,7 @@
 namespace lumaro {
 
 struct AuthConfig;
+struct ShowPopupWithButtonsEvent;
 
 enum class AutoResolveMode { None, MigrateLocalToCloudSave };
 
@@ -33,6 +34,7 @@ class LumaroLoginMigrationHandler final : public Object, public ILoginMigrationH
 
  private:
   Inject<Signal<RestartForThirdPartyLoginChange_Event>> restartForThirdPartyLoginChangeSignal;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   const PickLogin pickLogin;
 };
 

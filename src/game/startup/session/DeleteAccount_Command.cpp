@@ -20,8 +20,10 @@ Task<> DeleteAccount_Command::RequestDeletion() {
   co_await loadingScreenController->HideCoroutine();
   lock.End();
   ShowPopupWithButtonsEvent notice;
-  notice.Title = Lang::Tran("error-title");
-  notice.Description = Lang::Tran("delete-account-failed");
+  // If only the answer was lost, the account will be deleted.
+  const bool isRefused = connection->ServerAnswers();
+  notice.Title = Lang::Tran(isRefused ? "error-title" : "error-title-110");
+  notice.Description = Lang::Tran(isRefused ? "delete-account-failed" : "delete-account-unanswered");
   notice.ButtonA.Text = Lang::Tran("button-ok");
   showPopup->Dispatch(notice);
 }

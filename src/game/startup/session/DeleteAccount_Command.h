@@ -12,7 +12,7 @@ class LoginDeletionHandler;
 struct ShowPopupWithButtonsEvent;
 
 // Asks the server to delete the account. If the server accepts it, the session restarts, and the next login tells the
-// player. Otherwise the player learns that the account stays.
+// player. Otherwise the player learns that the account stays, or that the server has not answered.
 class DeleteAccount_Command final : public SignalCommand<DeleteAccount_Event> {
  public:
   void Execute(const DeleteAccount_Event&) override { coroutineRunner->StartCoroutine(RequestDeletion()); }

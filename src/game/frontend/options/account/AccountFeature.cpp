@@ -44,7 +44,7 @@ void AccountFeature::DefineSessionScreens(ContextScreens& screens, const config:
   screens.DefineOnDemand<AccountBindingsSignOutConfirmDialog>(
       Dialog, 21, assets.AccountBindingsSignOutConfirmDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<AccountBindingsConflictDialog>(
-      Dialog, 22, assets.AccountBindingsConflictDialog(), DestroyWhenContextDisabled);
+      Dialog, 23, assets.AccountBindingsConflictDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<AccountBindingsGKIDDeprecatedDialog>(
       Dialog, 22, assets.AccountBindingsGKIDDeprecatedDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<AccountBindingsGKIDRecoveryDialog>(

@@ -41,7 +41,7 @@ void GetVorlaFromGKIDAuthCodeCommand::PopulateRequest(BaseReq& baseRequest) {
 
 void GetVorlaFromGKIDAuthCodeCommand::HandleResponse(const BaseResp& response) {
   const auto& body = response.respGetVorlaFromGKIDAuthCode;
-  Result = {.Success = true, .Vorla = body ? body->vorla : ""};
+  Result = {.Success = true, .Vorla = body ? body->vorla : "", .Clide = response.clide};
   Logger::InfoCh(kLoginChannel, "GetVorlaFromGKIDAuthCode.HandleResponse" + NameOf(response.status));
 }
 

@@ -23,7 +23,7 @@ class GetVorlaFromGKIDAuthCodeCommand final : public AbstractUserServiceCommand 
  public:
   struct CmdResult {
     bool Success = false;
-    std::string Vorla;
+    std::string Vorla, Clide;  // the account's token and id
   };
   explicit GetVorlaFromGKIDAuthCodeCommand(std::string authCode)
       : AbstractUserServiceCommand(ReqRepType::GetVorlaFromGKIDAuthCode), authCode(std::move(authCode)) {}

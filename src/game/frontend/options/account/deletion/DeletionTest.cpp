@@ -52,9 +52,15 @@ TEST_F(Deletion, ADeletionCanBeRevokedUntilItIsDue) {
   EXPECT_NE(Clide(), mine) << "it is gone";
   EXPECT_NE(VorlaProvider::Vorla(), token);
   EXPECT_EQ(VorlaProvider::FirstEverVorla(), VorlaProvider::Vorla()) << "nothing leads back to it";
+  Wait(2);
+  Picture("gone");
+  EXPECT_EQ(Read("Content/Title"), "Your account is gone");
+  Tap("Buttons/A", 1);
+  Restart();
+  EXPECT_EQ(Read("Content/Title"), "(not there)") << "told once";
 }
 
-TEST_F(Deletion, IsOnlyReportedIfTheServerHasAcceptedIt) {
+TEST_F(Deletion, IsNeitherReportedNorDeniedWithoutAnAnswer) {
   const Ref<SessionContext> session = *SessionContext::Current;
   Tap("Options");
   Tap("Buttons/Support", 2);
@@ -65,7 +71,8 @@ TEST_F(Deletion, IsOnlyReportedIfTheServerHasAcceptedIt) {
   Tap("Buttons/B", 1);
   const auto isTold = [&] {
     const auto popup = Shown<PopupScreen>();
-    return popup && Read(*popup->Owner()).find("Your account hasn’t been deleted") != std::string::npos;
+    return popup &&
+           Read(*popup->Owner()).find("you’ll learn whether your account will be deleted") != std::string::npos;
   };
   ASSERT_TRUE(Until(isTold, 60));
   Picture("delete-failed");

@@ -5,11 +5,11 @@
 #include "engine/app/PlatformServices.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/AppConfig.h"
+#include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/services/comms/ConnectionNotice.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
-#include "game/services/login/userservice/AccountCommands.h"
 #include "game/services/login/userservice/UserService.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/ui/input/InteractionLock.h"
@@ -19,6 +19,7 @@
 #include "game/ui/web/VqxWebViewDialog.h"
 #include "game/ui/web/WebAddress.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/profile/UserBasicInfo.h"
 
 namespace lumaro {
 
@@ -102,7 +103,7 @@ void AccountBindingsGKIDRecoveryDialog::OnInterceptUrlCallback(const std::string
   const std::string code = QueryParameter(url, "code");
   if (code.empty()) {
     Logger::WarnCh(kRecoveryChannel, "GKID Recovery code was missing!");
-    return ShowFailurePopup();
+    return ShowPopup(popupResultFailureLoc);
   }
   RunToTheEnd(HandleResponse(code));
 }
@@ -113,20 +114,22 @@ Task<> AccountBindingsGKIDRecoveryDialog::HandleResponse(std::string authCode) {
   const InteractionLock lock(*eventBus, "AccountRecovery");
   const auto command = New<GetVorlaFromGKIDAuthCodeCommand>(std::move(authCode));
   co_await userService->Ask(command);
-  const std::string vorla = command->Result ? command->Result->Vorla : "";
-  if (!vorla.empty()) AskBeforeSwitching(vorla);
-  else if (connection->CanAskServer()) ShowFailurePopup();
+  const auto& found = command->Result;
+  if (found && !found->Vorla.empty()) co_return co_await ChooseAccount(*found);
+  if (connection->CanAskServer()) ShowPopup(popupResultFailureLoc);
 }
 
 // If the device's current account is linked to nothing, switching loses it for good. So the player is asked first.
-void AccountBindingsGKIDRecoveryDialog::AskBeforeSwitching(const std::string& vorla) {
-  ShowPopupWithButtonsEvent question;
-  question.TitleLoc = &SwayLang::GetTranslator(popupResultTitleLoc);
-  question.DescriptionLoc = &SwayLang::GetTranslator(popupResultSuccessLoc);
-  question.ButtonA = {
-      .Loc = &SwayLang::GetTranslator("recovery-switch"), .Action = {this, [this, vorla] { SwitchTo(vorla); }}};
-  question.ButtonB = {.Loc = &SwayLang::GetTranslator("recovery-keep")};
-  popupSignal->Dispatch(question);
+Task<> AccountBindingsGKIDRecoveryDialog::ChooseAccount(GetVorlaFromGKIDAuthCodeCommand::CmdResult found) {
+  if (found.Clide == basicInfo->Clide()) co_return ShowPopup(popupResultSuccessLoc);
+  const auto dialog = co_await screenManager->GetScreen<AccountBindingsConflictDialog>();
+  if (!dialog) co_return;
+  const auto onChosen = [this, vorla = found.Vorla](std::optional<bool> switches) {
+    if (switches == true) SwitchTo(vorla);
+  };
+  dialog->Populate(found.Clide, {this, onChosen});
+  dialog->TellThatOtherAccountIsOlder();
+  dialog->Enter();
 }
 
 // Signs out of the other providers first. Otherwise the restarted game would find that they belong to another account.
@@ -137,10 +140,10 @@ void AccountBindingsGKIDRecoveryDialog::SwitchTo(const std::string& vorla) {
   restartSignal->Dispatch({});
 }
 
-void AccountBindingsGKIDRecoveryDialog::ShowFailurePopup() {
+void AccountBindingsGKIDRecoveryDialog::ShowPopup(const std::string& textId) {
   ShowPopupWithButtonsEvent popup;
   popup.TitleLoc = &SwayLang::GetTranslator(popupResultTitleLoc);
-  popup.DescriptionLoc = &SwayLang::GetTranslator(popupResultFailureLoc);
+  popup.DescriptionLoc = &SwayLang::GetTranslator(textId);
   popup.ButtonA = {.Loc = &SwayLang::GetTranslator("button-ok")};
   popupSignal->Dispatch(popup);
 }

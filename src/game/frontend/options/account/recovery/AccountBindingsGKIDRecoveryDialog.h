@@ -1,9 +1,13 @@
 #pragma once
+#include "game/services/login/userservice/AccountCommands.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro {
 
+namespace logic {
+class UserBasicInfo;
+}
 class ConnectionNotice;
 class InputController;
 class ThirdPartyLoginRegistrar;
@@ -14,7 +18,7 @@ struct RestartEvent;
 
 // Recovers a game account that the player once linked to a company account (GKID). The player signs in on the company's
 // web page, which redirects to an address with a code. The user service exchanges the code for the game account's
-// token. The device switches accounts only after the player has agreed.
+// token. The device switches accounts only if the player chooses that.
 class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
  public:
   static bool IsAvailable();  // whether the build names the company's web page and the redirect address
@@ -30,9 +34,9 @@ class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
   Task<> CloseInTime(Ref<VqxWebViewDialog> dialog);
   void OnDialogTransitionEnd(UIScreen* screen);
   Task<> StartInputAfter(Ref<VqxWebViewDialog> dialog);
-  void AskBeforeSwitching(const std::string& vorla);
+  Task<> ChooseAccount(GetVorlaFromGKIDAuthCodeCommand::CmdResult found);
   void SwitchTo(const std::string& vorla);
-  void ShowFailurePopup();
+  void ShowPopup(const std::string& textId);
 
   Inject<ConnectionNotice> connection;
   Inject<InputController> inputController;
@@ -40,8 +44,9 @@ class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
   Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
   Inject<ThirdPartyLoginRegistrar> thirdPartyLoginRegistrar;
   Inject<UserService> userService;
+  Inject<logic::UserBasicInfo> basicInfo;
 
-  std::string popupResultTitleLoc = "recovery-title", popupResultSuccessLoc = "recovery-found",
+  std::string popupResultTitleLoc = "recovery-title", popupResultSuccessLoc = "recovery-same",
               popupResultFailureLoc = "recovery-failed";
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> recoverButton;

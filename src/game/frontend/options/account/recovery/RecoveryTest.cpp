@@ -2,6 +2,7 @@
 #include "engine/app/ScriptedServices.h"
 #include "engine/app/WebRequest.h"
 #include "game/frontend/options/account/AccountOnlineGameForTests.h"
+#include "game/frontend/options/account/signin/AccountBindingsConflictDialog.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -52,11 +53,27 @@ TEST_F(Recovery, TheBrowserBringsAnAccountToANewDevice) {
   const std::string german = Browse(page + "&name=ilka", "de-AT");
   EXPECT_NE(german.find("Du kannst diese Seite schließen"), german.npos) << german;
   EXPECT_FALSE(Shown<VqxWebViewDialog>());
+  ASSERT_TRUE(Shown<AccountBindingsConflictDialog>());
+  EXPECT_EQ(Read("Content/There"), "Your older account · ID " + mine);
+  Wait(2);
   Picture("recovered");
   const std::string token = VorlaProvider::Vorla();
-  Tap("Buttons/A", 0);
+  Tap("Keep/Button", 2);
+  EXPECT_FALSE(Shown<AccountBindingsConflictDialog>()) << "nothing is given up, so there is no second question";
+  EXPECT_EQ(VorlaProvider::Vorla(), token);
+
+  Tap("Buttons/Recover", 3);
+  Browse(LastPage() + "&name=ilka");
+  Tap("Switch/Button", 1);
+  Tap("Buttons/B", 0);
   ComeHomeAgain();
   EXPECT_EQ(Clide(), mine);
+
+  OpenAccountDialog();
+  Tap("Buttons/Recover", 2);
+  Tap("Buttons/Recover", 3);
+  Browse(LastPage() + "&name=ilka");
+  EXPECT_EQ(Read("PopupScreen/Sheet/Content/Text"), "Your account was found. It’s the one you’re playing with.");
 
   const std::string state = page.substr(page.find("state=") + 6, 36);
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(10000))

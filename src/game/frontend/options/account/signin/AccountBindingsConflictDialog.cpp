@@ -2,6 +2,7 @@
 
 #include "game/frontend/options/account/signin/ProviderNames.h"
 #include "game/frontend/players/looks/ProfileElement.h"
+#include "game/services/payments/PaymentSystem.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
@@ -16,7 +17,7 @@ namespace lumaro {
 void AccountBindingsConflictDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
   for (const Ref<UIButton>& button : closeButtons)
-    button->AddListener({this, [this] { AskOnceMore(/*switches=*/false); }});
+    button->AddListener({this, [this] { keepingGivesUpOther ? AskOnceMore(/*switches=*/false) : Choose(false); }});
   switchAccountButton->AddListener({this, [this] { AskOnceMore(/*switches=*/true); }});
   laterButton->AddListener({this, [this] { Choose(std::nullopt); }});
 }
@@ -31,7 +32,15 @@ void AccountBindingsConflictDialog::Populate(const std::string& otherClide, Choi
   found->Changed.Add(this, &AccountBindingsConflictDialog::ShowNames);
   foundAccountFieldProvider->Setup(found.get());
   if (!found->HasLoaded()) loadPlayer->Dispatch({found.get()});
+  keepingGivesUpOther = true;
+  keepCosts->SetLoc(SwayLang::GetTranslator("account-conflict-keep-costs"));
   ShowNames();
+}
+
+void AccountBindingsConflictDialog::TellThatOtherAccountIsOlder() {
+  keepingGivesUpOther = false;
+  keepCosts->SetLoc(SwayLang::GetTranslator("account-older-stays"));
+  foundAccountLabel->SetLoc(SwayLang::GetTranslator("account-older-there").Bind("id", found->Clide));
 }
 
 void AccountBindingsConflictDialog::ShowNames(SocialPlayer*) {
@@ -50,6 +59,9 @@ void AccountBindingsConflictDialog::AskOnceMore(bool switches) {
   ShowPopupWithButtonsEvent question;
   question.Title = SwayLang::GetTranslator("account-conflict-sure").Bind("name", AccountNameOf(givenUp)).ToString();
   question.Description = Lang::Tran(switches ? "account-conflict-sure-switch" : "account-conflict-sure-keep");
+  // A purchase that is paid, but not given yet, belongs to the account that has bought it.
+  if (switches && paymentSystem->HasUnfinishedPurchase())
+    question.Description += " " + Lang::Tran("account-conflict-sure-unfinished");
   // The bright first button gives nothing up.
   question.ButtonA.Text = Lang::Tran("back");
   question.ButtonB = {

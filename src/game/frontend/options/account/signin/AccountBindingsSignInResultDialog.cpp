@@ -45,6 +45,11 @@ void AccountBindingsSignInResultDialog::ShowAccount(SocialPlayer*) {
           .Bind("name", AccountNameOf(*account)));
 }
 
+void AccountBindingsSignInResultDialog::TellThatSignInMoves() {
+  titleLbl->SetLocalisedText(Lang::Tran("sign-in-moves-title"));
+  subTextLbl->SetLoc(SwayLang::GetTranslator("sign-in-moves").Bind("provider", providerName));
+}
+
 void AccountBindingsSignInResultDialog::Continue() {
   if (!CanClose()) return;
   if (account) std::exchange(account, nullptr)->Changed.Remove(this, &Self::ShowAccount);

@@ -18,7 +18,9 @@ class AccountBindingsSignInResultDialog final : public UIAnimationScreen {
  public:
   void Populate(ThirdPartyLoginProviderType type, const config::ThirdPartyLoginUiConfig* uiConfig, bool wasSuccess,
                 Callback<> continueCB);
-  void TellWhichAccountOpens(const std::string& clide);  // call it after Populate
+  // Call one of these after Populate if the sign-in is complete only after a restart.
+  void TellWhichAccountOpens(const std::string& clide);
+  void TellThatSignInMoves();  // to this account; the server may still refuse it
   BackKey OnBackKey() override;
   void OnInjected() override;
 

@@ -86,6 +86,31 @@ TEST_F(SignInTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   EXPECT_TRUE(IsSignedIn());
 }
 
+TEST_F(SignInTest, ASignInThatMayNotMoveAgainTodayIsNotCalledDone) {
+  SignIn();
+  Tap("Buttons/Continue", 2);
+  const Device phone = Become({});
+  const auto keepThisOne = [&] {
+    HavePlayedASong();
+    SignIn();
+    Tap("Keep/Button", 1);
+    Tap("Buttons/B", 3);
+    EXPECT_EQ(ReadResult(), "The game restarts now. Then your sign-in with Google opens this account.");
+    Picture("sign-in-moves");
+    Tap("Buttons/Continue", 0);
+    ComeHomeAgain();
+  };
+  keepThisOne();
+  EXPECT_TRUE(IsSignedIn());
+  const Device tablet = Become(phone);
+  keepThisOne();
+  Become(tablet);
+  keepThisOne();
+  Picture("sign-in-too-soon");
+  EXPECT_FALSE(IsSignedIn());
+  EXPECT_NE(Read("Content/Text").find("Sign in again tomorrow."), std::string::npos) << Read("Content/Text");
+}
+
 TEST_F(SignInTest, OnlyAnAccountWithNothingInItIsGivenUpWithoutAQuestion) {
   const std::string phone = Clide();
   SignIn();

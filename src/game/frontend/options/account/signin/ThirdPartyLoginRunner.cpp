@@ -8,6 +8,7 @@
 #include "game/services/login/UnfinishedSignIn.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
+#include "game/services/payments/PaymentSystem.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -57,7 +58,8 @@ bool ThirdPartyLoginRunner::IsAccountAsNew() const {
     gems = Rewards::GetCurrencyAmount(start->Rewards, profile->Currencies->HardCurrencyDefinition());
   }
   return profile->Beatmaps->TotalStartedCount() == 0 && !profile->HasMadeAnyInAppPurchase() &&
-         profile->Beatmaps->NumUnlockedSongs() <= songs && profile->Currencies->ActualHardCurrencyAmount() <= gems;
+         !paymentSystem->HasUnfinishedPurchase() && profile->Beatmaps->NumUnlockedSongs() <= songs &&
+         profile->Currencies->ActualHardCurrencyAmount() <= gems;
 }
 
 void ThirdPartyLoginRunner::TellChanged(Type providerType) {
@@ -153,6 +155,7 @@ Task<> ThirdPartyLoginRunner::ShowSignInResult(Type providerType, bool wasSucces
   dialog->Populate(providerType, GetProviderUiConfig(providerType), wasSuccess,
                    {this, &ThirdPartyLoginRunner::RestartAppIfAccountChanged});
   if (const std::string clide = std::exchange(openedClide, {}); !clide.empty()) dialog->TellWhichAccountOpens(clide);
+  if (LumaroLoginMigrationHandler::AutoResolveOnRestart() != AutoResolveMode::None) dialog->TellThatSignInMoves();
   dialog->Enter();
 }
 

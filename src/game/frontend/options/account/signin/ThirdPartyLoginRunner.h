@@ -9,6 +9,9 @@ namespace lumaro {
 namespace logic {
 class Profile;
 }  // namespace logic
+namespace payments {
+class PaymentSystem;
+}
 class ConnectionNotice;
 class LoadingScreenController;
 class ScreenManager;
@@ -49,6 +52,7 @@ class ThirdPartyLoginRunner final : public Object {
   Inject<ScreenManager> screenManager;
   Inject<ThirdPartyLoginRegistrar> thirdPartyLoginRegistrar;
   Inject<logic::Profile> profile;
+  Inject<payments::PaymentSystem> paymentSystem;
   Inject<Signal<ThirdPartyLoginChangedEvent>> thirdPartyLoginChangedSignal;
   Inject<Signal<RestartForThirdPartyLoginChange_Event>> restartForAccountChange;
   bool needsToRestartForAccountChange = false;
