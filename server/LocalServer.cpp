@@ -37,6 +37,9 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
              [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),
       gateway([this](const net::NetworkRequest& call, int connection) { return Serve(call, connection); },
               options.gateway) {
+  sessions.OnReplaced = [this](int connection) {
+    gateway.Push(connection, "gateway", {}, GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
+  };
   // With --date, each start of the server begins at noon.
   for (const auto& [clide, player] : players.All())
     if (const auto session = player.Profile()->vexorData) clock->MoveOnTo(session->lastSavedTime());

@@ -716,11 +716,14 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
     EXPECT_EQ(consume(Concat(R"({"transactionId": ")", mark, R"(t1", "productId": ")", paidSku, R"("})")), verdict);
   Controls::Use(*server, "receipt", {{"result", "Rejected"}});
   EXPECT_EQ(consume(receipt), "Rejected");
+  const Device buyer = std::exchange(anna, NewDevice());
+  EXPECT_EQ(consume(receipt), "Rejected") << "it stays in the store for the player who has bought it";
+  anna = buyer;
   EXPECT_EQ(unclaimed(), 0u);
   EXPECT_EQ(consume(receipt), "Accepted");
   EXPECT_EQ(consume(receipt), "Accepted");
   EXPECT_EQ(unclaimed(), 1u);
-  const Device buyer = std::exchange(anna, NewDevice());
+  anna = NewDevice();
   Ask<paying::StartPurchaseResp>(anna, "paymentservice", RpcType::StartPurchase, {start});
   EXPECT_EQ(consume(receipt), "Dropped") << "another player has used it";
   anna = buyer;

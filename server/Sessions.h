@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <set>
 
@@ -29,11 +30,13 @@ class Sessions {
  public:
   Sessions(TimeSpan ticketLifetime, const std::string& dataFolder);
 
-  std::string Open(const std::string& clide, const std::string& device = {});  // returns its ticket
+  // Returns the ticket. The player's earlier sessions are replaced.
+  std::string Open(const std::string& clide, const std::string& device = {});
   void EndAllOf(const std::string& clide);
   Session* Find(const std::string& ticket);  // null if it has expired
   void Extend(Session& session);             // its ticket is valid for another lifetime from now on
   std::map<std::string, Session>& All() { return byTicket; }
+  std::function<void(int connection)> OnReplaced;  // called if another device has opened the player's new session
 
  private:
   void Save() const;

@@ -87,11 +87,11 @@ Bytes ScriptedGateway::FrameOf(NetworkResponse answer, const ClientServerMessage
 }
 
 // A push message is an answer without a request.
-void ScriptedGateway::Push(int connection, const std::string& service, Bytes payload) {
+void ScriptedGateway::Push(int connection, const std::string& service, Bytes payload, GatewayStatus status) {
   auto nobody = New<ClientServerMessageHeader>();
   nobody->service = service;
   nobody->tokenid = "push";
-  sockets.Write(connection, FrameOf(Answer(std::move(payload)), *nobody));
+  sockets.Write(connection, FrameOf(Answer(std::move(payload), status), *nobody));
 }
 
 }  // namespace lumaro::net

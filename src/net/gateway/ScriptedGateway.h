@@ -40,7 +40,7 @@ class ScriptedGateway {
 
   int Port() const { return sockets.Port(); }
   void Poll(TimeSpan patience = {});  // answers all received calls; waits this long if there are none
-  void Push(int connection, const std::string& service, Bytes payload);
+  void Push(int connection, const std::string& service, Bytes payload, GatewayStatus status = GatewayStatus::GW_OK);
   void Close(int connection) { sockets.Close(connection); }
   // Causes this failure in every call, until it is called with nullopt. That also closes the connections on which the
   // client still waits for an answer.

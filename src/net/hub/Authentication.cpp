@@ -27,6 +27,8 @@ Task<AuthResult> Authentication::RefreshingAuthAsync() {
   if (authTask && !authTask->Done()) co_await *authTask;
   if (!authTask) co_return AuthResult{AuthResult::Code::Offline};
   if (authTask->Done() && ticket && ticket->IsNearExpiry(clock->Now(), refreshTicketTime)) {
+    // This result is not kept, because the server may still correct the clock.
+    if (ticket->IsExpired(clock->Now())) co_return AuthResult{AuthResult::Code::Failed};
     authTask.emplace();
     StartAsync(RefreshAuth(ticket, *authTask));  // a separate task, because the caller may be stopped while others wait
   }
@@ -36,7 +38,7 @@ Task<AuthResult> Authentication::RefreshingAuthAsync() {
 Task<> Authentication::RefreshAuth(Ref<net::AuthTicket> old, Completion<AuthResult> refreshed) {
   IAuthenticator::RefreshTicketResult fresh;
   try {
-    if (!old->IsExpired(clock->Now())) fresh = co_await authenticator->RefreshTicketAsync();
+    fresh = co_await authenticator->RefreshTicketAsync();
   } catch (const std::exception& error) {
     Logger::WarnCh(LOG_CH, "refresh auth failed", error.what());
   }

@@ -42,7 +42,8 @@ class IAuthenticator {
 // Holds the session's ticket and refreshes it before it expires.
 class Authentication final : public Object {
  public:
-  // The default margin is half an hour.
+  // The default margin is half an hour. The clock should have the server's time, because the server sets the end of a
+  // ticket.
   Authentication(Ref<IAuthenticator> authenticator, TimeSpan refreshMargin, Ref<IClock> clock);
 
   Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig> authConfig, CancellationToken cancellationToken = {});

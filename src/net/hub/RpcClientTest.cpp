@@ -128,6 +128,25 @@ TEST_F(Client, ACancelledRequestIsNotSent) {
   EXPECT_EQ(seen.size(), 1u);
 }
 
+TEST_F(Client, TheGatewayCanTellOfAnotherDeviceWithoutARequest) {
+  Connect({Here()});
+  Ask();
+  gateway.Push(lastConnection, "gateway", {}, GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
+  RunUntil([&] { return !hub->IsOnline(); });
+  EXPECT_EQ(Told(), "other device, offline");
+}
+
+TEST_F(Client, ATicketEndsInTheTimeOfTheServer) {
+  hub->ServerTime = serverClock;
+  hub->SetAuthenticator(authenticator);
+  authenticator->ticket->ExpiryTime = (clock->Now() + TimeSpan::FromHours(24)).UnixMilliseconds();
+  Pass(40 * 86'400);  // the device's clock is wrong
+  Connect({Here()});
+  EXPECT_EQ(Ask(), "Error -6");
+  serverClock->SyncTo(clock->Now() - TimeSpan::FromDays(40));
+  EXPECT_EQ(Ask(), "Ok with answer");
+}
+
 TEST_F(Client, ATicketIsRefreshedOnceInItsLastHalfHour) {
   auto in = [&](double minutes) { return (clock->Now() + TimeSpan::FromMinutes(minutes)).UnixMilliseconds(); };
   authenticator->ticket->ExpiryTime = in(31);

@@ -76,6 +76,11 @@ Ref<NetworkCall> RpcServices::Send(NetworkRequest message, NetworkResponseListen
 }
 
 void RpcServices::OnPushMessage(const NetworkResponse& message) {
+  // The gateway can end the session in this way, for example because the player has logged in on another device.
+  if (message.header->status != GatewayStatus::GW_OK) {
+    headerHandler->ReceiveServerClientHeader(*message.header);
+    return;
+  }
   const auto addressed = std::ranges::find_if(
       services, [&](const auto& service) { return service->ServiceName() == message.header->service; });
   if (addressed != services.end()) (*addressed)->OnPushMessage(message);
@@ -85,7 +90,8 @@ void RpcServices::OnPushMessage(const NetworkResponse& message) {
 // ---- Connecting
 
 void RpcServices::SetAuthenticator(Ref<IAuthenticator> authenticator) {
-  authentication = New<net::Authentication>(std::move(authenticator), Config->RefreshTicketTime(), clock);
+  authentication =
+      New<net::Authentication>(std::move(authenticator), Config->RefreshTicketTime(), ServerTime ? ServerTime : clock);
 }
 
 const EndPointConfig* RpcServices::EndPoint() const { return network->EndPoint() ? &*network->EndPoint() : nullptr; }

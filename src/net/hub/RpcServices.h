@@ -67,6 +67,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   Func<Task<ProbeResult>, std::string, TimeSpan> Probe;
   Signal<ProbeResult> OnConnectionFailedProbeResult;
 
+  Ref<IClock> ServerTime;                          // set it before the authenticator; null: the device's time
   Ref<INetworkMetricsTimer> Metrics;               // may be null; measures every Connect as "login-rtt"
   Ref<ISocketMessageHandler> CustomSocketHandler;  // may be null
 

@@ -44,6 +44,7 @@ net::RpcServices& SessionLogin::Services() const { return commsBootstrap->Servic
 void SessionLogin::CreateLoginContext() {
   const auto& settings = Config::GameConfig().Config;
   commsBootstrap = CommsBootstrap::Create(settings ? settings->RpcServicesConfig : nullptr, *appContainer);
+  Services().ServerTime = &gameClock->ServerClock();
   RegisterServices();
   cmsManager = New<CMSManager>(Services().GetService<CMSService>());
   Logger::LogCh("login", "Creating Comms Authenticator");
