@@ -109,6 +109,11 @@ Ptr<BatchRequest> BatchingService::TakeBatch() {
   return batch;
 }
 
+bool BatchingService::IsSending(int rpcTypeCode) const {
+  return std::ranges::any_of(
+      reqIdToCommand, [&](const auto& pending) { return pending.second->RpcTypeCode() == rpcTypeCode; });
+}
+
 void BatchingService::Flush() {
   if (PreFlush) PreFlush();
   if (requestsQueue.empty()) return;

@@ -25,6 +25,7 @@ class BatchingService : public Object, public IRpcService {
   int NumRequestsQueued() const { return static_cast<int>(requestsQueue.size()); }
   int NumRequestsPending() const { return static_cast<int>(reqIdToCommand.size()); }  // queued or sent
   bool Sending() const { return NumRequestsPending() > 0; }
+  bool IsSending(int rpcTypeCode) const;  // whether a request of this type is queued or sent
 
   void SetParent(RpcServices* hub) override;
   void Update() override;

@@ -88,8 +88,10 @@ void CommsBootstrap::HandleOnError(const net::CommsException& error) {
 
 void CommsBootstrap::RestartForDisconnection() {
   const bool otherDevice = std::exchange(isPlayedElsewhere, false);
-  auto incident = otherDevice ? LumaroErrorIncident::Expected(kPlayedElsewhere)
-                              : LumaroErrorIncident::Expected(kDisconnected, GetGenericDisconnectedMessage());
+  std::string message = otherDevice ? Lang::Tran("error-113") : GetGenericDisconnectedMessage();
+  if (const std::string more = AddToDisconnectedMessage ? AddToDisconnectedMessage() : ""; !more.empty())
+    message += " " + more;
+  auto incident = LumaroErrorIncident::Expected(otherDevice ? kPlayedElsewhere : kDisconnected, message);
   incident->LocalizedButtonText =
       SwayLang::GetTranslator(otherDevice ? "error-113-button" : "dialog-disconnected-button-text").ToString();
   errors->Throw(incident);

@@ -30,6 +30,8 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   void RestartForDisconnection();  // ends the session, and tells the player that the connection is lost
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }
 
+  // Returns what the player should also know if the session ends because the connection is lost, or an empty text.
+  Func<std::string> AddToDisconnectedMessage;
   Signal<> OnFlush;  // dispatched to classes that collect their own requests
 
   void OnSystemInMaintenance() override;

@@ -1,6 +1,7 @@
 #include "game/services/comms/ConnectionNotice.h"
 
 #include "game/app/lifecycle/AppState.h"
+#include "game/services/comms/ReadOnlyProfileGameService.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/popups/QuitQuestion.h"
@@ -18,11 +19,11 @@ void ConnectionNotice::OnInjected() {
 }
 
 void ConnectionNotice::Update() {
-  isCatchingUp = !ServerAnswers() || (isCatchingUp && gameService->Sending());
+  isCatchingUp = !ServerAnswers() || (isCatchingUp && IsSending());
   if (appState->AppState() != AppStateType::Frontend || !toaster->IsFree() || client->WaitingForRpcResult()) return;
   const TimeSpan silence = server->SilentFor();
   if (silence == TimeSpan()) {
-    if (timesTold == 0 || gameService->Sending()) return;
+    if (timesTold == 0 || IsSending()) return;
     timesTold = 0;
     toaster->AddToQueue(Lang::Tran("online-again-title"), Lang::Tran("online-again"));
   } else if (silence.TotalSeconds() >= kShortestSilence + timesTold * kUntilToldAgain) {
@@ -30,6 +31,8 @@ void ConnectionNotice::Update() {
     TellOfSilence();
   }
 }
+
+bool ConnectionNotice::IsSending() const { return gameService->Sending() || readOnlyService->IsSendingChange(); }
 
 bool ConnectionNotice::ServerAnswers() const { return server->SilentFor() == TimeSpan(); }
 
@@ -40,7 +43,7 @@ bool ConnectionNotice::CanAskServer() {
 }
 
 std::string ConnectionNotice::WhatWouldBeLost() const {
-  return isCatchingUp && gameService->Sending() ? Lang::Tran("quit-screen-unsaved") : "";
+  return isCatchingUp && IsSending() ? Lang::Tran("quit-screen-unsaved") : "";
 }
 
 void ConnectionNotice::TellOfSilence() {

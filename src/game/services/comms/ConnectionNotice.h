@@ -12,6 +12,7 @@ class RpcServices;
 
 class AppStateMonitor;
 class QuitQuestion;
+class ReadOnlyProfileGameService;
 class ToasterManager;
 class WriteAccessGameService;
 
@@ -29,10 +30,12 @@ class ConnectionNotice final : public Object, public IUpdatableBehaviour {
 
  private:
   void TellOfSilence();
+  bool IsSending() const;               // something that the player would miss
   std::string WhatWouldBeLost() const;  // empty if nothing
 
   Inject<IDiUpdater> updater;
   Inject<net::RpcServices> server;
+  Inject<ReadOnlyProfileGameService> readOnlyService;
   Inject<WriteAccessGameService> gameService;
   Inject<AppStateMonitor> appState;
   Inject<QuitQuestion> quitQuestion;

@@ -10,6 +10,8 @@ class ReadOnlyProfileGameService final : public AbstractGameService {
   explicit ReadOnlyProfileGameService(Ref<ISynchronizedClock> serverClock)
       : AbstractGameService(std::move(serverClock)) {}
   std::string ServiceName() const override { return "readonlygameservice"; }
+  // Whether a request is on its way that changes something outside of the profile. Most others only ask.
+  bool IsSendingChange() const;
 
  private:
   void PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) override;

@@ -3,10 +3,12 @@
 #include "core/logging/Log.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "game/services/payments/session/PendingPurchases.h"
 #include "game/services/payments/session/PurchaseClaims.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorGamePayments.h"
+#include "game/text/Lang.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "net/hub/RpcServices.h"
@@ -22,11 +24,18 @@ static constexpr ErrorCode kPaymentSystemError{8406, "PaymentSystemError"};
 void VantorPaymentsLifecycle::OnInjected() {
   sessionStartedSignal->Add({this, [this](ContinueWithSession_Event) { TryAgain(); }});
   sessionDestroyedSignal->Add({this, [this](SessionFinished_Event) { paymentSystem->Dispose(); }});
+  comms->AddToDisconnectedMessage = {this, &VantorPaymentsLifecycle::DescribeOpenPurchase};
   // A purchase may have been interrupted after the payment.
   server->Network().Listener.OnNetworkAnswersAgain.Add(
       {this, [this] {
          if (paymentSystem->IsReady()) sessionCoroutine->StartCoroutine(RefreshPendingPurchases());
        }});
+}
+
+// The store may have taken the money already, and asks for the goods again at the next start.
+std::string VantorPaymentsLifecycle::DescribeOpenPurchase() const {
+  const bool isOpen = paymentSystem->IsPurchasing() || paymentSystem->HasUnfinishedPurchase();
+  return isOpen ? Lang::Tran("purchase-arrives-later") : "";
 }
 
 void VantorPaymentsLifecycle::TryAgain() {

@@ -14,6 +14,7 @@ namespace net {
 class RpcServices;
 }
 
+class CommsBootstrap;
 class PendingPurchases;
 class PurchaseClaims;
 struct ContinueWithSession_Event;
@@ -37,6 +38,7 @@ class VantorPaymentsLifecycle final : public Object {
   void OnInjected() override;
 
  private:
+  std::string DescribeOpenPurchase() const;
   Task<> InitializePayments();
   Task<> RefreshPendingPurchases();
   bool ClaimProducts(const payments::PurchasedProducts& products);  // returns false if the player had them all
@@ -44,6 +46,7 @@ class VantorPaymentsLifecycle final : public Object {
   void OnPurchaseDropped(Ref<payments::StorePurchase> purchase);
 
   Inject<ICoroutineRunner> sessionCoroutine;
+  Inject<CommsBootstrap> comms;
   Inject<net::RpcServices> server;
   Inject<payments::PaymentSystem> paymentSystem;
   Inject<logic::FeatureFlags> featureFlags;
