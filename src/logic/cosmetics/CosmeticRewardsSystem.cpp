@@ -37,6 +37,21 @@ std::vector<CosmeticRewardsSystem::Cosmetic> CosmeticRewardsSystem::FindEligible
   return found;
 }
 
+bool CosmeticRewardsSystem::CanDraw(const Box& box, const config::BaseRewardTemplate& item) {
+  Cosmetic cosmetic;
+  if (const auto* icon = As<const config::ProfileIconRewardTemplate>(&item))
+    cosmetic = {CosmeticType::ProfileIcon, icon->profileIcon_id};
+  else if (const auto* card = As<const config::CallingCardRewardTemplate>(&item))
+    cosmetic = {CosmeticType::CallingCard, card->callingCard_id};
+  else if (const auto* skin = As<const config::TrackSkinRewardTemplate>(&item))
+    cosmetic = {CosmeticType::TrackSkin, skin->trackSkin_id};
+  else if (const auto* emoji = LiveOpsConfigExtensions::ResolveEmojiFromEmojiRewardTemplate(
+               gameConfig->Root().GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>(),
+               As<const config::EmojiRewardTemplate>(&item)))
+    cosmetic = {CosmeticType::Emoji, emoji->id};
+  return Contains(FindEligible(box), cosmetic);
+}
+
 void CosmeticRewardsSystem::Cmd_UnlockCosmetic(
     const Box& box, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
   std::vector<Cosmetic> eligible = FindEligible(box);

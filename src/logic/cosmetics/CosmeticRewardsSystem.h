@@ -31,8 +31,10 @@ class CosmeticRewardsSystem final : public Object {
   enum class CosmeticBoxType { MixedMerch = 0, TrackSkin = 1, Emote = 2, Banner = 3, Avatar = 4 };
 
   CosmeticCollection& CollectionOf(CosmeticType type);
-  bool HasContentToBeRewarded(const Box& box) { return !FindEligible(box).empty(); }
-  CosmeticBoxType GetCosmeticBoxType(const Box& box);  // determines how the box is shown
+  int CountNew(const Box& box) { return int(FindEligible(box).size()); }  // what the box can still give
+  bool HasContentToBeRewarded(const Box& box) { return CountNew(box) > 0; }
+  bool CanDraw(const Box& box, const config::BaseRewardTemplate& item);  // whether the box can give this new item
+  CosmeticBoxType GetCosmeticBoxType(const Box& box);                    // determines how the box is shown
   void Cmd_UnlockCosmetic(const Box& box, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
 
   // Returns the cosmetics with at least one of the tags, in the table's order.

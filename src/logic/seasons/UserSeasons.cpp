@@ -71,6 +71,12 @@ std::optional<int> UserSeasons::FirstBonusLevel() {
              ? std::optional(ActiveSeason()->firstBonusLevel)
              : std::nullopt;
 }
+int UserSeasons::LastReachableLevelIndex() {
+  const std::optional<int> firstBonus = FirstBonusLevel();
+  const bool canGetBonusLevels = settings->freePassCanGetBonusLevels || PremiumPassActive() || !firstBonus;
+  return canGetBonusLevels ? NumLevels() - 1 : std::max(*firstBonus - 2, 0);
+}
+
 int UserSeasons::GetPointsRequiredForIndex(int index) {
   const LiveOpsSeasonLevel* level = GetLevelAtIndex(index);
   return level ? level->pointsRequired : 0;

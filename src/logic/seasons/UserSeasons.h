@@ -63,6 +63,8 @@ class UserSeasons final : public Object {
   LiveOpsSeasonLevel* GetLevelAtIndex(int index) { return GetLevelByIndex(ActiveSeason(), index); }
   int GetPointsRequiredForIndex(int index);
   int FindLevelIndexForPoints(int seasonPoints);  // -1 if the first level is not reached
+  // Without the pass, this is the last regular level, and points above it are lost.
+  int LastReachableLevelIndex();
   bool ReachedEndLevel() { return ActiveSeason() && LevelIndex() >= NumLevels() - 1; }
   int GetPointsPayoutForSongDifficultyAndGrade(
       const config::SongDifficulty* difficulty, const config::Grade* grade) const;

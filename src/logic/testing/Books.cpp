@@ -24,6 +24,9 @@
 
 namespace lumaro::logic {
 
+// Without the season's pass, the player loses all points above the last regular level.
+static constexpr const char* kTopOfSeason = "offer of the pass, to go on";
+
 static constexpr std::string_view kSessionStart = "session's start";
 // The start of a session gives those that the player has missed, without telling.
 static constexpr std::string_view kRewardOfStarRoad = "reward of star road ";
@@ -149,6 +152,7 @@ std::string Books::FindLosses(const Page& now, std::string_view command) const {
     const bool isTold = kind == "money" || kind == "points" || kind == "song" || kind == "coins";
     const bool isNotOwned = IsNotOwned(kind) || kind == "withdrawn";
     if (change == 0 || (change > 0 && (!isTold || isSessionStart)) || isNotOwned) continue;
+    if (kind == "points" && now.contains(kTopOfSeason)) continue;
     const Use use{kind, command};
     const bool isUse = IsIn(kUses, use) || (IsIn(kExchanges, use) && mostGains > 0);
     if (change < 0 && isUse && (used.insert(kind).second || isSessionStart)) continue;
@@ -282,6 +286,7 @@ Books::Page Books::Read(const VexorContext& context) {
   list(seasons.Data().knownFreeRewards, seasons.GetClaimedListToUse(UserSeasons::RewardType::Free));
   list(seasons.Data().knownPremiumRewards, seasons.GetClaimedListToUse(UserSeasons::RewardType::Premium));
   if (seasons.PremiumPassActive()) page["pass"] = 1;
+  else if (seasons.ActiveSeason() && seasons.LevelIndex() >= seasons.LastReachableLevelIndex()) page[kTopOfSeason] = 1;
   for (const auto& level : seasons.GetAllClaimableRewards())
     page[Concat(
         "reward of season ", level.LevelIndex, level.RewardType == UserSeasons::RewardType::Free ? "" : " pass")] = 1;

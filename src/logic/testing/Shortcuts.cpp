@@ -2,6 +2,7 @@
 
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/game.h"
@@ -45,6 +46,24 @@ void WinNearlyEverything(VexorLegacyClient& client, std::size_t songsLeft, int s
   std::erase_if(songs, [&](const auto* song) { return deluxe.IsValidDeluxeBeatmap(song); });
   for (std::size_t i = songsLeft; i < songs.size(); ++i) Cheat(client, UnlockSong, songs[i]->id, 0);
   FillSlots(client);
+}
+
+void ReachTopOfSeason(VexorLegacyClient& client, std::size_t cosmeticsLeft) {
+  using enum commands::CheatType;
+  constexpr int kMoreThanAllLevelsNeed = 1'000'000;
+  DiContainer& rules = *client.Context().DiContainer();
+  auto& cosmetics = *rules.Resolve<CosmeticRewardsSystem>();
+  const auto win = [&](commands::CheatType cheat, const auto& items) {
+    for (const auto* item : items)
+      if (cosmeticsLeft > 0) --cosmeticsLeft;
+      else Cheat(client, cheat, item->id, 0);
+  };
+  win(UnlockEmoji, cosmetics.GetUnownedFallbackEmojis());
+  win(UnlockProfileIcon, cosmetics.GetUnownedFallbackProfileIcons());
+  win(UnlockCallingCard, cosmetics.GetUnownedFallbackCallingCards());
+  win(UnlockTrackSkin, cosmetics.GetUnownedFallbackTrackSkins());
+  if (const auto* points = rules.Resolve<UserSeasons>()->SeasonPointsCurrency())
+    Cheat(client, Currency, points->id, kMoreThanAllLevelsNeed);
 }
 
 std::vector<DateTime> NextEnds(DiContainer& rules, DateTime now) {

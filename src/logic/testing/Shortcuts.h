@@ -16,6 +16,9 @@ void FillSlots(VexorLegacyClient& client);
 // Wins all songs but `songsLeft`, and fills every slot.
 void WinNearlyEverything(VexorLegacyClient& client, std::size_t songsLeft, int stars);
 
+// Wins all cosmetics of the boxes but `cosmeticsLeft`, and reaches the last level of the season.
+void ReachTopOfSeason(VexorLegacyClient& client, std::size_t cosmeticsLeft);
+
 // The next moments at which a day, an event or a season ends for the player.
 std::vector<DateTime> NextEnds(DiContainer& rules, DateTime now);
 

@@ -61,15 +61,16 @@ void SeasonLevelProgressBar::SetFilling(bool filling) {
 
 void SeasonLevelProgressBar::Draw(float seasonPoints, std::optional<int> levelIndexOverride) {
   drawnPoints = seasonPoints;
-  const int levelIndex =
-      levelIndexOverride ? *levelIndexOverride - 1 : userSeasons->FindLevelIndexForPoints(int(seasonPoints));
+  const int last = userSeasons->LastReachableLevelIndex();
+  const int levelIndex = std::min(
+      levelIndexOverride ? *levelIndexOverride - 1 : userSeasons->FindLevelIndexForPoints(int(seasonPoints)), last);
   const int start = userSeasons->GetPointsRequiredForIndex(levelIndex);
-  const int required = userSeasons->GetPointsRequiredForIndex(levelIndex + 1) - start;  // below 1 after the last level
+  const int required = levelIndex < last ? userSeasons->GetPointsRequiredForIndex(levelIndex + 1) - start : 0;
   const int points = int(std::nearbyint(seasonPoints));
 
   bar->Owner()->SetActive(userSeasons->ActiveSeason() != nullptr);
   bar->SetValue(required < 1 ? 1 : std::clamp((seasonPoints - float(start)) / float(required), 0.0f, 1.0f));
-  if (seasonLevelTxt) seasonLevelTxt->SetLoc(std::min(levelIndex + 2, userSeasons->NumLevels()));
+  if (seasonLevelTxt) seasonLevelTxt->SetLoc(std::min(levelIndex, last - 1) + 2);
   if (currentSeasonLevelTxt)
     currentSeasonLevelTxt->SetLoc(SwayLang::GetTranslator("season-level").Bind("level", levelIndex + 1));
   if (amountsTxt && required < 1) {

@@ -10,11 +10,7 @@
 #include "game/ui/screens/UIDialogs.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/cosmetics/CosmeticRewardsSystem.h"
-#include "logic/rewards/IRewardSystem.h"
-#include "logic/seasons/SeasonCmds.h"
-#include "model/config/boxes.h"
-#include "model/config/game.h"
+#include "logic/seasons/SeasonPassContents.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {
@@ -40,30 +36,11 @@ Task<> SeasonEndedDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
-int SeasonEndedDialog::CountNewCosmetics(const config::CosmeticGachaBoxRewardTemplate& box) const {
-  const std::vector<std::uint32_t>& tags = box.rewardTags_id;
-  return int(cosmetics->GetEmojisWithRewardTags(tags, /*unownedOnly=*/true).size() +
-             cosmetics->GetCallingCardsWithRewardTags(tags, /*unownedOnly=*/true).size() +
-             cosmetics->GetProfileIconsWithRewardTags(tags, /*unownedOnly=*/true).size() +
-             cosmetics->GetTrackSkinsWithRewardTags(tags, /*unownedOnly=*/true).size());
-}
-
-// What the player gets when all rewards are claimed one after the other. When the season's songs have run out, style
-// boxes take their place. When these have given the last cosmetic, the next replacement follows.
 std::vector<SeasonsFrontEnd::PromisedReward> SeasonEndedDialog::FindRewards() const {
+  const std::vector<logic::UserSeasons::LevelRewardPointer> levels = userSeasons->GetAllClaimableRewards();
+  const std::vector<Ptr<config::BaseRewardTemplate>> given = seasonContents->FindWhatIsGiven(levels);
   std::vector<SeasonsFrontEnd::PromisedReward> rewards;
-  int songsLeft = int(seasonCmds->SongsToGive().size());
-  int styleBoxes = 0;
-  for (const auto& claimable : userSeasons->GetAllClaimableRewards()) {
-    Ptr<config::BaseRewardTemplate> reward = userSeasons->FindRewardToGive(claimable);
-    if (As<config::SeasonSongRewardTemplate>(reward.get()) && songsLeft-- <= 0)
-      reward = rewardSystem->TryFindSongReplacementReward();
-    const auto* styleBox = As<config::CosmeticGachaBoxRewardTemplate>(reward.get());
-    if (styleBox && !styleBox->rewardTags_id.empty() && ++styleBoxes > CountNewCosmetics(*styleBox))
-      for (config::BaseRewardTemplate& next : gameConfig->CaseSettings->songRewardReplacements)
-        if (!As<config::CosmeticGachaBoxRewardTemplate>(&next)) reward = &next;
-    rewards.push_back({claimable, reward});
-  }
+  for (std::size_t i = 0; i < levels.size(); ++i) rewards.push_back({levels[i], given[i]});
   return rewards;
 }
 

@@ -4,9 +4,7 @@
 #include "model/config/rewards.fwd.h"
 
 namespace lumaro::logic {
-class CosmeticRewardsSystem;
-class IRewardSystem;
-class SeasonCmds;
+class SeasonPassContents;
 class UserSeasons;
 }  // namespace lumaro::logic
 
@@ -29,16 +27,13 @@ class SeasonEndedDialog final : public UIDialog {
   Task<> TransitionIn() override;
 
  private:
-  int CountNewCosmetics(const config::CosmeticGachaBoxRewardTemplate& box) const;
   std::vector<SeasonsFrontEnd::PromisedReward> FindRewards() const;
   void DrawRewards();
   static Task<> ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog);
 
   Inject<PostTransitionPopups> popups;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
-  Inject<logic::CosmeticRewardsSystem> cosmetics;
-  Inject<logic::IRewardSystem> rewardSystem;
-  Inject<logic::SeasonCmds> seasonCmds;
+  Inject<logic::SeasonPassContents> seasonContents;
   Inject<logic::UserSeasons> userSeasons;
   Ref<Face> face;
   Ref<UIButton> closeButton;

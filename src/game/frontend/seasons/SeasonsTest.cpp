@@ -19,6 +19,7 @@
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/seasons/SeasonCmds.h"
+#include "logic/seasons/SeasonPassContents.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/offers/SeasonPassShops.h"
 #include "logic/song/GameSetup.h"
@@ -39,6 +40,17 @@ class SeasonsTest : public RewardsTest {
       season.set_startTime(season.startTime() - TimeSpan::FromHours(24 * 28));
       season.set_endTime(season.endTime() - TimeSpan::FromHours(24 * 28));
     }
+  }
+  void WinAllSongsAndCosmeticsBut(int cosmeticsLeft) {
+    using enum logic::CosmeticType;
+    Cheat(CheatType::UnlockAllSongs, 0);
+    auto& cosmetics = Ask<logic::CosmeticRewardsSystem>();
+    const auto& styleBox =
+        *Cast<config::CosmeticGachaBoxRewardTemplate>(&Content().CaseSettings->songRewardReplacements[0]);
+    for (const auto type : {CallingCard, TrackSkin, ProfileIcon, Emoji})
+      for (const std::uint32_t id : cosmetics.CollectionOf(type).IdsWithAnyTag(styleBox.rewardTags_id))
+        if (cosmetics.CountNew(styleBox) > cosmeticsLeft)
+          cosmetics.CollectionOf(type).Cmd_Unlock(id, nullptr, nullptr, logic::RewardSource::Unknown);
   }
   void OpenLadder() {
     Tap("Journey/Season");
@@ -408,7 +420,7 @@ TEST_F(SeasonsTest, ASongCountsBeforeTheFirstLevelAndAfterTheLast) {
   };
   EXPECT_EQ(playAndComeHome("first"), "+50 | Level 0 | 50 / 100");
   GivePoints(100'000);
-  EXPECT_EQ(playAndComeHome("last"), "(not there) | Level 13 | 0 / 1,000") << "without the pass";
+  EXPECT_EQ(playAndComeHome("last"), "(not there) | Level 12") << "without the pass";
 }
 
 TEST_F(SeasonsTest, ARewardThatCannotBeGivenSaysWhy) {
@@ -433,23 +445,14 @@ TEST_F(SeasonsTest, WithoutThePassPointsStopAtTheFirstBonusLevel) {
   for (int visit = 0; visit < 2; ++visit) {
     OpenLadder();
     Picture(Concat("season-top-", visit));
-    EXPECT_EQ(Read("Page/Progress"), "Level 13 | 0 / 1,000") << visit;
+    EXPECT_EQ(Read("Page/Progress"), "Level 12") << visit;
     GivePoints(100);
     Tap("Top/Back");
   }
 }
 
 TEST_F(SeasonsTest, ItsEndPromisesNoMoreStyleBoxesThanThereAreCosmetics) {
-  Cheat(CheatType::UnlockAllSongs, 0);
-  auto& cosmetics = Ask<logic::CosmeticRewardsSystem>();
-  const auto& styleBox =
-      *Cast<config::CosmeticGachaBoxRewardTemplate>(&Content().CaseSettings->songRewardReplacements[0]);
-  const auto countNewEmojis = [&] { return cosmetics.GetEmojisWithRewardTags(styleBox.rewardTags_id, true).size(); };
-  for (const auto type : {logic::CosmeticType::CallingCard, logic::CosmeticType::TrackSkin,
-                          logic::CosmeticType::ProfileIcon, logic::CosmeticType::Emoji})
-    for (const std::uint32_t id : cosmetics.CollectionOf(type).IdsWithAnyTag(styleBox.rewardTags_id))
-      if (type != logic::CosmeticType::Emoji || countNewEmojis() > 1)
-        cosmetics.CollectionOf(type).Cmd_Unlock(id, nullptr, nullptr, logic::RewardSource::Unknown);
+  WinAllSongsAndCosmeticsBut(1);
   GivePoints(5000);
   EndTheSeason();
   Tap("Journey/Season", 2);
@@ -461,6 +464,26 @@ TEST_F(SeasonsTest, ItsEndPromisesNoMoreStyleBoxesThanThereAreCosmetics) {
   Tap("Buttons/Claim", 2);
   for (int tap = 0; tap < 20 && Seasons().ActiveSeason() == first; ++tap) PressBack();  // closes the style box's page
   EXPECT_NE(promise.find(Concat("| ", Gems() - gems, " |")), std::string::npos) << promise << ", got " << Gems() - gems;
+}
+
+TEST_F(SeasonsTest, ThePassPromisesNoMoreThanItGives) {
+  const auto gemsIn = [this](const config::BaseRewardTemplate* reward) {
+    const auto* money = As<const config::CurrencyRewardTemplate>(reward);
+    return money && money->Currency() == Row(Content().Currencies, "gems") ? money->Amount : 0;
+  };
+  for (const int cosmeticsLeft : {3, 1}) {
+    WinAllSongsAndCosmeticsBut(cosmeticsLeft);
+    int promised = 0, given = 0;
+    for (const auto& each : Ask<logic::SeasonPassContents>().Rewards()) promised += gemsIn(each.Reward.get());
+    for (int level = 0; level + 1 < Seasons().FirstBonusLevel(); ++level) {
+      const auto pointer = Seasons().CreateRewardPointer(level, logic::UserSeasons::RewardType::Premium);
+      const Ptr<config::BaseRewardTemplate> reward = Seasons().FindRewardToGive(pointer);
+      given += gemsIn(reward.get());
+      Give({reward});
+    }
+    EXPECT_EQ(promised, given) << cosmeticsLeft;
+    if (cosmeticsLeft == 3) Restart();
+  }
 }
 
 TEST_F(SeasonsTest, ItsEndPromisesNoMoreSongsThanItCanGive) {

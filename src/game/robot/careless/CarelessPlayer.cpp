@@ -407,6 +407,11 @@ void CarelessPlayer::BecomeRich() {
     const int songsLeft = chance.Range(0, 3);
     Note(Concat("cheats: wins all songs but ", songsLeft));
     logic::WinNearlyEverything(*rules, static_cast<std::size_t>(songsLeft), /*stars=*/chance.Range(10, 60));
+    if (OneIn(3)) {
+      const int cosmeticsLeft = chance.Range(0, 3);
+      Note(Concat("cheats: reaches the season's last level, and wins all cosmetics but ", cosmeticsLeft));
+      logic::ReachTopOfSeason(*rules, static_cast<std::size_t>(cosmeticsLeft));
+    }
     ownsNearlyEverything = true;
     return;
   }
