@@ -22,6 +22,9 @@ bool BonusCardsSystem::HasEnoughTimePassed(TimeSpan span) const {
   return time->Timestamp() - ads->Data().TimeOfBonusCardsStateChange() >= span;
 }
 
+bool BonusCardsSystem::IsBoxInProgressOfUse() const {
+  return BoxInProgress() && cardBoxes->CalculateIsValid(*BoxInProgress());
+}
 bool BonusCardsSystem::CanChangeToCollectable() const {
   const int needed = GetSettings() ? GetSettings()->numSongPlaysForBonusCards : 0;
   return CurrentState() == State::Active && ads->Data().BonusCardsSongEndCount >= needed;

@@ -15,6 +15,8 @@ class BonusCardsSystem final : public Object {
   using State = model::BonusCardsRewardState;
   State CurrentState() const { return ads->Data().BonusCardsState; }
   model::GachaBoxTO* BoxInProgress() const { return ads->Data().BonusCardsGachaBoxInProgress.get(); }
+  // False if there is none, or if the player has won the last song for some of its cards since it was drawn.
+  bool IsBoxInProgressOfUse() const;
   bool CanChangeToCollectable() const;  // the player has played enough songs
   bool CanRewardGiveBonusCardsRewards() const;
   bool ShouldBeShownOnResultsScreen() const;

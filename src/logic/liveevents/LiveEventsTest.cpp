@@ -195,6 +195,7 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   running.Data().playedBeatmaps.Add(playedBefore);
   EXPECT_FALSE(running.CanRefreshSongs()) << "the list is full, and could stay the same";
   EXPECT_EQ(PlayForEvent(500, std::numeric_limits<int>::max()), 0);
+  EXPECT_TRUE(Ask<TotaliserEvtBoosterShopSystem>().GetOfferedItems().empty()) << "all points are collected";
   EXPECT_EQ(claim(1), 0);
   EXPECT_EQ(Gems(), 35);
   const TotaliserProgress& progress = running.Progress();

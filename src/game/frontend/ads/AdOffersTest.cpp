@@ -126,6 +126,23 @@ TEST_F(AdOffersTest, BonusCardsLeaveTheHomeScreenWhenNoCardCanDropAnyMore) {
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
 }
 
+TEST_F(AdOffersTest, CardsThatWerePutOffAreDrawnAnewWhenTheyCanWinNoSongAnyMore) {
+  Profile().bonusCardSettings->canShowRequirement = nullptr;
+  auto& cards = Ask<logic::BonusCardsSystem>();
+  for (int song = 0; song < 3; ++song) cards.Cmd_SongEnded();
+  Ask<BonusCardsOffer>().Refresh();
+  Wait(1);
+  Tap("Right/BonusCards", 3);
+  PressBack();
+  const std::uint32_t kind = cards.BoxInProgress()->cardSelection->cardOptions[0].card()->songTag_id;
+  for (const config::SongGenreTemplate& genre : Content().SongGenres)
+    if (genre.GenreTag_id == kind) Cheat(vantor::commands::CheatType::UnlockAllSongsOfGenre, genre.id);
+  Tap("Right/BonusCards", 3);
+  ASSERT_TRUE(Shown<AdChooseRewardDialog>());
+  for (const auto& option : cards.BoxInProgress()->cardSelection->cardOptions)
+    EXPECT_NE(option.card()->songTag_id, kind);
+}
+
 TEST_F(AdOffersTest, WatchedAdsKeepTheirWorthForWeeksAndAfterTheLastSong) {
   BeginTotaliser();
   for (int step = 1; step < 6; ++step) {

@@ -58,7 +58,7 @@ bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
 
 Task<> BonusCardsOffer::Offer(Callback<> done) {
   co_await client->Answered();
-  if (!bonusCards->BoxInProgress()) Execute<commands::GenerateBonusCardsRewardInProgress_VexorAudit>();
+  if (!bonusCards->IsBoxInProgressOfUse()) Execute<commands::GenerateBonusCardsRewardInProgress_VexorAudit>();
   if (bonusCards->BoxInProgress()) {
     const std::optional<int> choice = co_await LetPlayerChoose();
     if (choice) co_await WatchAndOpen(*choice);

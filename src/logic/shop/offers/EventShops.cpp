@@ -1,6 +1,7 @@
 #include "logic/shop/offers/EventShops.h"
 
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/EventCommands.h"
 #include "logic/utilities/Queries.h"
 
 namespace lumaro::logic {
@@ -48,6 +49,12 @@ std::vector<Ref<EventShopItem>> BaseEventShop::GetActiveItems() {
   return active;
 }
 
+std::vector<Ref<EventShopItem>> BaseEventShop::GetOfferedItems() {
+  std::vector<Ref<EventShopItem>> offered = GetActiveItems();
+  std::erase_if(offered, [&](const Ref<EventShopItem>& item) { return IsFinished(*events->Find(item->Event.get())); });
+  return offered;
+}
+
 Ref<EventShopItem> BaseEventShop::GetShopItemForEvent(const BaseLiveOpsEventTemplate& event) {
   for (const Ref<EventShopItem>& item : AllItems())
     if (item->Event.get() == &event) return item;
@@ -64,7 +71,7 @@ bool BaseEventShop::CanGiveLate(const Payload& payload) {
 }
 
 void BaseEventShop::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {
-  for (const Ref<EventShopItem>& item : GetActiveItems()) shopItems.push_back(item);
+  for (const Ref<EventShopItem>& item : GetOfferedItems()) shopItems.push_back(item);
 }
 
 std::optional<DateTime> BaseEventShop::GetTimeToRefreshShopItemList() {
@@ -134,6 +141,10 @@ void TotaliserEvtBoosterShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) 
 BaseEventShop::Purchases TotaliserEvtBoosterShopSystem::PurchasesOf(const LiveOpsEvent& event) const {
   const auto& totaliser = static_cast<const LiveOpsTotaliserEvent&>(event);
   return {totaliser.Data().numBoosterShopPurchases, totaliser.Template().boosterShopMaxPurchases};
+}
+
+bool TotaliserEvtBoosterShopSystem::IsFinished(const LiveOpsEvent& event) const {
+  return IsTotaliserComplete(static_cast<const LiveOpsTotaliserEvent&>(event));
 }
 
 void TotaliserEvtBoosterShopSystem::SendFailedToRecoverPurchaseAudit(const Payload& payload) {

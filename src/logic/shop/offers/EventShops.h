@@ -42,7 +42,8 @@ class EventShopItem final : public ShopOffer {
 class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSubsystem {
  public:
   const std::vector<Ref<EventShopItem>>& AllItems();
-  std::vector<Ref<EventShopItem>> GetActiveItems();
+  std::vector<Ref<EventShopItem>> GetActiveItems();   // the rules allow to buy them
+  std::vector<Ref<EventShopItem>> GetOfferedItems();  // only those that the player can still use
   Ref<EventShopItem> GetShopItemForEvent(const BaseLiveOpsEventTemplate& event);  // in any state
 
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
@@ -60,6 +61,7 @@ class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSu
   virtual void AddItemFor(BaseLiveOpsEventTemplate& event) = 0;
   virtual Purchases PurchasesOf(const LiveOpsEvent& event) const = 0;
   virtual int Ordering(int position) const = 0;
+  virtual bool IsFinished(const LiveOpsEvent& event) const { return false; }  // the player has reached all of it
   void AddItem(BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place,
                const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
 
@@ -128,6 +130,7 @@ class TotaliserEvtBoosterShopSystem final
   void AddItemFor(BaseLiveOpsEventTemplate& event) override;
   Purchases PurchasesOf(const LiveOpsEvent& event) const override;
   int Ordering(int position) const override { return -position; }
+  bool IsFinished(const LiveOpsEvent& event) const override;
 
   Inject<config::LiveOpsTotaliserEventSettings> settings;
 };

@@ -163,7 +163,7 @@ bool FrontEnd::CanBuyBoosts(const Totaliser& game) const {
   const auto isOfGame = [&](const Ref<logic::EventShopItem>& item) {
     return item->Event.get() == &game.BaseTemplate();
   };
-  return std::ranges::any_of(totaliserEvtBoosterShopSystem->GetActiveItems(), isOfGame);
+  return std::ranges::any_of(totaliserEvtBoosterShopSystem->GetOfferedItems(), isOfGame);
 }
 
 bool FrontEnd::IsBoostBundleDue(const Totaliser& game) {
