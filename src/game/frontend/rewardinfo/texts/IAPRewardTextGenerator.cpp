@@ -62,10 +62,10 @@ static std::optional<std::string> LineOfStep(const TransactionStep* step) {
   }
   if (TransactionExtensions::IsHardGatePassStep(step)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
   if (auto* box = As<const GachaBoxTransactionStep>(step)) return LineOfCardBox(*box);
-  // A name change has a currency step, too.
-  if (IsOneOf<BasicRewardTransactionStep, GenericBoxTransactionStep, SongRemovedTransactionStep,
-              SongsDisabledTransactionStep, SongsReenabledTransactionStep, CosmeticRemovedTransactionStep,
-              PlayerNameChangeTransactionStep>(step))
+  // The things in a collection of boxes have steps of their own. A name change has a currency step, too.
+  if (IsOneOf<BasicRewardTransactionStep, GenericBoxTransactionStep, GachaBoxCollectionTransactionStep,
+              SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
+              CosmeticRemovedTransactionStep, PlayerNameChangeTransactionStep>(step))
     return {};
   return Lang::Tran("iap-claimpopup-other-reward");
 }
