@@ -51,6 +51,26 @@ std::vector<TieredGachasSystem::Candidate> TieredGachasSystem::FindCandidates(
   return candidates;
 }
 
+Ptr<TieredGachasSystem::Reward> TieredGachasSystem::FindGiven(const Tier& tier, Reward& drawn) {
+  if (rewardSystem->HasContentToBeRewarded(drawn)) return &drawn;
+  return rewardSystem->HasReplacementReward(drawn)
+             ? rewardSystem->TryCreateReplacementRewardTemplate(drawn)
+             : tier.fallbackReward;
+}
+
+bool TieredGachasSystem::HasOnlyMoneyLeft(
+    const Set& rewards, const model::TieredGachaDataTO& data, const config::CurrencyDefinition& currency) {
+  const auto hasMore = [&](const Tier& tier, const model::TieredGachaDataTO* claimed) {
+    return AnyOf(Eligible(tier, claimed), [&](int index) {
+      const Ptr<Reward> given = FindGiven(tier, tier.rewards[std::size_t(index)]);
+      const auto* money = As<const config::CurrencyRewardTemplate>(given.get());
+      return !money || money->Currency() != &currency;
+    });
+  };
+  return !(rewards.uniqueTier && hasMore(*rewards.uniqueTier, &data)) &&
+         !AnyOf(rewards.repeatableTiers, [&](const Tier& tier) { return tier.weight > 0 && hasMore(tier, nullptr); });
+}
+
 bool TieredGachasSystem::CanPull(const Set& rewards, const model::TieredGachaDataTO& data) {
   return AnyOf(FindCandidates(rewards, data), [](const Candidate& candidate) { return candidate.Weight() > 0; });
 }
@@ -65,11 +85,7 @@ TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& reward
   Reward& reward = drawn.tier->rewards[std::size_t(index)];
   TieredGachas_PullResult result{drawn.tier, &reward, {}};
   if (!rewardSystem->HasContentToBeRewarded(reward)) {
-    if (Ptr<Reward> other =
-            rewardSystem->HasReplacementReward(reward)
-                ? rewardSystem->TryCreateReplacementRewardTemplate(reward)
-                : drawn.tier->fallbackReward)
-      result = {drawn.tier, other, &reward};
+    if (Ptr<Reward> other = FindGiven(*drawn.tier, reward)) result = {drawn.tier, other, &reward};
     if (result.Reward == drawn.tier->fallbackReward && !rewardSystem->HasContentToBeRewarded(*result.Reward)) {
       Logger::Error(ErrorCodes::TieredGacha_InvalidFallback,
                     Concat("Failed to reward fallback reward. ", result.Reward->Type().name,

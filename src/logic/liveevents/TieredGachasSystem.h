@@ -27,6 +27,9 @@ class TieredGachasSystem final : public Object {
   bool UniqueRewardClaimable(const Set& rewards, const model::TieredGachaDataTO* data, Reward& reward);
   // True if a tier with a weight has a prize left.
   bool CanPull(const Set& rewards, const model::TieredGachaDataTO& data);
+  // True if every prize that is left is money of this currency. Then a ticket is not worth its price.
+  bool HasOnlyMoneyLeft(const Set& rewards, const model::TieredGachaDataTO& data,
+                        const config::CurrencyDefinition& currency);
   TieredGachas_PullResult Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data);
   TieredGachas_PullResult Cmd_ClaimNextReward(
       const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction);
@@ -45,6 +48,7 @@ class TieredGachasSystem final : public Object {
   };
   std::vector<Candidate> FindCandidates(const Set& rewards, const model::TieredGachaDataTO& data);
   bool CanReward(Reward& reward);
+  Ptr<Reward> FindGiven(const Tier& tier, Reward& drawn);  // the drawn reward, or what replaces it
   // Rewards that the player already has are drawn only when no other is left. Then the fallback replaces them.
   std::vector<int> Eligible(const Tier& tier, const model::TieredGachaDataTO* claimed);
 

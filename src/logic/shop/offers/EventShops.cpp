@@ -3,6 +3,8 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/utilities/Queries.h"
+#include "model/config/shop.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
 
@@ -112,6 +114,15 @@ void LeaderboardEventShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) {
 BaseEventShop::Purchases LeaderboardEventShopSystem::PurchasesOf(const LiveOpsEvent& event) const {
   const auto& board = static_cast<const LiveOpsLeaderboardEvent&>(event);
   return {board.Data().numShopPurchases, board.Template().shopMaxPurchases};
+}
+
+// The offer contains tickets for the prize wheel.
+bool LeaderboardEventShopSystem::IsFinished(const LiveOpsEvent& event) const {
+  const auto& board = static_cast<const LiveOpsLeaderboardEvent&>(event);
+  const auto& prizes = board.Template().gachaRewards;
+  return prizes && board.Data().gachaData &&
+         tieredGachas->HasOnlyMoneyLeft(
+             *prizes, *board.Data().gachaData, *gameConfig->CommonCurrencies->HardCurrency());
 }
 
 void LeaderboardEventShopSystem::SendFailedToRecoverPurchaseAudit(const Payload& payload) {

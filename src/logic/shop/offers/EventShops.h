@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
@@ -61,7 +62,7 @@ class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSu
   virtual void AddItemFor(BaseLiveOpsEventTemplate& event) = 0;
   virtual Purchases PurchasesOf(const LiveOpsEvent& event) const = 0;
   virtual int Ordering(int position) const = 0;
-  virtual bool IsFinished(const LiveOpsEvent& event) const { return false; }  // the player has reached all of it
+  virtual bool IsFinished(const LiveOpsEvent& event) const = 0;  // the goods would be of no use
   void AddItem(BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place,
                const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
 
@@ -116,7 +117,9 @@ class LeaderboardEventShopSystem final
   void AddItemFor(BaseLiveOpsEventTemplate& event) override;
   Purchases PurchasesOf(const LiveOpsEvent& event) const override;
   int Ordering(int) const override { return settings->shopCategoryOrdering; }
+  bool IsFinished(const LiveOpsEvent& event) const override;
 
+  Inject<TieredGachasSystem> tieredGachas;
   Inject<config::LiveOpsLeaderboardEventSettings> settings;
 };
 

@@ -92,6 +92,10 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
   OfferTicketAd();
 
   const config::TieredGachaRewardsSet& prizes = *game.Template().gachaRewards;
+  // More tickets cost gems. If the wheel has nothing else to give, they would only cost the player some.
+  claimBtn->Owner()->SetActive(
+      spins > 0 || !tieredGachasSystem->HasOnlyMoneyLeft(
+                       prizes, *game.Data().gachaData, *gameConfig->CommonCurrencies->HardCurrency()));
   const bool anyLeft = tieredGachasSystem->HasAnyUniqueRewardsLeft(prizes, *game.Data().gachaData);
   SongLeaderboardEvent_RewardsDialog::WriteCollectedCount(*uniquesCollectedTxt, game);
   uniqueGuaranteeTxt->Owner()->SetActive(prizes.uniqueRewardEveryN > 0 && anyLeft);
