@@ -5,6 +5,7 @@
 #include "game/frontend/options/account/signin/AccountBindingsSignInDialog.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/services/comms/ConnectionNotice.h"
+#include "game/services/payments/PaymentSystem.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -109,6 +110,34 @@ TEST_F(SignInTest, ASignInThatMayNotMoveAgainTodayIsNotCalledDone) {
   Picture("sign-in-too-soon");
   EXPECT_FALSE(IsSignedIn());
   EXPECT_NE(Read("Content/Text").find("Sign in again tomorrow."), std::string::npos) << Read("Content/Text");
+}
+
+TEST_F(SignInTest, APurchaseThatIsNotThereYetWaitsForItsAccount) {
+  SignIn();
+  Tap("Buttons/Continue", 2);
+  Become({});
+  const std::string buyer = Clide();
+  server->Control("receipt?result=Rejected");
+  Tap("Money/Gems", 2);
+  for (const char* look : {"Pack/Buy", "Pack/BuyThis"})
+    for (SceneObject* button : FindAll(look))
+      if (Read(*button) == "$0.99" && !Ask<payments::PaymentSystem>().HasUnfinishedPurchase()) Tap(*button, 6);
+  ASSERT_TRUE(Ask<payments::PaymentSystem>().HasUnfinishedPurchase());
+  for (int dialogs = 0; dialogs < 3; ++dialogs) PressBack();
+
+  SignIn();
+  ASSERT_TRUE(Shown<AccountBindingsConflictDialog>()) << "the purchase would be lost";
+  Tap("Switch/Button", 1);
+  Picture("conflict-purchase");
+  EXPECT_NE(Read("PopupScreen/Sheet/Content/Text").find("paid for something that hasn’t arrived"), std::string::npos);
+  Device device = {.vorla = VorlaProvider::Vorla(), .firstVorla = VorlaProvider::FirstEverVorla()};
+  Tap("Buttons/B", 3);
+  Tap("Buttons/Continue", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 0) << "it is not for this account";
+  Become(device);
+  ASSERT_EQ(Clide(), buyer);
+  EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 80);
 }
 
 TEST_F(SignInTest, OnlyAnAccountWithNothingInItIsGivenUpWithoutAQuestion) {
