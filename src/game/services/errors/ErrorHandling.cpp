@@ -147,6 +147,13 @@ config::ErrorToPopupMappingTemplate* ErrorHandling::FindPopupForError(int errorC
   return nullptr;
 }
 
+// The whole message is in the log. With a stack trace, the dialog's buttons would lie below the window.
+static std::string StartOf(const std::string& debugMessage) {
+  constexpr int kMostShown = 200;  // characters
+  const std::string line = debugMessage.substr(0, debugMessage.find('\n'));
+  return Utf16Length(line) > kMostShown ? Concat(Utf16Prefix(line, kMostShown), "…") : line;
+}
+
 void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   ++errorDialogShownCount;
   const TranslationStruct texts = GetErrorTranslations(incident.ErrorCode());
@@ -161,9 +168,8 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   if (popup.DescriptionLoc) popup.Description = std::exchange(popup.DescriptionLoc, nullptr)->ToString();
   Logger::Info(Concat(
       "Show error incident dialog: ", popup.Description, "\n", incident.ErrorCode(), "\n", incident.DebugMessage()));
-  if (AppConfig::DEBUG() && !incident.DebugMessage().empty()) {
-    popup.Description += "\n\n[DEBUG ONLY]\n" + incident.DebugMessage();
-  }
+  if (AppConfig::DEBUG() && !incident.DebugMessage().empty())
+    popup.Description += "\n\n[DEBUG ONLY]\n" + StartOf(incident.DebugMessage());
 
   config::ErrorToPopupMappingTemplate* mapping = FindPopupForError(incident.ErrorCode());
   config::PopupText* usual =
