@@ -14,6 +14,9 @@ using EventPanels = QAOverlayTestOf<EventsTest>;
 TEST_F(EventPanels, TheBotsFinalScoresAreThoseOfTheBoardAtTheEventsEnd) {
   EnterSeason();
   Give("gems", 200);
+  OpenTab("Contest");
+  EXPECT_TRUE(FindAll("Best score").empty()) << "the player has not joined yet";
+  CloseOverlay();
   Tap("Tabs/Events", 2);
   ScrollTo("Leaderboard");
   Tap("Join");
@@ -28,10 +31,10 @@ TEST_F(EventPanels, TheBotsFinalScoresAreThoseOfTheBoardAtTheEventsEnd) {
     EXPECT_EQ(isSet, std::string_view(skill) == "0.25") << "no number removes the skill";
   }
   Type("Best score", "123456");
+  ScrollToTheEnd();
   Tap("Set the score");
   auto& event = Running<logic::LiveOpsLeaderboardEvent>();
   EXPECT_EQ(event.BestScoreInt(), 123456);
-  ScrollToTheEnd();
   Tap("Show the bots' final scores");
   Picture("qa-contest");
   const std::string printed = Read(Panel());

@@ -46,12 +46,12 @@ void QAOverlayLeaderboardEventElement::Build(PanelRows rows) {
 
   PanelRows active = rows.Group();
   whileActive = active.Area();
-  active.Heading("Score");
-  scoreInputField = active.Field("Best score");
-  active.Buttons({{"Set the score", {this, &QAOverlayLeaderboardEventElement::OnSetScoreBtnClicked}},
-                  {"Next spin: grand prize", {this, &QAOverlayLeaderboardEventElement::OnSetNextSpinGrandPrize}}});
+  active.Button("Next spin: grand prize", {this, &QAOverlayLeaderboardEventElement::OnSetNextSpinGrandPrize});
   PanelRows joined = active.Group();
   whileJoined = joined.Area();
+  joined.Heading("Score");
+  scoreInputField = joined.Field("Best score");
+  joined.Button("Set the score", {this, &QAOverlayLeaderboardEventElement::OnSetScoreBtnClicked});
   joined.Button("Show the bots' final scores", {this, &QAOverlayLeaderboardEventElement::OnPrintBotScoresClicked});
   botScoresTxt = joined.Text();
 }
@@ -106,7 +106,7 @@ void QAOverlayLeaderboardEventElement::OnSetSkillBtnClicked(const config::SongDi
 void QAOverlayLeaderboardEventElement::OnSetScoreBtnClicked() {
   const int score = ParseNumber<int>(scoreInputField->Text()).value_or(0);
   const Ref<logic::LiveOpsLeaderboardEvent> event = FindEvent();
-  if (score <= 0 || !event) return scoreInputField->SetText("");
+  if (score <= 0 || !event || !event->InAnActiveLeaderboard()) return scoreInputField->SetText("");
   Cheat(CheatType::LeaderboardEvent_SetScore, score);
   leaderboardEventsClient->GetDataProvider(*event).OnUserScoreChanged();
   UpdateState();
