@@ -3,6 +3,7 @@
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
@@ -29,6 +30,8 @@ static void Tell(DiContainer& container) {
 
 void RestartApp_Command::Execute(const RestartEvent&) {
   Logger::Log("RestartApp_Command");
+  // The first session starts after this anyway. A restart would start a second one beside it.
+  if (!pauseDetection->StartUpSequenceComplete) return Logger::LogCh(CH, "The app is still starting");
   Logger::LogCh(CH, "ForceRestart");
   appStateMonitor->Restarting();
   const Ref<SessionContext> ending = *SessionContext::Current;

@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class AppPauseResumeRestartDetection;
 class AppStateMonitor;
 class FontFallbackHandler;
 class GameCanvas;
@@ -30,6 +31,7 @@ class RestartApp_Command final : public SignalCommand<RestartEvent> {
   Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
   Inject<MusicPlayer> musicPlayer;
   Inject<VantorSpriteAtlasController> spriteAtlases;
+  Inject<AppPauseResumeRestartDetection> pauseDetection;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<LocalisationSystem> localisationSystem;
   Inject<FontFallbackHandler> fontFallbackHandler;

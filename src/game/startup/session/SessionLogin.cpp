@@ -39,6 +39,29 @@ namespace lumaro {
 
 static constexpr float kSilentConnecting = 3;  // seconds
 
+namespace {
+
+// Asks the player which account to keep. This is not a function of SessionLogin, because the login's services keep the
+// question: they and SessionLogin would keep each other in memory after the login has ended.
+class AccountQuestion final : public Object {
+ public:
+  // Hides the loading screen, because it would cover the question.
+  void Ask(List<LoginConflict> conflicts, Callback<LoginBy> onPicked) {
+    const auto goOn = [this, onPicked](LoginBy picked) {
+      loadingScreenController->Show(LoadingScreenType::Default);
+      onPicked(picked);
+    };
+    if (AccountConflictDialog::Show(*engineFactory, conflicts, {this, goOn})) loadingScreenController->Hide();
+    else onPicked(LoginBy::UNKNOWN);
+  }
+
+ private:
+  Inject<EngineFactory> engineFactory;
+  Inject<LoadingScreenController> loadingScreenController;
+};
+
+}  // namespace
+
 net::RpcServices& SessionLogin::Services() const { return commsBootstrap->Services(); }
 
 void SessionLogin::CreateLoginContext() {
@@ -48,8 +71,8 @@ void SessionLogin::CreateLoginContext() {
   RegisterServices();
   cmsManager = New<CMSManager>(Services().GetService<CMSService>());
   Logger::LogCh("login", "Creating Comms Authenticator");
-  migrationHandler =
-      New<LumaroLoginMigrationHandler>(LumaroLoginMigrationHandler::PickLogin(this, &SessionLogin::AskForAccount));
+  migrationHandler = New<LumaroLoginMigrationHandler>(
+      LumaroLoginMigrationHandler::PickLogin(appContainer->Create<AccountQuestion>().get(), &AccountQuestion::Ask));
   loginManager = New<LoginManager>(
       Services().GetService<UserService>(), migrationHandler, loginDeletionHandler.get(),
       Callback<>(migrationHandler.get(), &LumaroLoginMigrationHandler::OnLoginManagerAccountChanged),
@@ -132,17 +155,7 @@ void SessionLogin::HandleLoginSucceeded(const net::Login& login) {
   if (device) loginDeletionHandler->HandleLoginSucceeded(Services().Authentication()->Clide(), *device);
 }
 
-// ---- Questions to the player
-
-// Hides the loading screen, because it would cover the question.
-void SessionLogin::AskForAccount(List<LoginConflict> conflicts, Callback<LoginBy> onPicked) {
-  const auto goOn = [this, onPicked](LoginBy picked) {
-    loadingScreenController->Show(LoadingScreenType::Default);
-    onPicked(picked);
-  };
-  if (AccountConflictDialog::Show(*engineFactory, conflicts, {this, goOn})) loadingScreenController->Hide();
-  else onPicked(LoginBy::UNKNOWN);
-}
+// ---- The players' login screen
 
 void SessionLogin::ShowPlayerLogin(LoginPicker* picker) {
   Logger::LogCh("Startup", "Grellwick Show DevLogin");

@@ -40,8 +40,6 @@ class SessionLogin final : public Object {
   void InstallTo(DiEngineContainer& container);
   void HandleLoginSucceeded(const net::Login& login);
 
-  // Questions to the player.
-  void AskForAccount(List<LoginConflict> conflicts, Callback<LoginBy> onPicked);
   void ShowPlayerLogin(LoginPicker* picker);
   Task<> ShowPlayerLoginUI(Ref<LoginPicker> picker);
   Task<> TellThatItConnects();
