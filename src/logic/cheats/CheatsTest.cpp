@@ -10,6 +10,7 @@
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/profile/UserVideoAds.h"
+#include "logic/requirements/GameConfigMetaLogicExtensions.h"
 #include "logic/testing/Fair.h"
 #include "logic/utilities/UserDebugData.h"
 #include "logic/utilities/VantorTime.h"
@@ -166,6 +167,8 @@ TEST_F(CheatsTest, WhoSkipsTheTutorialHasSongsAndMoney) {
   EXPECT_GE(Songs(), 5);
   EXPECT_EQ(Stars(), 3);
   EXPECT_EQ(Gems(), 200);
+  for (const auto& song : Ask<UserBeatmaps>().Songs())
+    EXPECT_TRUE(GameConfigMetaLogicExtensions::HasReachedEndBefore(song)) << "the next song would be a lesson";
 }
 
 }  // namespace

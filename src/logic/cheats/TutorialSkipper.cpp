@@ -1,5 +1,6 @@
 #include "logic/cheats/TutorialSkipper.h"
 
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
@@ -59,9 +60,14 @@ void TutorialSkipper::UnlockSongs(int wanted, Transaction& transaction) {
   if (!locked.empty()) frontend->SetSelectedBeatmap(locked[0]);
 }
 
+// Every song was played to its end. Otherwise the next one would be a lesson.
 void TutorialSkipper::CountPlays() {
   int plays = 0;
-  for (model::BeatmapTO& song : beatmaps->Songs()) plays += song.PlayedCount = std::max(1, song.PlayedCount);
+  for (model::BeatmapTO& song : beatmaps->Songs()) {
+    song.PlayedCount = std::max(1, song.PlayedCount);
+    song.HighestCheckpoint = std::max(GetNumStars(song.template_()), song.HighestCheckpoint);
+    plays += song.PlayedCount;
+  }
   profileTO->beatmaps->totalPlayedCount = profileTO->beatmaps->totalStartedCount = plays;
 }
 
