@@ -1,4 +1,5 @@
 // Tests the command line, and the effect of its options on the whole game.
+#include "game/config/DeviceSettings.h"
 #include "game/robot/GameForTests.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "net/hub/GameClock.h"
@@ -73,6 +74,23 @@ TEST(LaunchOptions, ATypeThatOpensNoMenusNeedsTheDevelopersTools) {
     StartApplication(options);
     EXPECT_THROW(StartGame(options), Error) << type;
   }
+}
+
+TEST(LaunchOptions, TheConsolesSettingsHoldOnlyForDevelopers) {
+  const auto prefs = New<MemoryPrefsStorage>();
+  const auto startWith = [&](const std::vector<std::string>& words) {
+    LaunchOptions options = LaunchOptions::Read(words);
+    options.app.dataFolder.clear();
+    StartApplication(options);
+    return New<DeviceSettings>(prefs);
+  };
+  const auto developers = startWith({"--developer"});
+  developers->DebugSettings_PaymentsNoSKUs.SetValue(true);
+  developers->SoundEnabled.SetValue(false);
+  const auto players = startWith({});
+  EXPECT_FALSE(players->DebugSettings_PaymentsNoSKUs.Value()) << "no price would ever appear";
+  EXPECT_FALSE(players->SoundEnabled.Value());
+  EXPECT_TRUE(startWith({"--developer"})->DebugSettings_PaymentsNoSKUs.Value());
 }
 
 using DevelopersGame = GameTest;

@@ -4,7 +4,6 @@
 #include "engine/app/SystemInfo.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/performance/reports/TcpWriterUtils.h"
-#include "game/config/DeveloperSettings.h"
 #include "game/graphics/Scaling.h"
 #include "logic/song/GameSetup.h"
 
@@ -22,7 +21,7 @@ Runner& VantorPerformanceTesting::GetRunner() {
        {"debug", Concat(Application::IsDebugBuild())},
        {"fullRelease", Concat(AppConfig::FULL_RELEASE)},
        {"targetFrameRate", Concat(Application::TargetFrameRate())},
-       {"appLoadCount", Concat(developerSettings->Debug_AppLoadCount.Value())}},
+       {"appLoadCount", Concat(appLoadCount.Value())}},
       /*dontDestroyOnLoad=*/true);
   const CollectorAddress collector = TcpWriterUtils::AddressOf();
   runner->Add(std::make_shared<FrameRateRecorder>(),
@@ -48,9 +47,7 @@ void VantorPerformanceTesting::FlushTimers() {
   runner->WriteAsync();
 }
 
-void VantorPerformanceTesting::AppLoadComplete() {
-  developerSettings->Debug_AppLoadCount.SetValue(developerSettings->Debug_AppLoadCount.Value() + 1);
-}
+void VantorPerformanceTesting::AppLoadComplete() { appLoadCount.SetValue(appLoadCount.Value() + 1); }
 
 void VantorPerformanceTesting::StartRecordingGame(
     const logic::GameSetup& setup, const RecorderEventData& customEventData) {

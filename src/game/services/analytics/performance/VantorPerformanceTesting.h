@@ -1,11 +1,12 @@
 #pragma once
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/performance/recording/Runner.h"
+#include "game/config/PlayerPrefKeyItem.h"
 #include "logic/RuleRecords.h"
 
 namespace lumaro {
 
 class AppContextFeatureFlags;
-class DeveloperSettings;
 class Scaling;
 
 // Reports load times and the frame rates of songs to the developers. The configuration switches each part on. The
@@ -25,8 +26,8 @@ class VantorPerformanceTesting final : public Object {
   void UpdateRunnerData();
 
   Inject<AppContextFeatureFlags> featureFlags;
-  Inject<DeveloperSettings> developerSettings;
   Inject<Scaling> scaling;
+  PlayerPrefKeyItem<int> appLoadCount{New<EnginePlayerPrefsStorage>(), "Debug_AppLoadCount", 0};
   Ref<Runner> runner;              // created when it is first needed
   std::string recordingGameEvent;  // empty if no song is being recorded
 };
