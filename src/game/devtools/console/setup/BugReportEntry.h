@@ -1,4 +1,5 @@
 #pragma once
+#include "game/app/contexts/CoroutineRunners.h"
 #include "game/devtools/console/MenuEntries.h"
 #include "game/services/errors/ErrorHandling.h"
 
@@ -11,12 +12,16 @@ class BugReportEntry final : public MenuEntries {
   void OnInjected() override { AddMenu("Bug report", {this, &BugReportEntry::Send}); }
 
  private:
-  void Send() {
-    HideConsole();  // so that the report's screenshot shows the game
+  // The report's screenshot shows the game. The current frame still has the console.
+  Task<> SendWithoutConsole() {
+    HideConsole();
+    co_await NextFrame();
     errorHandling->SendBugReport({this, [](const std::vector<std::string>&) { ShowConsole(); }});
   }
+  void Send() { tasks->StartCoroutine(SendWithoutConsole()); }
 
   Inject<ErrorHandling> errorHandling;
+  Inject<AppCoroutineRunner> tasks;
 };
 
 }  // namespace lumaro
