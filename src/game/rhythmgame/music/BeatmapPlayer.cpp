@@ -78,8 +78,7 @@ void BeatmapPlayer::SkipToTime(float timeInSeconds) {
 }
 
 void BeatmapPlayer::SkipToEnd(double offsetSeconds) {
-  SeekMusic(InteractionsEndTime + offsetSeconds);
-  visualImpactWatcher->SkipTo(static_cast<float>(GetBeatSetIndex(InteractionsEndTime, 1)));
+  SkipToTime(static_cast<float>(InteractionsEndTime + offsetSeconds));
 }
 
 void BeatmapPlayer::SkipAhead(float amountInSeconds) {

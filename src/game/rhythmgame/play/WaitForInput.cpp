@@ -111,10 +111,14 @@ void WaitForInput::EnterWaitForInputState(const Interactions& interactions, doub
 }
 
 void WaitForInput::TickWaitingForInputOnInteractions() {
-  if (fingers.size() != interactionsRequiringInput.size()) return;
+  if (fingers.size() == interactionsRequiringInput.size()) GoOn(std::exchange(fingers, {}));
+}
+
+void WaitForInput::GoOnWithoutInput() { GoOn({}); }
+
+void WaitForInput::GoOn(const std::vector<Finger>& held) {
   beatmapPlayer->SkipToTime(static_cast<float>(resumeTimeForWaitingForInputState));
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
-  std::vector<Finger> held = std::exchange(fingers, {});
   Clear();
   gameController->SetState(GameController::StateType::Playing);
   touches->OnSongContinued();

@@ -31,7 +31,8 @@ class WaitForInput final : public Object {
   // ---- While the song waits
   void EnterWaitForInputState(const Interactions& interactions, double resumeTime);
   void TickWaitingForInputOnInteractions();
-  void StopAgainLater();  // before a pause: afterwards the song stops at the same notes again
+  void GoOnWithoutInput();  // continues the song without the notes
+  void StopAgainLater();    // before a pause: afterwards the song stops at the same notes again
 
   // ---- Stopping the song at its next note
   bool StopForBlockAndStop(double songTime);  // returns true if the song has stopped
@@ -51,6 +52,7 @@ class WaitForInput final : public Object {
     Ref<Interaction> holds;
   };
   void OnPlayAgain(const PlayAgainEvent& event);
+  void GoOn(const std::vector<Finger>& held);
   void SetupBlockAndDrop(double songTime);
   void AnswerWrongLane(int lane) const;
   bool WillTouchBeTaken(const TrackTouchResults& where, const Interaction& note, double songTime) const;

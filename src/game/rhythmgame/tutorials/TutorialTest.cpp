@@ -61,6 +61,16 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
             "3 tap.paused 1, 4 tap.countdown_1 1, 5 tap.countdown_2 1");
 }
 
+TEST_F(TutorialTest, ATesterSkipsTheFirstSongWhileItWaits) {
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
+  Notes().AddTap(2, 8).AddTap(1, 12).AddTap(3, 160);
+  StartSong();
+  ReachState(State::WaitingForInputOnInteractions);
+  controller->SkipToNearlyEndOfSong();
+  PlayFor(0.5);
+  EXPECT_NEAR(controller->SongTime(), 78.5, 0.1);
+}
+
 TEST_F(TutorialTest, TheFirstNoteWaitsAlsoAfterALongFrame) {
   Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
   Notes().AddTap(2, 8).AddTap(1, 12);

@@ -54,6 +54,17 @@ TEST_F(SongPanels, AFlawlessSongShowsItsCountsAndSkipsToItsEnd) {
   Picture("qa-song-end");
 }
 
+TEST_F(SongPanels, ASongThatTheConsoleHasPausedIsSkippedToo) {
+  Ask<DeveloperSettings>().DebugSettings_RhythmGameAllFlawless.SetValue(true);
+  StartSong();
+  OVConsole& console = **OVConsole::instance;
+  console.SetVisible(true);
+  Wait(0.5f);
+  PressEntry("Song/Skip to the last notes", 0.1f);
+  console.SetVisible(false);
+  EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+}
+
 TEST_F(SongPanels, AFailedSongEndsInItsResults) {
   Tap("Page/Play", 0);
   ASSERT_TRUE(Until([] {
