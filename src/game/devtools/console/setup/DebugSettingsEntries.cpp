@@ -82,7 +82,6 @@ void DebugSettingsEntries::OnInjected() {
   Add("Song/Show raw scores", all.DebugSettings_ShowRawScoreValues);
   Add("Song/Always show effect intensity", all.DebugSettings_AlwaysShowWizzBangIntensity);
 
-  Add("Texts/Override", all.DebugSettings_LocOverride);
   Add("Texts/Boxes", all.DebugSettings_LocShowTextBoxes);
 
   Add("Touches/No tap-below fix", all.Debug_TapBelowBugFixForceDisable);

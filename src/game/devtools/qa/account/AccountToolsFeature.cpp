@@ -3,7 +3,6 @@
 #include "game/config/Config.h"
 #include "game/devtools/console/MenuEntries.h"
 #include "game/devtools/qa/account/DevLoginLocationPicker.h"
-#include "game/services/login/LoginManager.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/EngineFactory.h"
 
@@ -12,10 +11,7 @@ namespace lumaro {
 namespace {
 
 class LoginEntries final : public MenuEntries {
-  void OnInjected() override {
-    AddMenu("QA/Login country", {this, &LoginEntries::OpenLocations});
-    AddMenu("QA/Login screen for players", {this, [this] { loginManager->ShowPlayerLogin(); }});
-  }
+  void OnInjected() override { AddMenu("QA/Login country", {this, &LoginEntries::OpenLocations}); }
 
   void OpenLocations() {
     HideConsole();
@@ -30,7 +26,6 @@ class LoginEntries final : public MenuEntries {
   }
 
   Inject<EngineFactory> engineFactory;
-  Inject<ILoginManager> loginManager;
 };
 
 }  // namespace

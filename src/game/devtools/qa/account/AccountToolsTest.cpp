@@ -31,7 +31,7 @@ TEST_F(AccountTools, TheCountryIsSentWithTheNextLogin) {
 }
 
 TEST_F(AccountTools, ALoginScreenThatDoesNotExistHoldsNobodyUp) {
-  PressEntry("QA/Login screen for players", 0);
+  Ask<ILoginManager>().ShowPlayerLogin();
   ComeHomeAgain();
   LoginPicker::EnableDevLogin();
   Ask<ILoginManager>().OnIdentityChanged();

@@ -24,10 +24,7 @@ void QAOverlayRhythmGameElement::Build(PanelRows rows) {
       {{"Skip 10 seconds", {this, &QAOverlayRhythmGameElement::SkipAheadSelected}},
        {"Skip to the end", {this, &QAOverlayRhythmGameElement::SkipToEndSelected}},
        {"Fail", {this, &QAOverlayRhythmGameElement::FailSelected}}});
-  const auto modes = rows.Buttons({{"", {this, &QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged}},
-                                   {"", {this, &QAOverlayRhythmGameElement::HandleSlowPlaybackToggleChanged}}});
-  allFlawlessButton = modes.front();
-  slowPlaybackButton = modes.back();
+  allFlawlessButton = rows.Button("", {this, &QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged});
 }
 
 void QAOverlayRhythmGameElement::OnUpdate() {
@@ -36,11 +33,8 @@ void QAOverlayRhythmGameElement::OnUpdate() {
 }
 
 void QAOverlayRhythmGameElement::Refresh() {
-  auto show = [](const Ref<UIButton>& button, std::string_view name, bool isOn) {
-    button->GetComponent<Face>()->SetText(Concat(name, isOn ? ": on" : ": off"));
-  };
-  show(allFlawlessButton, "All flawless", developerSettings->DebugSettings_RhythmGameAllFlawless.Value());
-  show(slowPlaybackButton, "Slow playback", developerSettings->DebugSettings_RhythmGameSlowPlayback.Value());
+  const bool isFlawless = developerSettings->DebugSettings_RhythmGameAllFlawless.Value();
+  allFlawlessButton->GetComponent<Face>()->SetText(isFlawless ? "All flawless: on" : "All flawless: off");
   for (const Ref<UIButton>& button : shortcuts) button->SetInteractable(FromCurrentSong<GameController>() != nullptr);
   UpdateInfoFromGameSetup();
 }
@@ -59,14 +53,7 @@ void QAOverlayRhythmGameElement::UpdateInfoFromGameSetup() {
 }
 
 void QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged() {
-  Toggle(developerSettings->DebugSettings_RhythmGameAllFlawless);
-}
-
-void QAOverlayRhythmGameElement::HandleSlowPlaybackToggleChanged() {
-  Toggle(developerSettings->DebugSettings_RhythmGameSlowPlayback);
-}
-
-void QAOverlayRhythmGameElement::Toggle(PlayerPrefKeyItem<bool>& setting) {
+  auto& setting = developerSettings->DebugSettings_RhythmGameAllFlawless;
   setting.SetValue(!setting.Value());
   Refresh();
 }

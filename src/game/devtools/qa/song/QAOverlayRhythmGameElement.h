@@ -5,7 +5,6 @@ namespace lumaro {
 
 class DeveloperSettings;
 class GameController;
-template <class T> class PlayerPrefKeyItem;
 
 // Shows the ids of the current song, and has buttons to skip through it or to end it.
 class QAOverlayRhythmGameElement final : public QAOverlayElement {
@@ -19,8 +18,6 @@ class QAOverlayRhythmGameElement final : public QAOverlayElement {
  private:
   void UpdateInfoFromGameSetup();
   void HandleAllFlawlessToggleChanged();
-  void HandleSlowPlaybackToggleChanged();
-  void Toggle(PlayerPrefKeyItem<bool>& setting);
   void SkipAheadSelected();
   void SkipToEndSelected();
   void FailSelected();
@@ -29,7 +26,7 @@ class QAOverlayRhythmGameElement final : public QAOverlayElement {
   Inject<DeveloperSettings> developerSettings;
 
   Ref<Label> songLabel, songId, beatmapId, variantLabel;
-  Ref<UIButton> allFlawlessButton, slowPlaybackButton;
+  Ref<UIButton> allFlawlessButton;
   std::vector<Ref<UIButton>> shortcuts;  // disabled while no song is playing
   bool wasAvailable = false;
 
