@@ -13,11 +13,12 @@ void SwayTextDebugOutlineComponent::OnStarted() {
   if (localisationChangedEvent)
     AutoSignalDetach::Add(
         *localisationChangedEvent, {this, &SwayTextDebugOutlineComponent::HandleLocalisationChanged}, *this);
+  constexpr float kWidth = 3;  // at least one pixel in a small window, which would not show all thinner lines
   const Color color = GetLineColor();
-  AddLine(color, {0, 0}, {1, 0}, {0.5f, 0}, {0, 1});
-  AddLine(color, {0, 1}, {1, 1}, {0.5f, 1}, {0, 1});
-  AddLine(color, {0, 0}, {0, 1}, {0, 0.5f}, {1, 0});
-  AddLine(color, {1, 0}, {1, 1}, {1, 0.5f}, {1, 0});
+  AddLine(color, {0, 0}, {1, 0}, {0.5f, 0}, {0, kWidth});
+  AddLine(color, {0, 1}, {1, 1}, {0.5f, 1}, {0, kWidth});
+  AddLine(color, {0, 0}, {0, 1}, {0, 0.5f}, {kWidth, 0});
+  AddLine(color, {1, 0}, {1, 1}, {1, 0.5f}, {kWidth, 0});
   Refresh();
 }
 

@@ -32,8 +32,10 @@ void AutoPlay::Toggle() {
 }
 
 void AutoPlay::OnEnded(const std::string& failure) {
-  if (failure.empty())
-    Logger::LogCh(kAutoPlayChannel, "The run has reached its target. Stars:", VantorAutoRunner::TotalStars());
+  const int stars = VantorAutoRunner::TotalStars();
+  if (failure.empty() && stars < runner->GetSetup().TargetTotalStars)
+    Logger::WarnCh(kAutoPlayChannel, "The run has ended, because the player owns all songs. Stars:", stars);
+  else if (failure.empty()) Logger::LogCh(kAutoPlayChannel, "The run has reached its target. Stars:", stars);
   if (!IsStartedByCommandLine()) return;
   *Failure = failure;
   Application::Quit();

@@ -111,10 +111,19 @@ static std::optional<std::uint32_t> ReadId(std::string text) {
   return ParseNumber<std::uint32_t>(text);
 }
 
+// Finds a beatmap by its id, or by its label, such as "comet".
+static const config::BeatmapTemplate* FindBeatmap(const songconfig::SongConfig& songs, const std::string& typed) {
+  const std::optional<std::uint32_t> id = ReadId(typed);
+  if (const auto* beatmap = id ? songs.Beatmaps.ById(*id) : nullptr) return beatmap;
+  for (const config::BeatmapTemplate& beatmap : songs.Beatmaps)
+    if (beatmap.idLabel == typed) return &beatmap;
+  return nullptr;
+}
+
 void CheatCurrenciesScreen::OnGiveBeatmap() {
-  const std::optional<std::uint32_t> id = ReadId(giveBeatmapField->Text());
-  const config::BeatmapTemplate* beatmap = id ? songConfig->Beatmaps.ById(*id) : nullptr;
-  if (!beatmap) return;
+  const std::string& typed = giveBeatmapField->Text();
+  const config::BeatmapTemplate* beatmap = FindBeatmap(*songConfig, typed);
+  if (!beatmap) return Logger::Warn(Concat("No beatmap is given: none has the id or label '", typed, "'"));
   const auto audit = New<Cheat_VexorAudit>(gameConfig->Root());
   audit->cheat = CheatType::UnlockSong;
   audit->longvalue1 = beatmap->id;

@@ -43,9 +43,11 @@ TEST_F(CheatsInGame, ACurrencyIsSetToATypedAmountOnce) {
   }
   EXPECT_EQ(Ask<logic::UserCurrencies>().ActualSoftCurrencyAmount(), 0) << "not one of several is set";
   AmountOf("gems").SetText("25");
-  FindAll("Beatmap/Id").at(0)->GetComponent<InputField>()->SetText(Concat(Beatmap("comet")->id));
-  Tap("Beatmap/Give");
-  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+  for (const std::string& typed : {Concat(Beatmap("comet")->id), std::string("moon")}) {
+    FindAll("Beatmap/Id").at(0)->GetComponent<InputField>()->SetText(typed);
+    Tap("Beatmap/Give");
+  }
+  for (const char* song : {"comet", "moon"}) EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap(song))) << song;
 }
 
 TEST_F(CheatsInGame, SkippingTheTutorialLeadsToAHomeScreenThatWorks) {
