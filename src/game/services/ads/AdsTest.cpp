@@ -24,6 +24,7 @@
 #include "logic/requirements/Requirements.h"
 #include "model/assets.h"
 #include "model/config/interface.h"
+#include "model/config/onboarding.h"
 #include "model/config/requirements.h"
 
 namespace lumaro {
@@ -64,6 +65,7 @@ class AdsTest : public GameTest {
 TEST_F(AdsTest, OnlyAnAdThatWasWatchedToItsEndPaysForGoingOn) {
   Cheat(vantor::commands::CheatType::Currency, Ask<config::GameConfig>().CommonCurrencies->HardCurrency()->id, 50);
   const int gems = Gems();
+  Ask<config::GameConfig>().FtueConfig->freeGemSkipRequirement_id = "never";  // as after the first songs
   Play(logic::GameSetup::GameBehaviour::Normal);
   ASSERT_TRUE(Until([this] { return Shown<RhythmGameIntroHUD>() != nullptr; }));
   Wait(3);
