@@ -41,7 +41,7 @@ namespace lumaro {
 
 static constexpr int kImagePriority = 1750;  // loaded before other pictures, because the player is looking at it
 
-static constexpr int kLeastGemsForDetails = 100;
+static constexpr int kLeastGemsForDetails = 50;
 
 static constexpr float kLongestImageWait = 3;  // seconds; a picture that fails to load never calls back
 
