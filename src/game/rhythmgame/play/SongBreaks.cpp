@@ -41,7 +41,7 @@ void SongBreaks::OnPauseButtonPressed() {
 void SongBreaks::HandlePause() {
   const StateType state = gameController->CurrentState();
   const bool isWaiting = state == StateType::WaitingForInputOnInteractions;
-  if (state == StateType::Playing || isWaiting) timeToResumeAt = TimeToResumeAt();
+  if (state == StateType::Playing || isWaiting) timeToResumeAt.reset();
   else if (!IsResuming()) return;
   if (isWaiting) waitForInput->StopAgainLater();
   gameController->SetState(StateType::Paused);
@@ -53,12 +53,13 @@ bool SongBreaks::IsResuming() const {
 
 void SongBreaks::OnResumeButtonPressed() {
   if (gameController->CurrentState() != StateType::Paused || IsResuming()) return;
+  if (!timeToResumeAt) timeToResumeAt = TimeToResumeAt();
   const float timeToRewindIn = songRewind->TimeToRewindIn();
   Logger::LogCh(
       "Audio",
-      Concat("GameController::ResumeFromPause(", Decimals(timeToResumeAt, 2), ", ", Decimals(timeToRewindIn, 2), ")"));
+      Concat("GameController::ResumeFromPause(", Decimals(*timeToResumeAt, 2), ", ", Decimals(timeToRewindIn, 2), ")"));
   rhythmGameHUD->SetHudState(HudState::Playing);
-  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(timeToResumeAt, timeToRewindIn));
+  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(*timeToResumeAt, timeToRewindIn));
 }
 
 // If the player was holding a note when the app went to the background, the song continues before its start.

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro {
@@ -59,7 +61,7 @@ class SongBreaks final : public Object {
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EventBus> eventBus;
 
-  float timeToResumeAt = 0;  // seconds
+  std::optional<float> timeToResumeAt;  // seconds; from the first "Resume" of a pause on
 };
 
 }  // namespace lumaro
