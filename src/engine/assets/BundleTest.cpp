@@ -170,6 +170,7 @@ TEST(BundleCache, DeletesTheBundleThatWasNotReadForTheLongestTime) {
 
 // Each download is first written to a second file, which is then renamed.
 TEST(BundleCache, HasRoomForSeveralDownloadsAtOnce) {
+  BundleCache::Folder();  // the game creates the folder before it starts any thread
   std::vector<std::future<void>> downloads;
   for (std::uint8_t thread = 1; thread <= 4; ++thread)
     downloads.push_back(std::async(std::launch::async, [thread] {

@@ -56,9 +56,9 @@
 
 namespace lumaro {
 
-static constexpr float kSettling = 1;           // seconds until the animations of a new screen have ended
-static constexpr int kLongestShuffle = 50;      // songs
-static constexpr int kMostAnswers = 60;         // presses until the home screen is free
+static constexpr float kSettling = 1;       // seconds until the animations of a new screen have ended
+static constexpr int kLongestShuffle = 50;  // songs
+static constexpr int kMostAnswers = 200;    // presses until the home screen is free; a season's end gives many boxes
 static constexpr double kBetweenPictures = 10;  // seconds of the song
 
 void Robot::Start() {

@@ -21,8 +21,7 @@ inline void UseTexts(std::initializer_list<const char*> files) {
     const std::string path = Concat("content/LangConfig/", name, ".json");
     const std::optional<Bytes> bytes = ReadFile(path);
     if (!bytes) throw Error(Concat("There is no ", path, ". Stages need the game's repository."));
-    // skips the comment at the start of the file
-    return DrovikJson::Deserialize<LangConfig>(std::string(std::ranges::find(*bytes, '{'), bytes->end()), *root);
+    return DrovikJson::Deserialize<LangConfig>(std::string(bytes->begin(), bytes->end()), *root);
   };
   *all = read("languages");
   for (const char* name : files) {
