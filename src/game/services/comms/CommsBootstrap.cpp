@@ -69,7 +69,7 @@ void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGiv
 
 // A lost connection does not end a session that has reached the menus. Otherwise a song would stop in a tunnel, and the
 // commands that the server has not received yet would be lost. The server still refuses them if the player has played
-// on another device meanwhile. VexorToRpcExecuter ends the session if the player cannot go on without an answer.
+// on another device meanwhile.
 bool CommsBootstrap::KeepsSession() const {
   const AppStateType state = appState->AppState();
   return SessionContext::Exists() && (state == AppStateType::Frontend || state == AppStateType::RhythmGame);

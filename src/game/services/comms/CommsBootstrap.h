@@ -27,6 +27,7 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   Task<bool> SendAll();
   void Flush();  // passes the queued calls to the connection, without waiting for answers
   int GetNumberOfRequestsInQueue() const;
+  bool KeepsSession() const;       // while the server is silent
   void RestartForDisconnection();  // ends the session, and tells the player that the connection is lost
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }
 
@@ -42,7 +43,6 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   void OnDestroyed() override;
 
  private:
-  bool KeepsSession() const;
   void HandleOnError(const net::CommsException& error);
   void LogCommsHistory() const;
 

@@ -382,9 +382,11 @@ TEST_F(OnlineSessionAlone, TheNextStartHasTheNewLanguage) {
   EXPECT_EQ(Read("Page/Play"), "Spielen");
 }
 
-TEST_F(OnlineSessionAlone, AWaitForAnAnswerEndsWithTheSession) {
+TEST_F(OnlineSessionAlone, WhoWaitsForAnAnswerLosesNothing) {
+  const Ref<SessionContext> session = *SessionContext::Current;
   server->Control("outage?how=NoAnswer");
   *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
+  Cheat(vantor::commands::CheatType::Currency, 1, 5);
   auto question = New<vantor::commands::GetPublicProfile_VexorRpcReq>(DefaultRoot());
   question->clide = Ask<logic::UserBasicInfo>().Clide();
   Ask<logic::VexorLegacyClient>().Request(question);
@@ -399,14 +401,24 @@ TEST_F(OnlineSessionAlone, AWaitForAnAnswerEndsWithTheSession) {
   std::string toast = "(not there)";
   const auto isTold = [&] {
     if (Read("Toast") != "(not there)") toast = Read("Toast");
-    return Shown<ErrorPopupScreen>() != nullptr;
+    return CanTap("Buttons/A");
   };
-  ASSERT_TRUE(Until(isTold, 5));
+  for (int time = 0; time < 2; ++time) {
+    ASSERT_TRUE(Until(isTold, 10));
+    Wait(1);
+    Picture("no-answer");
+    EXPECT_TRUE(Read(*Shown<PopupScreen>()->Owner()).starts_with("No connection"));
+    if (time == 1) {
+      server->Control("outage?how=Over");
+      PatienceWithServer->reset();
+    }
+    Tap("Buttons/A", 1);
+  }
   EXPECT_EQ(toast, "(not there)") << "the player cannot go on";
-  server->Control("outage?how=Over");
-  PatienceWithServer->reset();
-  Tap("A", 0);
-  ComeHomeAgain();
+  ExpectServerToAgree();
+  EXPECT_TRUE(Until([this] { return !Ask<InteractionLocker>().Locked(); }, 5));
+  EXPECT_FALSE(Shown<PopupScreen>());
+  EXPECT_EQ(*SessionContext::Current, session) << "a restart would lose what was won before";
 }
 
 TEST_F(OnlineSessionAlone, APurchaseIsBrokenOffAndTheGameGoesOn) {

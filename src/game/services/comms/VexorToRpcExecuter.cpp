@@ -3,7 +3,9 @@
 #include "game/config/Config.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/WriteAccessGameService.h"
-#include "game/ui/input/InteractionLock.h"
+#include "game/text/Lang.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 #include "logic/platform/ErrorCodes.h"
 #include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"
@@ -54,13 +56,34 @@ void VexorToRpcExecuter::ExecuteRpcCommand(
   gameService->Execute(New<Rpc>(request, commands::RpcType::ExecuteRpc, FlushMode::Immediate,
                                 Callback<Ptr<ExecuteVexorRpcResp>>(this, onAnswer)));
   Executed.Dispatch();
-  StartAsync(LetPlayerWaitFor(answer));
+  comms->Services().StartCoroutine(LetPlayerWaitFor(answer));
 }
 
-// If the server refuses the request, there is no answer. The session ends then, and this task with it.
+// If the server refuses the request, there is no answer. The session ends then, and this task with its connection.
+// A silent server does not end the session. A new one could not start without the server either, and what the server
+// has not received yet would be lost, for example the song that the player has just won.
 Task<> VexorToRpcExecuter::LetPlayerWaitFor(Completion<> answer) {
   const InteractionLock lock(*eventBus, "VexorToRpcExecuter");
-  if (!co_await comms->Services().AnsweredInTime(answer)) comms->RestartForDisconnection();
+  while (!co_await comms->Services().AnsweredInTime(answer)) {
+    if (!comms->KeepsSession()) co_return comms->RestartForDisconnection();
+    co_await TellOfSilence();
+    for (float waited = 0; !answer.Done() && waited < net::kPlayersPatience.TotalSeconds();
+         waited += FrameClock::Current().DeltaTime())
+      co_await NextFrame();
+  }
+}
+
+Task<> VexorToRpcExecuter::TellOfSilence() {
+  const LiftedInteractionLock lift(&*interactionLocker);
+  Completion<> triesAgain;
+  ShowPopupWithButtonsEvent popup;
+  popup.Title = Lang::Tran("error-title-110");
+  popup.Description = CommsBootstrap::GetGenericDisconnectedMessage();
+  popup.ButtonA = {.Text = Lang::Tran("dialog-disconnected-button-text"),
+                   .Action = {this, [triesAgain]() mutable { triesAgain.Set(); }}};
+  popup.DisableBackButton = true;  // the game waits for the button
+  showPopup->Dispatch(popup);
+  co_await triesAgain;
 }
 
 }  // namespace lumaro

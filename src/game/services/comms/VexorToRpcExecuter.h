@@ -6,11 +6,13 @@
 namespace lumaro {
 
 class CommsBootstrap;
+class InteractionLocker;
 class WriteAccessGameService;
+struct ShowPopupWithButtonsEvent;
 
 // Sends the player's commands to the server, which runs them again. Without a server, the rules do not use it.
-// Until the server has answered a request, the rules run nothing, and input is locked. If the server is silent, the
-// session ends after 10 seconds.
+// Until the server has answered a request, the rules run nothing, and input is locked. If the server is silent, a popup
+// tells the player after 10 seconds, and the request goes on.
 class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
  public:
   Signal<> Executed;                         // dispatched when a command was queued
@@ -26,9 +28,12 @@ class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
 
  private:
   Task<> LetPlayerWaitFor(Completion<> answer);
+  Task<> TellOfSilence();  // ends when the player wants to try again
 
   Inject<CommsBootstrap> comms;
   Inject<EventBus> eventBus;
+  Inject<InteractionLocker> interactionLocker;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<WriteAccessGameService> gameService;
 };
 
