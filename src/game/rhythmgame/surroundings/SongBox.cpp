@@ -95,9 +95,11 @@ void SongBox::OnScoreRecorded(const ScoreRecordedEvent& event) {
 void SongBox::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using State = GameController::StateType;
   if (event.NewState == State::SongCompleteWaitingForResults) isOver = true;
-  if (event.NewState != State::SongIntro) return;
+  if (event.NewState != State::TutorialPopups) return;  // the first state of each attempt, behind the loading screen
   isOver = false;
   if (cover) light.ShowSong(*cover->papers);
+  for (const Ref<SongFigures>& pair : figures)
+    if (pair) pair->Fold();
 }
 
 void SongBox::ShowFigures() {

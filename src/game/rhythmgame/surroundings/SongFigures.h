@@ -15,6 +15,7 @@ class SongFigures final : public Component {
   // otherwise.
   enum class Role { Near, Far, Finale };
   void ShowSong(const LightBox& cover, float newLampHeight, Role newRole);
+  void Fold() { risen = {}; }  // at once, so that they rise again
   void Move(const StageLight& light, float passed, double beat);
 
  private:

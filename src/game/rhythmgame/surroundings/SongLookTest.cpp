@@ -2,6 +2,7 @@
 
 #include "art/NoteMeshes.h"
 #include "art/SongArt.h"
+#include "core/injection/DiContainer.h"
 #include "core/logging/LogRing.h"
 #include "core/storage/Files.h"
 #include "engine/EngineComponents.h"
@@ -14,7 +15,9 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
+#include "game/rhythmgame/surroundings/SongFigures.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElement.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
@@ -93,6 +96,26 @@ TEST(SongBox, IsDrawnAgainWhenThePhoneTookItAway) {
   box->Begin(StageLight::Part::Verse);
   for (int i = 0; i < 20; ++i) beside();
   EXPECT_EQ(beside(), lit);
+}
+
+TEST(SongBox, TheFigureOfTheFinaleIsGoneWhenTheSongStartsAgain) {
+  using State = GameController::StateType;
+  auto display = Display::Open("Test", 40, 80);
+  Screen::Tell(*display);
+  ProvideSongArt();
+  DiContainer services;
+  services.Bind<EventBus>();
+  auto* box = SceneObject::Create("Box")->AddComponent<SongBox>();
+  services.Inject(*box);
+  box->ShowSong(LightBox::FromSeed(3, PapersNamed("lagoon")));
+  auto heightAfter = [&](State state) {
+    services.Resolve<EventBus>()->Fire(GameControllerStateChangedEvent{state, State::Playing});
+    for (int i = 0; i < 10; ++i) FrameLoop::Tick(state == State::TutorialPopups ? 0.01f : 0.1f);
+    auto* finale = box->Owner()->GetComponentsInChildren<SongFigures>().back();
+    return finale->GetComponent<MeshRenderer>()->SharedMaterial()->values.List(Property("_Pose"))[0].y;
+  };
+  EXPECT_GT(heightAfter(State::SongCompleteWaitingForResults), 0.9f);
+  EXPECT_EQ(heightAfter(State::TutorialPopups), 0);
 }
 
 // Checks the values that the code for stretching notes needs.
