@@ -35,8 +35,7 @@ void ProfileScreen::OnInjected() {
   for (const Ref<UIButton>& button : closeButtons) ActAtTap(*this, button, {this, &Self::OnCloseClicked});
   statsTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Stats); }});
   journeyTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Journey); }});
-  AutoSignalDetach::Add(
-      *enableTabsSignal, {this, [this](EnableTabsEvent event) { tabsRoot->SetActive(event.Enable); }}, *this);
+  AutoSignalDetach::Add(*enableTabsSignal, {this, &Self::OnEnableTabs}, *this);
   ActAtTap(*this, customiseButton, {this, [this] {
                                       Close();
                                       RunToTheEnd(mainMenu->StartCustomisationsFlow());
@@ -81,14 +80,24 @@ void ProfileScreen::SelectTab(ProfileScreenTab tab) {
   HandleTabChange();
 }
 
+void ProfileScreen::OnEnableTabs(EnableTabsEvent event) {
+  tabsRoot->SetActive(event.Enable);
+  PaintAroundRoad();  // the tabs come back after a new venue has been presented
+}
+
+void ProfileScreen::PaintAroundRoad() {
+  const bool showsJourney = startingTab == ProfileScreenTab::Journey;
+  const std::string_view papers =
+      showsJourney ? VenueElement::PapersOfVenue(milestoneScreen->CurrentVenue()) : std::string_view();
+  for (const Ref<Surface>& surface : aroundRoad) surface->SetPapers(papers);
+}
+
 void ProfileScreen::HandleTabChange() {
   const bool showsJourney = startingTab == ProfileScreenTab::Journey;
   statsTab->SetOn(!showsJourney);
   journeyTab->SetOn(showsJourney);
   tabStates->ShowOnly(showsJourney ? "Journey" : "Stats");
-  const std::string_view papers =
-      showsJourney ? VenueElement::PapersOfVenue(milestoneScreen->CurrentVenue()) : std::string_view();
-  for (const Ref<Surface>& surface : aroundRoad) surface->SetPapers(papers);
+  PaintAroundRoad();
   if (showsJourney) {
     RunToTheEnd(milestoneScreen->AnimateIn());
   } else {

@@ -50,6 +50,8 @@ class ProfileScreen final : public UIDialog {
   void OnCloseClicked();
   void SelectTab(ProfileScreenTab tab);
   void HandleTabChange();
+  void OnEnableTabs(EnableTabsEvent event);
+  void PaintAroundRoad();
   void RefreshChangeNameButton(SocialPlayer* user);
   Task<> ChangeName();
 
