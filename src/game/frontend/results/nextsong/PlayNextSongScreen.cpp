@@ -81,8 +81,8 @@ void PlayNextSongScreen::OfferSongs() {
   }
   songMultiChainStep->Create();
   songMultiChainStep->Prepare();
-  const bool hasSong = !songElements.empty();  // one of them is selected in a moment, so the button is not grey before
-  for (auto& button : playButtons) button->SetInteractable(hasSong);
+  const bool playerMustChoose = !autoSelectSong || !elementToSelectOnEnable;  // otherwise a song is selected at once
+  for (auto& button : playButtons) button->SetInteractable(!playerMustChoose);
 }
 
 Task<> PlayNextSongScreen::TransitionIn() {
@@ -95,6 +95,7 @@ Task<> PlayNextSongScreen::TransitionIn() {
 void PlayNextSongScreen::OnNextSongSelected(PlayNextSongScreenSongElement* element) {
   if (selected && selected != element) selected->SetIsSelected(false);
   selected = element;
+  for (auto& button : playButtons) button->SetInteractable(true);
   SetNextSongSelected(/*isSelected=*/true, *element->Beatmap());
 }
 
