@@ -31,6 +31,11 @@ using StateType = GameController::StateType;
 
 void FailState::OnInjected() { eventBus->AddListener<PlayAgainEvent>(this, &FailState::OnPlayAgain); }
 
+void FailState::OnPlayAgain(const PlayAgainEvent& event) {
+  ResetFailState();
+  if (event.HasNewNotes) wrongTries.clear();
+}
+
 void FailState::Miss(Interaction& note, Reason reason, double failVisualTime) {
   failTime = std::min(failTime, failVisualTime);
   missedNotes.push_back({&note, reason});
@@ -111,18 +116,17 @@ bool FailState::HandleFailures(double songTime) {
     gameController->SetState(StateType::Failed);
     return false;
   }
+  if (isForgiven)
+    for (const Ref<Interaction>& note : unfinished) ScoreMiss(*note, songTime);
   for (const MissedNote& missed : missedNotes)
     if (missed.reason != Reason::WrongTouch) missed.note->InteractionHasSoftFailed(songTime);
   ResetFailState();
   return true;
 }
 
-// The song goes on after the third time, also for players who do not find out what to do.
-bool FailState::MayBeTriedAgain(Interaction& note) {
+bool FailState::MayBeTriedAgain(const Interaction& note) {
   constexpr int kMostTries = 3;
-  if (std::exchange(noteTriedAgain, Ref<Interaction>(&note)) != Ref<Interaction>(&note)) tries = 0;
-  tries = (tries + 1) % kMostTries;
-  return tries != 0;
+  return ++wrongTries[note.Info().Id] < kMostTries;
 }
 
 void FailState::HandleEnteringFailState() {

@@ -30,6 +30,9 @@ class FailState final : public Object {
   // Called once in each tick of the song. Returns false if the song stops, or if notes are played again.
   bool HandleFailures(double songTime);
   Interaction* LastFailedInteraction() const;
+  // Asked once after each wrong try. In a lesson, a note that is tapped in place of held or swiped comes back twice.
+  // Then the song goes on, also for players who do not find out what to do.
+  bool MayBeTriedAgain(const Interaction& note);
 
   // ---- The two states of the GameController in which a song stops after a miss
   void StartStateFailed();
@@ -44,12 +47,11 @@ class FailState final : public Object {
     Ref<Interaction> note;
     Reason reason{};
   };
-  void OnPlayAgain(const PlayAgainEvent&) { ResetFailState(); }
+  void OnPlayAgain(const PlayAgainEvent& event);
   void ResetFailState();
   void Miss(Interaction& note, Reason reason, double failVisualTime);
   Interactions NotesMissedBy(Reason reason) const;
   void ScoreMiss(Interaction& note, double songTime);
-  bool MayBeTriedAgain(Interaction& note);
   void HandleEnteringFailState();
   Task<> ShowFailedStateCoroutine();
   Task<> ShowWhatWasMissed();
@@ -83,8 +85,7 @@ class FailState final : public Object {
   std::vector<MissedNote> missedNotes;
   bool missedAllInteractions = false;  // true after a touch that hit no note
   double failTime = kNoFailure;        // the time of the first miss
-  Ref<Interaction> noteTriedAgain;
-  int tries = 0;  // how often in a row that note was not finished
+  OrderedMap<int, int> wrongTries;     // how many, by the ids of the notes
 };
 
 }  // namespace lumaro

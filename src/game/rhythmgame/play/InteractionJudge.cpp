@@ -54,8 +54,9 @@ void InteractionJudge::Judge(NoteEvent event) {
   const bool isTaught = gameBehaviourOptions->RewindOnMiss && kind.isHeld;
   const bool isOver = event.moment == NoteMoment::End;
   const double middle = (note.Info().StartExecuteTime + note.Info().EndExecuteTime) / 2;
-  const bool comesBack = isTaught && isOver && event.songTime < middle;
-  if (isTaught && isOver && !comesBack) ShowWords(result, note.ScoreType());
+  const bool isOnlyTapped = isTaught && isOver && event.songTime < middle;
+  const bool comesBack = isOnlyTapped && failState->MayBeTriedAgain(note);
+  if (isTaught && isOver && !isOnlyTapped) ShowWords(result, note.ScoreType());
   if (!isTaught && rules.judgedBy != NoteKind::JudgedBy::Nobody) ShowWords(result, result.ScoreType);
   if (rules.vibration == NoteKind::Vibration::Always ||
       (rules.vibration == NoteKind::Vibration::IfHoldStartsAreFelt && gameInteractionData->TriggerHapticOnHoldStart()))

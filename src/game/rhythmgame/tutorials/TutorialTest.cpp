@@ -225,6 +225,26 @@ TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   EXPECT_NE(story->Told().find("APLUS"), std::string::npos);
 }
 
+TEST_F(TutorialTest, TheSongGoesOnForWhoOnlyEverTaps) {
+  game->Gameplay->softFailEnabled = false;
+  Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
+  Notes().AddHold(1, 8, 12).AddHold(3, 8, 12).AddFlick(2, 16, FlickDirection::Up);
+  StartSong();
+  PlayUntil(4);
+  int taps = 0;
+  for (; controller->CurrentState() != State::Results; ++taps) {
+    ASSERT_LT(taps, 20);
+    for (const int lane : {1, 2, 3}) finger->TouchNow(TouchPhase::Began, lane, /*finger=*/lane);
+    for (const int lane : {1, 2, 3}) {
+      PlayFor(0.05);
+      finger->TouchNow(TouchPhase::Ended, lane, /*finger=*/lane);
+    }
+    PlayFor(3);  // the song goes back
+  }
+  EXPECT_GE(taps, 6) << "each note comes back twice";
+  EXPECT_EQ(scoring->ScoreTypeCounts().at(ScoreType::Miss), 1) << "the swipe";
+}
+
 TEST_F(TutorialTest, TheSongIsNotOverWhileItsLastNoteComesBack) {
   game->Gameplay->softFailEnabled = false;
   Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
