@@ -90,20 +90,28 @@ constexpr std::pair<const char*, const char*> kNeeded[] = {
     {"QuestionnaireQuestionTemplate", "answers"}};
 
 // The tables in which these kinds work. In all others, the player would see an empty frame, or get nothing for the
-// price. With "", the game never shows this kind.
+// price.
 constexpr std::pair<const char*, std::string_view> kOnlyIn[] = {
     {"FeaturedSongRewardTemplate", "IAPTemplates Purchasables"},
     {"SeasonPremiumPassRewardTemplate", "IAPTemplates Purchasables"},
     {"SeasonLevelRewardTemplate", "IAPTemplates Purchasables TourPassBoosterTemplates"},
-    {"VenueRewardTemplate", "StarMilestones"},
-    {"LiveOpsBundleRewardTemplate", ""},  // it gives nothing while the bundle is not on sale: name its rewards instead
-    {"WishlistLiveOpsBundleTemplate", ""},
-    {"GKIDInterstitialActionTemplate", ""},
-    {"PictureStory", ""},
-    {"ThemedTextStory", ""}};
-// Bundles cannot store this reward, and it would be lost.
-constexpr std::pair<const char*, std::string_view> kNeverIn[] = {
-    {"SeasonSongRewardTemplate", "LiveOpsBundles LiveOpsDynamicGachaBundleDataSetCollections"}};
+    {"VenueRewardTemplate", "StarMilestones"}};
+
+// Kinds that are of no use to the player, with what an author can do.
+struct Useless {
+  const char* kind;
+  std::string_view tables;  // empty: everywhere
+  const char* remedy;
+};
+constexpr Useless kUseless[] = {
+    {"LiveOpsBundleRewardTemplate", "",
+     "gives nothing while its bundle is not on sale: name the bundle's rewards instead"},
+    {"SeasonSongRewardTemplate", "LiveOpsBundles LiveOpsDynamicGachaBundleDataSetCollections",
+     "gets lost in a bundle: use a GachaBoxRewardTemplate"},
+    {"WishlistLiveOpsBundleTemplate", "", "is never sold: use a GenericLiveOpsBundleTemplate"},
+    {"GKIDInterstitialActionTemplate", "", "does nothing: use a GoToAccountBindingsInterstitialActionTemplate"},
+    {"PictureStory", "", "is never shown: use a ContentStory"},
+    {"ThemedTextStory", "", "is never shown: use a ContentStory"}};
 
 // Returns whether one of the tables contains the place, such as "StarMilestones[2].reward".
 bool IsInside(std::string_view tables, std::string_view path) {
@@ -417,13 +425,12 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
       Complain(spot, core::Concat("needs \"", field, "\", which cannot be 0 or empty"));
   for (const auto& [kind, tables] : kOnlyIn)
     if (record->name == kind && !IsInside(tables, spot.path))
-      Complain(spot, tables.empty() ? core::Concat("the game has no use for a ", kind)
-                                    : core::Concat("a ", kind, " works only in ", tables));
-  for (const auto& [kind, tables] : kNeverIn)
-    if (record->name == kind && IsInside(tables, spot.path))
-      Complain(spot, core::Concat("a ", kind, " gets lost here"));
+      Complain(spot, core::Concat("a ", kind, " works only in ", tables));
+  for (const auto& [kind, tables, remedy] : kUseless)
+    if (record->name == kind && (tables.empty() || IsInside(tables, spot.path)))
+      Complain(spot, core::Concat("a ", kind, " ", remedy));
   if (AsksForTooMuch(value, *record))
-    Complain(spot, R"("MinChoices" asks for more answers than the player can choose)");
+    Complain(spot, R"("MinChoices" is higher than "MaxChoices" or the number of answers)");
   if (value.contains("startTime") && value.contains("endTime") && value["startTime"] >= value["endTime"])
     Complain(spot, "ends before it starts");
   if (IsKindOf(*record, "LiveOpsTotaliserEventTemplate") && !Rises(value.value("rewards", Json()), "countRequired"))

@@ -224,16 +224,17 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
       {R"({"welcome": {"_type": "VenueRewardTemplate"}})",
        "shop.json: welcome: a VenueRewardTemplate works only in StarMilestones"},
       {R"({"welcome": {"_type": "LiveOpsBundleRewardTemplate"}})",
-       "shop.json: welcome: the game has no use for a LiveOpsBundleRewardTemplate"},
+       "shop.json: welcome: a LiveOpsBundleRewardTemplate gives nothing while its bundle is not on sale: name the bundle's "
+       "rewards instead"},
       {R"({"welcome": {"_type": "SeasonSongRewardTemplate"}})", ""},
       {R"({"LiveOpsBundles": [{"id": "fair", "reward": {"_type": "SeasonSongRewardTemplate"}}]})",
-       "shop.json: LiveOpsBundles[0].reward: a SeasonSongRewardTemplate gets lost here"},
+       "shop.json: LiveOpsBundles[0].reward: a SeasonSongRewardTemplate gets lost in a bundle: use a GachaBoxRewardTemplate"},
       {R"({"Questions": [{"id": "genres", "answers": ["a", "b"], "multiChoiceSettings": {"MinChoices": 2, "MaxChoices": -1}}]})",
        ""},
       {R"({"Questions": [{"id": "genres", "answers": ["a"], "multiChoiceSettings": {"MinChoices": 2, "MaxChoices": -1}}]})",
-       R"(shop.json: Questions[0]: "MinChoices" asks for more answers than the player can choose)"},
+       R"(shop.json: Questions[0]: "MinChoices" is higher than "MaxChoices" or the number of answers)"},
       {R"({"Questions": [{"id": "genres", "answers": ["a", "b"], "multiChoiceSettings": {"MinChoices": 2, "MaxChoices": 1}}]})",
-       R"(shop.json: Questions[0]: "MinChoices" asks for more answers than the player can choose)"},
+       R"(shop.json: Questions[0]: "MinChoices" is higher than "MaxChoices" or the number of answers)"},
       {R"({"Prices": []})", "shop.json: Prices: no such table in Shop"}};
   for (auto& c : cases) EXPECT_EQ(FirstMistake(c.shop), c.mistake);
 }
