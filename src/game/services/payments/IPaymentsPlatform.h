@@ -12,7 +12,8 @@ class StorePurchase : public Object {
   std::string StoreSkuId;
   std::string UniquePurchaseId;  // the store's id
   PurchaseState State = PurchaseState::Unknown;
-  DateTime PurchaseDateTime;  // the earliest possible date if the store does not report one
+  DateTime PurchaseDateTime;   // the earliest possible date if the store does not report one
+  std::string ObscuredUserId;  // of the account that has bought it; empty if the store does not report it
 };
 using StorePurchases = std::vector<Ref<StorePurchase>>;
 

@@ -184,12 +184,17 @@ Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, Ser
   }
 }
 
+// The store returns a purchase to every account that is played on the device, although it waits for its buyer.
+bool PaymentSystem::IsOfOtherAccount(const StorePurchase& purchase) const {
+  return !purchase.ObscuredUserId.empty() && purchase.ObscuredUserId != HashClide(gamePayments->GetClide());
+}
+
 // The server comes first and the store last, because the store must keep the receipt until the server has accepted it.
 Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
   const std::string id = purchase->UniquePurchaseId;
   if (consumingIds.contains(id)) throw PaymentFailure(PaymentsBusy, "Payments Busy", "Already consuming " + id);
   const ListedWhileRunning consuming(consumingIds, id);
-  unfinishedIds.insert(id);
+  if (!IsOfOtherAccount(*purchase)) unfinishedIds.insert(id);
   const std::string receipt = co_await Platform().GetValidationReceipt(purchase);
   if (Platform().IsInvalid(*purchase)) {
     co_await purchaseInventory->RefundPurchase(purchase->UniquePurchaseId, receipt);
@@ -296,7 +301,7 @@ Task<RecoveredPurchases> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePur
       } catch (const PaymentFailure& failure) {
         IAPLog::Warn(failure.Code(), "Failed during recovery of purchase ", purchase->UniquePurchaseId, " ",
                      EnumName(purchase->Type), " ", purchase->StoreSkuId, " ", TextOf(failure.Incident));
-        errors.push_back(failure.Incident);
+        if (!IsOfOtherAccount(*purchase)) errors.push_back(failure.Incident);
       }
     }
   }

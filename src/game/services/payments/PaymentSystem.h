@@ -55,7 +55,8 @@ class PaymentSystem : public Object {
   bool IsPurchasing() const { return isPurchasing; }
   bool IsQueryingPurchases() const { return isQueryingPurchases; }
   bool IsPurchasePending() const { return isPurchasePending; }
-  bool HasUnfinishedPurchase() const { return !unfinishedIds.empty(); }  // paid, and still in the store
+  // This account has paid for something that is still in the store.
+  bool HasUnfinishedPurchase() const { return !unfinishedIds.empty(); }
 
   Signal<> OnSkusUpdated;
   Signal<> OnAsyncPurchaseUpdate;                // the store has reported a change, so call QueryPurchases
@@ -79,6 +80,7 @@ class PaymentSystem : public Object {
 
   Task<PurchaseResult> DoPurchaseTask(Ref<IGameProduct> gameProduct, std::string trafficSource);
   Task<> UpdatePurchase(std::optional<PurchasedProduct> record, payment::platform::PurchaseState state);
+  bool IsOfOtherAccount(const StorePurchase& purchase) const;
   Task<PurchaseResult> Consume(Ref<StorePurchase> purchase);
   void TellOfDropped(const Ref<StorePurchase>& purchase);
 
@@ -102,7 +104,7 @@ class PaymentSystem : public Object {
   bool isEnabled = false, isInitialising = false, isConnected = false, isReady = false;
   bool isPurchasing = false, isQueryingPurchases = false, isPurchasePending = false;
   // The store's ids of purchases. A purchase and a query may run at the same time.
-  std::set<std::string> unfinishedIds;  // paid, and not consumed in the store
+  std::set<std::string> unfinishedIds;  // paid by this account, and not consumed in the store
   std::set<std::string> consumingIds;   // Consume is running for these
 };
 

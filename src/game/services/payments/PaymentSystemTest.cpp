@@ -251,6 +251,21 @@ TEST_F(Payments, AReceiptThatKeepsFailingWithholdsNoOtherPurchase) {
   EXPECT_FALSE(system->HasUnfinishedPurchase());
 }
 
+TEST_F(Payments, WhatWaitsForItsBuyerIsNoTroubleForAnotherAccount) {
+  server->rejectedSku = "handful";
+  EXPECT_EQ(Buy(), "error 20");
+  for (const char* player : {"ben", "mia"}) {
+    shop->player = player;
+    StartApp();
+    EXPECT_EQ(Initialise(), "ready");
+    const bool isBuyer = shop->player == "mia";
+    EXPECT_EQ(Query(), isBuyer ? "error 20" : "");
+    EXPECT_EQ(system->HasUnfinishedPurchase(), isBuyer);
+  }
+  server->rejectedSku = "";
+  EXPECT_EQ(Query(), "handful");
+}
+
 TEST_F(Payments, AQueryBesideAPurchaseLeavesItToThePurchase) {
   Initialise();
   server->framesPerConsume = 10;

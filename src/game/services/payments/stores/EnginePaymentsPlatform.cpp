@@ -18,6 +18,7 @@ static StorePurchases LoadUnconsumed(const IPrefsStorage& prefs) {
     purchase->UniquePurchaseId = Member<std::string>(stored, "UniquePurchaseId");
     purchase->PurchaseDateTime = DateTime::FromUnixMilliseconds(Member<std::int64_t>(stored, "PurchaseTime"));
     purchase->State = Member<PurchaseState>(stored, "State");
+    purchase->ObscuredUserId = Member<std::string>(stored, "ObscuredUserId");
   }
   return purchases;
 }
@@ -30,7 +31,8 @@ static void SaveUnconsumed(IPrefsStorage& prefs, const StorePurchases& purchases
          {"StoreSkuId", purchase->StoreSkuId},
          {"UniquePurchaseId", purchase->UniquePurchaseId},
          {"PurchaseTime", purchase->PurchaseDateTime.UnixMilliseconds()},
-         {"State", purchase->State}});
+         {"State", purchase->State},
+         {"ObscuredUserId", purchase->ObscuredUserId}});
   prefs.SetString(EnginePaymentsPlatform::PREF_KEY, ToText(stored));
   prefs.Save();
   EnginePlayerPrefsStorage::WaitUntilSaved();
@@ -46,12 +48,13 @@ static std::string LocalisedPriceOf(int cents) {
 void EnginePaymentsPlatform::HardReset(IPrefsStorage& prefs) { SaveUnconsumed(prefs, {}); }
 
 Ref<StorePurchase> EnginePaymentsPlatform::AddPurchase(
-    IPrefsStorage& prefs, const std::string& storeSkuId, DateTime moment) {
+    IPrefsStorage& prefs, const std::string& storeSkuId, DateTime moment, std::string obscuredUserId) {
   auto purchase = New<StorePurchase>();
   purchase->StoreSkuId = storeSkuId;
   purchase->UniquePurchaseId = logic::NewGuidText();
   purchase->State = PurchaseState::Purchased;
   purchase->PurchaseDateTime = moment;
+  purchase->ObscuredUserId = std::move(obscuredUserId);
   StorePurchases unconsumed = LoadUnconsumed(prefs);
   unconsumed.push_back(purchase);
   SaveUnconsumed(prefs, unconsumed);
@@ -94,13 +97,13 @@ Task<StorePurchases> EnginePaymentsPlatform::QueryExistingPurchases() {
 
 Task<> EnginePaymentsPlatform::StartRestorePurchases() { co_await NextFrame(); }
 
-Task<Ref<StorePurchase>> EnginePaymentsPlatform::Purchase(SkuDetails skuDetail, std::string, bool) {
+Task<Ref<StorePurchase>> EnginePaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool) {
   IAPLog::Debug("Purchase()", skuDetail.StoreSkuId);
   co_await NextFrame();
   const auto askPlayer = *AskPlayer;
   const bool isAgreed = !askPlayer || co_await askPlayer(skuDetail);
   if (!isAgreed) throw StoreFailure(PaymentResponseCode::Android_UserCanceled, "The player has not bought it");
-  co_return AddPurchase(*prefs, skuDetail.StoreSkuId, clock->Now());
+  co_return AddPurchase(*prefs, skuDetail.StoreSkuId, clock->Now(), obscuredUserId);
 }
 
 Task<std::string> EnginePaymentsPlatform::GetValidationReceipt(Ref<StorePurchase> purchase) {

@@ -20,7 +20,8 @@ class EnginePaymentsPlatform final : public IPaymentsPlatform {
       : prefs(std::move(prefs)), clock(std::move(clock)) {}
   static void HardReset(IPrefsStorage& prefs);
   // Adds a paid purchase, as if the player's parents had allowed it only now. The store does not report it by itself.
-  static Ref<StorePurchase> AddPurchase(IPrefsStorage& prefs, const std::string& storeSkuId, DateTime moment);
+  static Ref<StorePurchase> AddPurchase(
+      IPrefsStorage& prefs, const std::string& storeSkuId, DateTime moment, std::string obscuredUserId = {});
   static std::string Receipt(const std::string& transactionId, const std::string& productId);
 
   payments::StoreType StoreType() const override { return StoreType::FakeStore; }

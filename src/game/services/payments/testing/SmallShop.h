@@ -8,10 +8,12 @@ namespace lumaro::payments {
 class SmallShop final : public Object, public IGamePayments {
  public:
   Ref<GameProductsConfig> GetGameProducts() override { return products; }
-  std::string GetClide() const override { return "mia"; }
+  std::string GetClide() const override { return player; }
   void ChangeSku(const char* product, std::string sku) {
     static_cast<Product*>(products->Get(product))->sku = std::move(sku);
   }
+
+  std::string player = "mia";
 
  private:
   class Product final : public IGameProduct {

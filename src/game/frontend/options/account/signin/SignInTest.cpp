@@ -135,6 +135,7 @@ TEST_F(SignInTest, APurchaseThatIsNotThereYetWaitsForItsAccount) {
   Tap("Buttons/Continue", 0);
   ComeHomeAgain();
   EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 0) << "it is not for this account";
+  EXPECT_FALSE(Ask<payments::PaymentSystem>().HasUnfinishedPurchase()) << "this account awaits nothing";
   Become(device);
   ASSERT_EQ(Clide(), buyer);
   EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 80);
