@@ -48,7 +48,9 @@ void GameCanvas::DestroyAllForRestart() {
     std::erase(screens, screen);
     Destroy(screen->Owner());
   }
-  for (const Ref<RectTransform>& layer : {HudLayer(), BottomLayer(), tutorialLayer, flyingElementsLayer})
+  // A screen is missing in `screens` if an error has ended its set-up. It would lie in front of the next session.
+  for (const Ref<RectTransform>& layer :
+       {HudLayer(), BottomLayer(), TopLayer(), DialogLayer(), tutorialLayer, flyingElementsLayer})
     for (Transform* child : layer->Children()) Destroy(child->Owner());
   ClearAllDialogEntries();
 }

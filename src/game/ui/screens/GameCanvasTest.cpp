@@ -57,10 +57,12 @@ TEST_F(GameCanvasTest, KeepsContentClearOfNotches) {
 
 TEST_F(GameCanvasTest, ARestartLeavesOnlyTheLoadingScreen) {
   Ref<PlainScreen> menu = AddScreen(canvas->TopLayer()), loading = AddScreen(canvas->TransitionLayer());
+  const Ref<SceneObject> unfinished = SceneObject::Create("Unfinished", canvas->DialogLayer());
   EXPECT_TRUE(canvas->IsScreenShowing<PlainScreen>());
   canvas->DestroyAllForRestart();
   FrameLoop::Tick(0.02f);
   EXPECT_FALSE(menu);
+  EXPECT_FALSE(unfinished) << "an error has ended the set-up of this dialog";
   EXPECT_TRUE(loading);
   EXPECT_TRUE(canvas->IsScreenShowing<PlainScreen>());
 }
