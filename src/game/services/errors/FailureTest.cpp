@@ -50,7 +50,10 @@ Task<> Break() {
 
 TEST_F(FailureTest, ATaskThatThrowsEndsTheSessionWithAMessage) {
   Ask<ICoroutineRunner>().StartCoroutine(Break());
-  EXPECT_TRUE(ReadAndStartAgain().starts_with("That didn’t work | Something went wrong. Tap OK to restart the game."));
+  const std::string message = ReadAndStartAgain();
+  EXPECT_TRUE(message.starts_with("That didn’t work | Something went wrong. Tap OK to restart the game.")) << message;
+  // With the stack trace, the button would lie below a small window.
+  EXPECT_NE(message.find("A dialog forgot its player (uncaught, in a task) | "), std::string::npos) << message;
 }
 
 TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
