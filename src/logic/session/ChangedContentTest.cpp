@@ -452,6 +452,24 @@ TEST_F(ChangedContentTest, AnAdIsPaidAfterAStepBeforeItWasWithdrawn) {
   EXPECT_EQ(Gems(), gems + 9);
 }
 
+TEST_F(ChangedContentTest, ThePlayerGoesOnWithTheirRowOfAds) {
+  auto& rows = game->config->VideoAdsProfiles.ById("everybody")->AdTotaliserSettings->totalisers_id;
+  for (const std::uint32_t id : {2u, 3u}) {
+    auto row = DeepCopy(*game->config->TotaliserTemplates.ById(1u));
+    row->id = id;
+    game->config->TotaliserTemplates.Add(row);
+  }
+  rows = {2, 1};
+  NextSession();
+  EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 1u);
+  rows = {2, 3};
+  NextSession();
+  EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 3u) << "it has replaced the other one";
+  rows = {2};
+  NextSession();
+  EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 2u);
+}
+
 TEST_F(ChangedContentTest, AShorterRowOfAdsStillGivesTheSong) {
   ASSERT_EQ(profile->adTotaliser->currentTotaliserRewards.size(), 2u);
   profile->adTotaliser->numberOfAdsWatchedInCurrentTotaliser = 1;

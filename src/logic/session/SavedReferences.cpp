@@ -126,6 +126,7 @@ static constexpr SavedReference kReferences[] = {
     {"FtueCounterTO", "Counter", LostRow::Remembered},
 
     // ---- Video ads
+    {"AdTotaliserTO", "currentTotaliser", LostRow::Remembered},  // the one in its place follows
     {"VideoAdsTO", "ActiveVideoAdsProfile", LostRow::Replaced},  // VideoAdsProfileSystem
     {"VideoAdInProgressTO", "FastBoxUnlockSlotTemplate", LostRow::Forgotten},
     {"VideoAdInProgressTO", "FreeGemsShopItemTemplate", LostRow::Forgotten},

@@ -91,6 +91,19 @@ void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const
 
 // ---- The order of the totalisers
 
+// An author can add, remove and move totalisers. The player goes on with theirs, or else with the one in its place. A
+// totaliser can be listed twice.
+void AdTotaliserSystem::FollowTotaliser() {
+  const auto* settings = SettingsOf(gameConfig->GetVideoAdsProfileById(Data()->activeVideoAdsProfileId));
+  if (!settings || settings->totalisers_id.empty()) return;
+  const std::vector<std::uint32_t>& ids = settings->totalisers_id;
+  int& place = Data()->profileTotaliserIndex;
+  place = std::clamp(place, 0, int(ids.size()) - 1);
+  const auto known = std::ranges::find(ids, Data()->currentTotaliser_id);
+  if (ids[std::size_t(place)] != Data()->currentTotaliser_id && known != ids.end()) place = int(known - ids.begin());
+  Data()->currentTotaliser_id = ids[std::size_t(place)];
+}
+
 // The song stays the first reward. Each of the others is found by its number of ads. If an author has changed that
 // number, it keeps its place.
 bool AdTotaliserSystem::TakeChangedSteps(const Totaliser& totaliser) {
@@ -125,6 +138,7 @@ void AdTotaliserSystem::TakeChangedContent() {
   if (!data || data->activeVideoAdsProfileId.empty()) return;
   if (!gameConfig->GetVideoAdsProfileById(data->activeVideoAdsProfileId) && ads->ActiveVideoAdsProfile())
     data->activeVideoAdsProfileId = ads->ActiveVideoAdsProfile()->id;
+  FollowTotaliser();
   const Totaliser* totaliser = CurrentTotaliser();
   if (!totaliser) {
     profileTO->adTotaliser = New<model::AdTotaliserTO>(profileTO->Root());
@@ -164,6 +178,7 @@ void AdTotaliserSystem::Cmd_MoveToNextTotaliser() {
   int last = int(SettingsOf(profile)->totalisers_id.size()) - 1;
   if (old && old->activeVideoAdsProfileId == profile->id)
     next->profileTotaliserIndex = std::min(old->profileTotaliserIndex + 1, last);
+  FollowTotaliser();
   next->set_totaliserStartTime(
       time->Timestamp() + (wasRunning ? Times(*gameConfig).totaliserCooldownDuration() : TimeSpan()));
   next->set_totaliserEndTime(next->totaliserStartTime() + Times(*gameConfig).totaliserDuration());
