@@ -5,6 +5,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/Replacements.h"
 #include "logic/rewards/RewardKind.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
@@ -104,11 +105,16 @@ void TotaliserProgress::Cmd_FollowRewards() {
   SavedPlaces::Rewards rewards;
   for (const config::TotaliserReward& reward : Rewards())
     rewards.push_back(SavedPlaces::Describe(reward.countRequired, reward.reward.get()));
+  const auto countClaimable = [&] {
+    return SavedPlaces::CountClaimable(data->knownRewards, TotalPointsCollected(), data->collectedRewardIndexes);
+  };
+  const int claimable = countClaimable();
   const SavedPlaces places(data->knownRewards, std::move(rewards));
   places.Follow(data->collectedRewardIndexes);
   const int points = places.RaisePoints(TotalPointsCollected());
   if (PointsCurrency()) currencies->Set(PointsCurrency(), points, nullptr);
   else data->totalPointsCollected = points;
+  Cmd_GiveReplacements(*rewardSystem, RewardSource::TotaliserEventReward, claimable - countClaimable());
 }
 
 bool TotaliserProgress::Cmd_MarkRewardIndexClaimed(int index) {

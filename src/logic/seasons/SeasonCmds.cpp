@@ -12,6 +12,8 @@
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/random/VexorRandom.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/Replacements.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/utilities/Queries.h"
@@ -127,9 +129,24 @@ void SeasonCmds::FollowClaims(const SavedPlaces& places, UserSeasons::RewardType
   seasons->GetClaimedListToUse(type) = std::move(followed);
 }
 
-// The price of levels may have changed. The player keeps the level, and the points are adjusted to fit it.
+int SeasonCmds::CountClaimable() const {
+  const auto count = [&](const SavedPlaces::Rewards& rewards, UserSeasons::RewardType type) {
+    return SavedPlaces::CountClaimable(rewards, seasons->SeasonPoints(), seasons->GetClaimedListToUse(type));
+  };
+  const int free = count(seasons->Data().knownFreeRewards, UserSeasons::RewardType::Free);
+  if (!seasons->PremiumPassActive()) return free;
+  return free + count(seasons->Data().knownPremiumRewards, UserSeasons::RewardType::Premium);
+}
+
 void SeasonCmds::Cmd_OnSessionStarted() {
+  const int claimable = CountClaimable();
   Cmd_FollowLevels();
+  KeepLevel();
+  Cmd_GiveReplacements(*rewardSystem, RewardSource::SeasonLevelFreeReward, claimable - CountClaimable());
+}
+
+// The price of levels may have changed. The player keeps the level, and the points are adjusted to fit it.
+void SeasonCmds::KeepLevel() {
   int points = seasons->SeasonPoints(), level = seasons->LevelIndex(),
       byPoints = seasons->FindLevelIndexForPoints(points);
   if (!seasons->ActiveSeason() || points <= 0 || !seasons->GetLevelAtIndex(level) || byPoints == level) return;

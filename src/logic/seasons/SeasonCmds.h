@@ -10,6 +10,7 @@
 namespace lumaro::logic {
 
 class CampaignSongsSystem;
+class IRewardSystem;
 class SavedPlaces;
 class UnlockSongProcess;
 class UserBeatmaps;
@@ -60,11 +61,14 @@ class SeasonCmds final : public Object {
 
  private:
   void FollowClaims(const SavedPlaces& places, UserSeasons::RewardType type);
+  int CountClaimable() const;  // the rewards that the player can claim of the levels that they know
+  void KeepLevel();
   void KeepOutOfBonusLevels(int& target);
 
   Inject<CampaignSongsSystem> campaignSongs;
   Inject<config::SeasonSettingsTemplate> settings;
   Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;

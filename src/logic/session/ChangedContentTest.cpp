@@ -212,6 +212,23 @@ TEST_F(ChangedContentTest, ARunningPointsEventPaysEachRewardOnce) {
   EXPECT_LE(data.nextRefreshTime(), clock->Now() + TimeSpan::FromHours(8));
 }
 
+TEST_F(ChangedContentTest, AReachedRewardThatWasWithdrawnIsReplaced) {
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  StartEvent<model::LiveOpsTotaliserEventTO>(2);
+  Play(3);
+  Ask<UserCurrencies>().Set(game->config->Currencies.ById(5u), 15, nullptr);
+  const int gems = Gems();
+  game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0].levels[1].freeReward = nullptr;
+  NextSession();
+  EXPECT_EQ(Gems(), gems + 7);
+  Cast<liveopseventconfig::LiveOpsTotaliserEventTemplate>(Events().ById(2u))->rewards.RemoveAt(0);
+  NextSession();
+  EXPECT_EQ(Gems(), gems + 7 + 7);
+  NextSession();
+  EXPECT_EQ(Gems(), gems + 7 + 7) << "only once";
+}
+
 // A game that was not updated starts the next event, although an author has extended this one.
 TEST_F(ChangedContentTest, APointsEventGivesWhatWasReachedBeforeAnotherOneTakesThePoints) {
   Cast<liveopseventconfig::LiveOpsTotaliserEventTemplate>(Events().ById(2u))->rewards[1].reward = game->Money(20);

@@ -172,7 +172,6 @@ std::string Books::FindLossesOfKinds(const Page& now) const {
   const bool losesSong = std::ranges::any_of(
       now, [&](const auto& entry) { return KindOf(entry.first) == "withdrawn" && !last.contains(entry.first); });
   std::map<std::string, int> changes;
-  int withdrawnRewards = 0;  // from the lists of seasons and events
   for (const auto& [page, sign] : {std::pair(&last, -1), std::pair(&now, 1)}) {
     for (const auto& [thing, amount] : *page) {
       const std::string_view kind = KindOf(thing);
@@ -182,16 +181,13 @@ std::string Books::FindLossesOfKinds(const Page& now) const {
       changes[kind == "money" ? thing : std::string(kind == "withdrawn" ? "song" : kind)] += sign * amount;
     }
   }
-  for (const auto& [thing, amount] : last)
-    if (KindOf(thing) == "listed") withdrawnRewards += std::max(0, amount - AmountOf(now, thing));
   int gains = allGains;
   for (const auto& [kind, change] : changes) gains += std::max(change, 0);
   std::string losses;
   for (const auto& [kind, change] : changes) {
-    const int lost = -change - (kind == "reward" ? withdrawnRewards : 0);
-    if (lost <= 0) continue;
-    if (lost > gains) losses += Concat(" ", change, " ", kind, ", with the new content;");
-    gains = std::max(0, gains - lost);
+    if (change >= 0) continue;
+    if (-change > gains) losses += Concat(" ", change, " ", kind, ", with the new content;");
+    gains = std::max(0, gains + change);
   }
   return losses + FindOtherClaims(now);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/ProtoOutput.h"
+#include "logic/utilities/Queries.h"
 
 namespace lumaro::logic {
 
@@ -17,6 +18,14 @@ static int Likeness(std::uint64_t before, std::uint64_t now) {
 
 std::uint64_t SavedPlaces::Describe(int pointsRequired, const ProtoItem* reward) {
   return std::uint64_t(std::uint32_t(pointsRequired)) << 32 | (reward ? ComputeCrc32(*reward) : 0);
+}
+
+int SavedPlaces::CountClaimable(const Rewards& rewards, int points, const std::vector<std::uint32_t>& claimed) {
+  int count = 0;
+  for (std::size_t place = 0; place < rewards.size(); ++place)
+    count += ChecksumOf(rewards[place]) != 0 && PointsOf(rewards[place]) <= points &&
+             !Contains(claimed, std::uint32_t(place));
+  return count;
 }
 
 SavedPlaces::SavedPlaces(Rewards& known, Rewards rewards) {

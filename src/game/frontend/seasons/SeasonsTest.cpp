@@ -375,6 +375,8 @@ TEST_F(SeasonsTest, APlayerKeepsTheLevelWhenTheSeasonsLevelsChangeBetweenSession
   const auto changeLevels = [this](const std::function<void(decltype(Seasons().ActiveSeason()->levels)&)>& change) {
     change(Seasons().ActiveSeason()->levels);
     Restart();
+    Picture("season-changed");
+    for (int page = 0; page < 20 && !CanTap("Journey/Season"); ++page) PressBack();  // something for withdrawn rewards
     OpenLadder();
     const std::string progress = Read("Page/Progress");
     Tap("Top/Back");

@@ -6,6 +6,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/Replacements.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
@@ -182,9 +183,7 @@ void CampaignGachaBoxesSystem::Cmd_QueueFullSlots() {
 }
 
 void CampaignGachaBoxesSystem::GiveReplacementForBox() {
-  if (const Ptr<config::BaseRewardTemplate> other = rewardSystem->TryFindSongReplacementReward())
-    rewardSystem->AddRewardFromTemplate(other.get(), nullptr, nullptr, {}, RewardSource::CampaignGachaBox)
-        ->CompleteForHome();
+  Cmd_GiveReplacements(*rewardSystem, RewardSource::CampaignGachaBox, /*count=*/1);
 }
 
 // The player gets something else for a box, and the coins go to the other slots.
