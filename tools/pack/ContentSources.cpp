@@ -393,6 +393,12 @@ std::string ContentSources::LineOfRow(const std::string& table, const std::strin
   return rows.at(table + " " + Json(id).dump());
 }
 
+static bool BeginsWithBox(const Json& rewards) {
+  if (!rewards.is_array() || rewards.empty() || !rewards[0].is_object()) return true;  // has other mistakes
+  const Json reward = rewards[0].value("reward", Json());
+  return reward.is_object() && reward.value("_type", Json()) == "GachaBoxRewardTemplate";
+}
+
 static bool IsTime(const Field& field) { return field.type == "date" || field.type == "span"; }
 
 Json ContentSources::Translate(const Json& value, const Record& declared, const Spot& around) {
@@ -435,6 +441,9 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     Complain(spot, "ends before it starts");
   if (IsKindOf(*record, "LiveOpsTotaliserEventTemplate") && !Rises(value.value("rewards", Json()), "countRequired"))
     Complain((spot / "rewards").At(value, "rewards"), R"("countRequired" must rise from reward to reward)");
+  if (IsKindOf(*record, "TotaliserTemplate") && !BeginsWithBox(value.value("rewards", Json())))
+    Complain((spot / "rewards").At(value, "rewards"),
+             "must begin with a GachaBoxRewardTemplate, which the game shows as a song");
   if (value.contains("fixedCards") && IsNothing(value.value("fixedOptions", Json())))
     Complain(spot, "needs \"fixedOptions\" for its \"fixedCards\"");
   if (IsKindOf(*record, "CurrencyRewardTemplate"))

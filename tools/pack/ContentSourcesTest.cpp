@@ -54,6 +54,9 @@ record LiveOpsSeasonLevel
 record Milestone
   1 id     u32 always
   2 reward Gift
+record TotaliserTemplate
+  1 id      u32 always
+  2 rewards Milestone[]
 record QuestionnaireQuestionTemplate
   1 id                  u32 always
   2 answers             str[]
@@ -65,6 +68,7 @@ database Shop
   5 StarMilestones table[] Milestone
   6 LiveOpsBundles table[] Milestone
   7 Questions      table[] QuestionnaireQuestionTemplate
+  8 RowsOfAds      table[] TotaliserTemplate
   1 Currencies table[] Currency
   2 welcome    Gift
   3 Sales      table[] Sale
@@ -235,6 +239,8 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
        R"(shop.json: Questions[0]: "MinChoices" is higher than "MaxChoices" or the number of answers)"},
       {R"({"Questions": [{"id": "genres", "answers": ["a", "b"], "multiChoiceSettings": {"MinChoices": 2, "MaxChoices": 1}}]})",
        R"(shop.json: Questions[0]: "MinChoices" is higher than "MaxChoices" or the number of answers)"},
+      {R"({"RowsOfAds": [{"id": "song", "rewards": [{"id": "first", "reward": {"_type": "Coins"}}]}]})",
+       "shop.json: RowsOfAds[0].rewards: must begin with a GachaBoxRewardTemplate, which the game shows as a song"},
       {R"({"Prices": []})", "shop.json: Prices: no such table in Shop"}};
   for (auto& c : cases) EXPECT_EQ(FirstMistake(c.shop), c.mistake);
 }
