@@ -186,8 +186,9 @@ std::string Books::FindLossesOfKinds(const Page& now) const {
   std::string losses;
   for (const auto& [kind, change] : changes) {
     if (change >= 0) continue;
-    if (-change > gains) losses += Concat(" ", change, " ", kind, ", with the new content;");
-    gains = std::max(0, gains + change);
+    const int lost = kind == "cards" ? 1 : -change;  // the cards of a case become one other thing
+    if (lost > gains) losses += Concat(" ", change, " ", kind, ", with the new content;");
+    gains = std::max(0, gains - lost);
   }
   return losses + FindOtherClaims(now);
 }

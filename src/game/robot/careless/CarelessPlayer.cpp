@@ -75,6 +75,7 @@ void CarelessPlayer::OnFrame() {
 void CarelessPlayer::Step() {
   keeper->Check();
   if (Application::IsQuitting()) return Relaunch();
+  if (outageEnd) AwaitServer();  // first, because the screens can change meanwhile
   const std::vector<std::string> screens = Surroundings::Screens();
   const Controls controls = Surroundings::Controls();
   GameController* song = Surroundings::Song();
@@ -85,7 +86,6 @@ void CarelessPlayer::Step() {
       state == State::SongIntro || state == State::Playing || state == State::WaitingForInputOnInteractions;
   watch.CheckStep(trackTakesTouches || !controls.empty(), screens);
   if (!watch.ExpectsUnreachableServer()) PatienceWithServer->reset();
-  if (outageEnd) AwaitServer();
 
   // In every fifth offline walk the content allows a song to be failed.
   if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
