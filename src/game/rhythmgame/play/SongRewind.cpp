@@ -22,6 +22,8 @@ Task<> SongRewind::RewindToTime(float timeToRewindTo, float timeToTake) {
 Task<bool> SongRewind::GoBackTo(float songTime, float timeToTake) {
   const int stateChanges = gameController->StateChanges();
   visibleInteractions->AllowHandledInteractionsToComplete();
+  // At once, because the song can go back to a time before these notes are visible.
+  for (const Ref<Interaction>& note : visibleInteractions->Held()) note->Reset();
   eventBus->Fire(PlayAgainEvent());
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
   co_await RewindToTime(songTime, timeToTake);

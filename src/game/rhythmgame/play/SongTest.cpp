@@ -388,6 +388,22 @@ TEST_F(SongTest, AFailedSongIsContinuedBeforeTheMissedNote) {
   EXPECT_EQ(story->result->ResultType, SongResultType::Fail);
 }
 
+TEST_F(SongTest, ANoteThatWasHeldDuringAFailIsPlayedAgain) {
+  game->Gameplay->softFailEnabled = false;
+  Notes().AddHold(2, 8, 24).AddTap(1, 8).AddTap(3, 26);
+  StartSong();
+  finger->Hold(4, 12, 2);
+  ReachState(State::Failed);
+  PlayFor(2);
+  finger->Forget();
+  story->continueSong();
+  ReachState(State::Playing);
+  story->Told();
+  finger->PlaySong({});
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS over 460 points, streak 2");
+}
+
 class IntroTile final : public InteractionVisual {
  public:
   void SetForceFlash(float value) override { flash = value; }
