@@ -241,8 +241,15 @@ TEST_F(WholePlayTest, TheBackKeyPausesWhileNotesAreHeldAndTheSongSurvivesALongBr
 TEST_F(WholePlayTest, HomePlaysTheSongThatItShowsAfterOthersWereHeard) {
   StartSong();
   PressBack();
+  auto& isDownloading = Ask<DeveloperSettings>().DebugSettings_PretendSongNotDownloaded;
+  isDownloading.SetValue(true);
   LeavePausedSong();
   ASSERT_TRUE(Shown<PlayNextSongScreen>());
+  EXPECT_EQ(Ask<MusicPlayer>().MusicState(), MusicPlayer::eMusicState::Results)
+      << "the song before has no preview meanwhile";
+  isDownloading.SetValue(false);
+  Wait(0.5f);
+  EXPECT_EQ(Ask<MusicPlayer>().MusicState(), MusicPlayer::eMusicState::Preview);
   const config::SongTemplate* offered = Ask<MusicPlayer>().CurrentPlayingSongTemplate();
   Tap("Home", 0);
   ASSERT_TRUE(Until(&IsHome));
