@@ -16,8 +16,7 @@ double ResultsScreenMusicIdleTimeoutMonitor::AudioTimeout() const {
 
 void ResultsScreenMusicIdleTimeoutMonitor::SetPlaybackState(eAudioLegalPlaybackState newState) {
   const eAudioLegalPlaybackState before = std::exchange(playbackState, newState);
-  if (newState == eAudioLegalPlaybackState::AudioPlaying)
-    timeOfPlayingStart = FrameClock::Current().RealtimeSinceStartup();
+  if (newState == eAudioLegalPlaybackState::AudioPlaying) untouchedFor = 0;
   if (before == newState || !gameConfig->Audio) return;
   const bool isPlaying = newState == eAudioLegalPlaybackState::AudioPlaying;
   eventBus->Fire(PostAudioTrigger{
@@ -26,9 +25,9 @@ void ResultsScreenMusicIdleTimeoutMonitor::SetPlaybackState(eAudioLegalPlaybackS
 
 void ResultsScreenMusicIdleTimeoutMonitor::Update() {
   if (!monitoring) return;
-  if (AnyTouch::IsPlayerThere()) SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
-  else if (FrameClock::Current().RealtimeSinceStartup() - timeOfPlayingStart >= AudioTimeout())
-    SetPlaybackState(eAudioLegalPlaybackState::AudioSuspended);
+  if (AnyTouch::IsPlayerThere()) return SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
+  untouchedFor += FrameClock::Current().UnscaledDeltaTime();
+  if (untouchedFor >= AudioTimeout()) SetPlaybackState(eAudioLegalPlaybackState::AudioSuspended);
 }
 
 void ResultsScreenMusicIdleTimeoutMonitor::StartMonitoring() {

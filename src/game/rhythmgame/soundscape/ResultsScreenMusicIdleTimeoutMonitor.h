@@ -19,7 +19,7 @@ class ResultsScreenMusicIdleTimeoutMonitor final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
   eAudioLegalPlaybackState playbackState = eAudioLegalPlaybackState::AudioPlaying;
-  double timeOfPlayingStart = 0;  // seconds since the start of the app
+  double untouchedFor = 0;  // seconds, without those that the app spent in the background
   bool monitoring = false;
 };
 

@@ -202,14 +202,16 @@ TEST_F(SoundscapeTest, NotesAreHeardUnlessTheirSoundWouldComeTooLate) {
 TEST_F(SoundscapeTest, TheResultsMusicRestsWhenNobodyTouches) {
   auto* monitor = container.Resolve<ResultsScreenMusicIdleTimeoutMonitor>();
   auto wait = [&](int seconds) {
-    for (int second = 0; second < seconds; ++second) {
-      FrameLoop::Tick(1);
+    for (int frame = 0; frame < seconds * 4; ++frame) {
+      FrameLoop::Tick(0.25f);
       monitor->Update();
     }
   };
   monitor->StartMonitoring();
+  FrameLoop::Tick(600);
+  monitor->Update();
   wait(59);
-  EXPECT_EQ(Heard(), "");
+  EXPECT_EQ(Heard(), "") << "the app was in the background";
   wait(2);
   EXPECT_EQ(Heard(), "idle");
   Fingers::Tell(0, /*down=*/true, {5, 5});
