@@ -81,10 +81,7 @@ void BeatmapPlayer::SkipToEnd(double offsetSeconds) {
   SkipToTime(static_cast<float>(InteractionsEndTime + offsetSeconds));
 }
 
-void BeatmapPlayer::SkipAhead(float amountInSeconds) {
-  SeekMusic(songTime + amountInSeconds);
-  visualImpactWatcher->SkipTo(static_cast<float>(GetBeatSetIndex(songTime + amountInSeconds, 1)));
-}
+void BeatmapPlayer::SkipAhead(float amountInSeconds) { SkipToTime(static_cast<float>(songTime + amountInSeconds)); }
 
 Tween BeatmapPlayer::RewindToTime(float newTime, float timeToRewindIn) {
   const float target = std::max(0.f, std::min(static_cast<float>(songTime), newTime));

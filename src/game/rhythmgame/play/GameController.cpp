@@ -337,27 +337,24 @@ void GameController::TickSongCompleteWaitingForResults(double songTime) {
 
 // ---- For developers
 
-// Returns false if the song cannot be skipped now. A paused song continues from its new time when the pause ends. The
-// console pauses a song that plays itself.
-static bool IsReadyToSkip(const GameController& song, WaitForInput& waitForInput, GameBehaviourOptions& options) {
-  using enum GameController::StateType;
-  if (song.CurrentState() == WaitingForInputOnInteractions) waitForInput.GoOnWithoutInput();
-  if (song.CurrentState() != Playing && song.CurrentState() != Paused) return false;
-  options.BlockAndStop = false;
-  return true;
-}
-
 void GameController::SkipToNearlyEndOfSong() {
-  if (IsReadyToSkip(*this, *waitForInput, *gameBehaviourOptions)) beatmapPlayer->SkipToEnd(-2);
+  if (PrepareSkip()) beatmapPlayer->SkipToEnd(-2);
 }
 
 void GameController::SkipToEndOfSong() {
-  if (IsReadyToSkip(*this, *waitForInput, *gameBehaviourOptions)) beatmapPlayer->SkipToEnd(0);
+  if (PrepareSkip()) beatmapPlayer->SkipToEnd(0);
 }
 
 void GameController::SkipAhead(float seconds) {
+  if (PrepareSkip()) beatmapPlayer->SkipAhead(seconds);
+}
+
+// A paused song continues from its new time when the pause ends. The console pauses a song that plays itself.
+bool GameController::PrepareSkip() {
+  if (state == StateType::WaitingForInputOnInteractions) waitForInput->GoOnWithoutInput();
+  if (state != StateType::Playing && state != StateType::Paused) return false;
   gameBehaviourOptions->BlockAndStop = false;
-  beatmapPlayer->SkipAhead(seconds);
+  return true;
 }
 
 }  // namespace lumaro

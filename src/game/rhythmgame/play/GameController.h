@@ -110,6 +110,7 @@ class GameController final
   void OnGameMusicStarted();
   void OnResultsMusicStarted();
   bool IsPlayedByWorkstation() const;
+  bool PrepareSkip();  // returns false if the song cannot be skipped now
 
   Inject<DeveloperSettings> developerSettings;
   Inject<logic::GameSetup> gameSetup;

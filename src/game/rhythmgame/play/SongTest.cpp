@@ -268,6 +268,17 @@ TEST_F(SongTest, APauseBeforeTheSongGoesOnKeepsItPausedAtTheSamePlace) {
   }
 }
 
+TEST_F(SongTest, ATesterSkipsAPausedSong) {
+  Notes().AddTap(1, 60);
+  StartSong();
+  PlayUntil(4.2);
+  story->pause.Dispatch();
+  controller->SkipAhead(10);
+  story->resume.Dispatch();
+  ReachState(State::Playing);
+  EXPECT_NEAR(controller->SongTime(), 13.2, 0.05);
+}
+
 TEST_F(SongTest, AMusicCueThatIsLostHoldsNeitherTheStartNorTheResults) {
   Notes().AddTap(1, 24);
   ToItsEnd(start->Load());
