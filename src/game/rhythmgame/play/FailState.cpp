@@ -102,7 +102,7 @@ bool FailState::HandleFailures(double songTime) {
     return false;
   }
   const bool isForgiven = !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled();
-  if (!unfinished.empty() && isForgiven && MayBeTriedAgain(*unfinished.front())) {
+  if (!unfinished.empty() && isForgiven && GrantAnotherTry(*unfinished.front())) {
     if (auto* words = screens->AccuracyFeedback()) words->ShowFailedToCompleteInteractionFeedback(unfinished);
     for (const Ref<Interaction>& note : unfinished) {
       note->Reset();
@@ -124,9 +124,11 @@ bool FailState::HandleFailures(double songTime) {
   return true;
 }
 
-bool FailState::MayBeTriedAgain(const Interaction& note) {
+bool FailState::GrantAnotherTry(const Interaction& note) {
   constexpr int kMostTries = 3;
-  return ++wrongTries[note.Info().Id] < kMostTries;
+  int& tries = wrongTries[note.Info().Id];
+  ++tries;
+  return tries < kMostTries;
 }
 
 void FailState::HandleEnteringFailState() {

@@ -30,9 +30,9 @@ class FailState final : public Object {
   // Called once in each tick of the song. Returns false if the song stops, or if notes are played again.
   bool HandleFailures(double songTime);
   Interaction* LastFailedInteraction() const;
-  // Asked once after each wrong try. In a lesson, a note that is tapped in place of held or swiped comes back twice.
-  // Then the song goes on, also for players who do not find out what to do.
-  bool MayBeTriedAgain(const Interaction& note);
+  // Counts a wrong try. In a lesson, a note that is tapped in place of held or swiped comes back twice. Then the song
+  // goes on, also for players who do not find out what to do.
+  bool GrantAnotherTry(const Interaction& note);
 
   // ---- The two states of the GameController in which a song stops after a miss
   void StartStateFailed();

@@ -55,7 +55,7 @@ void InteractionJudge::Judge(NoteEvent event) {
   const bool isOver = event.moment == NoteMoment::End;
   const double middle = (note.Info().StartExecuteTime + note.Info().EndExecuteTime) / 2;
   const bool isOnlyTapped = isTaught && isOver && event.songTime < middle;
-  const bool comesBack = isOnlyTapped && failState->MayBeTriedAgain(note);
+  const bool comesBack = isOnlyTapped && failState->GrantAnotherTry(note);
   if (isTaught && isOver && !isOnlyTapped) ShowWords(result, note.ScoreType());
   if (!isTaught && rules.judgedBy != NoteKind::JudgedBy::Nobody) ShowWords(result, result.ScoreType);
   if (rules.vibration == NoteKind::Vibration::Always ||
