@@ -7,7 +7,6 @@ namespace lumaro {
 class AppContextUtils;
 class DeveloperSettings;
 class LocalSaves;
-class UserBeatmaps;
 struct FtueTriggerEvent;
 
 // Plays the whole game automatically: first the introduction, then one song after another. Between songs it opens

@@ -6,7 +6,6 @@
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/music/PlayAgainEvent.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
-#include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/GameController.h"

@@ -81,7 +81,6 @@ class TouchRouting final : public Object {
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
-  Inject<GameInteractionController> gameInteractionController;
   Inject<GameInteractionData> gameInteractionData;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<TrackSplineData> trackSplineData;

@@ -4,7 +4,6 @@
 namespace lumaro {
 
 class DeveloperSettings;
-class GameController;
 
 // Shows the ids of the current song, and has buttons to skip through it or to end it.
 class QAOverlayRhythmGameElement final : public QAOverlayElement {
