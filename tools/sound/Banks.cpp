@@ -239,6 +239,7 @@ Json Banks::ReadAction(std::istream& words, const std::string& event) {
   if (settings.contains("reason")) action["reason"] = static_cast<int>(NumberIn(settings, "reason"));
   if (settings.contains("fade")) action["fadeMs"] = std::llround(NumberIn(settings, "fade") * 1000);
   if (does == "stop") action["sound"] = NumberOf(what);
+  if (does == "mute" || does == "unmute") action["bus"] = settings["bus"];  // empty: all sounds
   if (does == "play") action["sound"] = AddSound(what, settings, event);
   return action;
 }

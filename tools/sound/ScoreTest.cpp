@@ -184,6 +184,7 @@ bank music
 trigger PreholdFlowExit GameplayFlowEnter : part Game unless=Game,Results
 event Nap : pause reason=1
 event Nap : stop tap
+event Nap : mute bus=music
 level Crowd bus=music from=1200 to=8000 quiet=-21 loud=-12
 bank sounds
 trigger TapInteraction : play tap gain=-7 bus=sfx voices=6 above=Crowd
@@ -212,6 +213,7 @@ event Rain : play tap gain=-20 bus=sfx loop=yes)");
   EXPECT_EQ(sounds->sounds[0].above.param, music->meters.at(0).param);
   EXPECT_EQ(sounds->events[1].actions[0].id, sounds->sounds[1].id) << "one sound, but each event has its own loudness";
   EXPECT_EQ(music->events[2].actions.at(1).id, sounds->sounds[1].id) << "a loop is stopped by its name";
+  EXPECT_EQ(music->events[2].actions.at(2).bus, "music");
   EXPECT_EQ(banks.GameConfig()["Audio"]["TapInteraction"], "TapInteraction");
   EXPECT_THROW(banks.Files({}), std::runtime_error) << "an event plays what nobody has written";
 }

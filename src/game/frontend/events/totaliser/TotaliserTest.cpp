@@ -1,4 +1,6 @@
 #include "core/time/TimeSpan.h"
+#include "engine/audio/AudioEngine.h"
+#include "engine/audio/SoundBank.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/config/Config.h"
@@ -32,6 +34,7 @@
 #include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/rewards.h"
+#include "model/config/sounds.h"
 #include "model/vantor.commands/events.h"
 
 namespace lumaro {
@@ -270,6 +273,23 @@ TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {
   EXPECT_FALSE(Says("Running", "Firefly"));
   EXPECT_EQ(Read("Rows/Soon"), "");
   EXPECT_EQ(Owned("lights"), 0);
+}
+
+TEST_F(Totaliser, ItsEndIsSilentWhileThePlayerIsAway) {
+  const auto loudest = [] {
+    std::vector<float> heard(audio::kRate * 2);
+    audio::Advance(audio::kRate, heard);
+    return std::ranges::max(heard);
+  };
+  Open();
+  Ask<config::GameConfig>().Audio->PlayerTimeoutSeconds = 1;
+  Wait(8);
+  SkipTo(Event().EventEndTime());
+  ASSERT_FALSE(Shown<TotaliserEvent_MainDialog>());
+  Wait(2);
+  EXPECT_EQ(loudest(), 0);
+  Tap("Tabs/Events");
+  EXPECT_GT(loudest(), 0.01f) << "soft music, because no song plays";
 }
 
 TEST_F(Totaliser, IfAnAuthorExtendsItItKeepsItsLightsAndTheNextWaits) {
