@@ -77,11 +77,17 @@ void BeatmapPlayer::SkipToTime(float timeInSeconds) {
   visualImpactWatcher->SkipTo(static_cast<float>(GetBeatSetIndex(timeInSeconds, 1)));
 }
 
-void BeatmapPlayer::SkipToEnd(double offsetSeconds) {
-  SkipToTime(static_cast<float>(InteractionsEndTime + offsetSeconds));
+double BeatmapPlayer::SkipToEnd(double offsetSeconds) {
+  const double time = InteractionsEndTime + offsetSeconds;
+  SkipToTime(static_cast<float>(time));
+  return time;
 }
 
-void BeatmapPlayer::SkipAhead(float amountInSeconds) { SkipToTime(static_cast<float>(songTime + amountInSeconds)); }
+double BeatmapPlayer::SkipAhead(float amountInSeconds) {
+  const double time = songTime + amountInSeconds;
+  SkipToTime(static_cast<float>(time));
+  return time;
+}
 
 Tween BeatmapPlayer::RewindToTime(float newTime, float timeToRewindIn) {
   const float target = std::max(0.f, std::min(static_cast<float>(songTime), newTime));

@@ -52,8 +52,8 @@ class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdata
 
   // These functions move the music. The clock follows when the music has reached the new position.
   void SkipToTime(float timeInSeconds);
-  void SkipToEnd(double offsetSeconds);
-  void SkipAhead(float amountInSeconds);
+  double SkipToEnd(double offsetSeconds);   // returns the new time
+  double SkipAhead(float amountInSeconds);  // returns the new time
   // Moves the notes backwards, but not the music. The caller must move the music afterwards.
   Tween RewindToTime(float newTime, float timeToRewindIn);
 

@@ -33,7 +33,9 @@ void FailState::OnInjected() { eventBus->AddListener<PlayAgainEvent>(this, &Fail
 
 void FailState::OnPlayAgain(const PlayAgainEvent& event) {
   ResetFailState();
-  if (event.HasNewNotes) wrongTries.clear();
+  if (!event.HasNewNotes) return;
+  wrongTries.clear();
+  skippedTo = 0;
 }
 
 void FailState::Miss(Interaction& note, Reason reason, double failVisualTime) {
@@ -43,9 +45,10 @@ void FailState::Miss(Interaction& note, Reason reason, double failVisualTime) {
 
 void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime) {
   Miss(note, Reason::LeftScreen, failVisualTime);
-  if (!gameBehaviourController->SoftFailEnabled()) return;
+  const bool isSkipped = failVisualTime < skippedTo;
+  if (!isSkipped && !gameBehaviourController->SoftFailEnabled()) return;
   // The first song's lesson comes back to the note, which is judged when it is played.
-  if (!gameBehaviourOptions->RewindOnMiss) ScoreMiss(note, failVisualTime);
+  if (isSkipped || !gameBehaviourOptions->RewindOnMiss) ScoreMiss(note, failVisualTime);
   lanes->ShowLaneMissFeedback(failVisualTime, note.Info().FirstLaneIndex());
 }
 
@@ -95,6 +98,10 @@ void FailState::ResetFailState() {
 
 bool FailState::HandleFailures(double songTime) {
   if (failTime == kNoFailure) return true;
+  if (failTime < skippedTo) {
+    GoOnAfterMisses(songTime);
+    return true;
+  }
   const Interactions unfinished = NotesMissedBy(Reason::IncompleteMovement);
   const bool hasLeftScreen = !NotesMissedBy(Reason::LeftScreen).empty();
   if (gameBehaviourOptions->RewindOnMiss && hasLeftScreen) {
@@ -118,10 +125,14 @@ bool FailState::HandleFailures(double songTime) {
   }
   if (isForgiven)
     for (const Ref<Interaction>& note : unfinished) ScoreMiss(*note, songTime);
+  GoOnAfterMisses(songTime);
+  return true;
+}
+
+void FailState::GoOnAfterMisses(double songTime) {
   for (const MissedNote& missed : missedNotes)
     if (missed.reason != Reason::WrongTouch) missed.note->InteractionHasSoftFailed(songTime);
   ResetFailState();
-  return true;
 }
 
 bool FailState::GrantAnotherTry(const Interaction& note) {

@@ -27,6 +27,9 @@ class FailState final : public Object {
   void FailedToHitAnyInteraction(const std::vector<Ref<Interaction>>& notesNearby, double songTime);
   bool HasTouchFailures() const { return !NotesMissedBy(Reason::WrongTouch).empty(); }
 
+  // Notes before this time were skipped by a tester. They count as missed, but have no consequence.
+  void OnSkippedTo(double songTime) { skippedTo = songTime; }
+
   // Called once in each tick of the song. Returns false if the song stops, or if notes are played again.
   bool HandleFailures(double songTime);
   Interaction* LastFailedInteraction() const;
@@ -51,6 +54,7 @@ class FailState final : public Object {
   void ResetFailState();
   void Miss(Interaction& note, Reason reason, double failVisualTime);
   Interactions NotesMissedBy(Reason reason) const;
+  void GoOnAfterMisses(double songTime);
   void ScoreMiss(Interaction& note, double songTime);
   void HandleEnteringFailState();
   Task<> ShowFailedStateCoroutine();
@@ -85,7 +89,8 @@ class FailState final : public Object {
   std::vector<MissedNote> missedNotes;
   bool missedAllInteractions = false;  // true after a touch that hit no note
   double failTime = kNoFailure;        // the time of the first miss
-  OrderedMap<int, int> wrongTries;     // how many, by the ids of the notes
+  double skippedTo = 0;
+  OrderedMap<int, int> wrongTries;  // how many, by the ids of the notes
 };
 
 }  // namespace lumaro

@@ -338,15 +338,15 @@ void GameController::TickSongCompleteWaitingForResults(double songTime) {
 // ---- For developers
 
 void GameController::SkipToNearlyEndOfSong() {
-  if (PrepareSkip()) beatmapPlayer->SkipToEnd(-2);
+  if (PrepareSkip()) OnSkippedTo(beatmapPlayer->SkipToEnd(-2));
 }
 
 void GameController::SkipToEndOfSong() {
-  if (PrepareSkip()) beatmapPlayer->SkipToEnd(0);
+  if (PrepareSkip()) OnSkippedTo(beatmapPlayer->SkipToEnd(0));
 }
 
 void GameController::SkipAhead(float seconds) {
-  if (PrepareSkip()) beatmapPlayer->SkipAhead(seconds);
+  if (PrepareSkip()) OnSkippedTo(beatmapPlayer->SkipAhead(seconds));
 }
 
 // A paused song continues from its new time when the pause ends. The console pauses a song that plays itself.
@@ -355,6 +355,11 @@ bool GameController::PrepareSkip() {
   if (state != StateType::Playing && state != StateType::Paused) return false;
   gameBehaviourOptions->BlockAndStop = false;
   return true;
+}
+
+void GameController::OnSkippedTo(double songTime) {
+  songBreaks->OnSkippedTo(songTime);
+  failState->OnSkippedTo(songTime);
 }
 
 }  // namespace lumaro

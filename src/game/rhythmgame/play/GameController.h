@@ -111,6 +111,7 @@ class GameController final
   void OnResultsMusicStarted();
   bool IsPlayedByWorkstation() const;
   bool PrepareSkip();  // returns false if the song cannot be skipped now
+  void OnSkippedTo(double songTime);
 
   Inject<DeveloperSettings> developerSettings;
   Inject<logic::GameSetup> gameSetup;

@@ -67,7 +67,16 @@ float SongBreaks::TimeToResumeAt() const {
   double interrupted = gameController->SongTime();
   for (const Ref<Interaction>& note : visibleInteractions->Held())
     interrupted = std::min(interrupted, note->Info().StartExecuteTime);
-  return static_cast<float>(std::max(0.0, interrupted - gameConfig->Gameplay->RewindTimeWhenResuming));
+  return ShortlyBefore(interrupted);
+}
+
+float SongBreaks::ShortlyBefore(double songTime) const {
+  return static_cast<float>(std::max(0.0, songTime - gameConfig->Gameplay->RewindTimeWhenResuming));
+}
+
+// Notes that were held at the old time no longer matter.
+void SongBreaks::OnSkippedTo(double songTime) {
+  if (gameController->CurrentState() == StateType::Paused) timeToResumeAt = ShortlyBefore(songTime);
 }
 
 // ---- Restart and retry

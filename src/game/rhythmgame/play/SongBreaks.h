@@ -29,6 +29,7 @@ class SongBreaks final : public Object {
   void OnPauseButtonPressed();  // does nothing while the player holds a note
   void HandlePause();
   void OnResumeButtonPressed();
+  void OnSkippedTo(double songTime);  // a paused song then resumes there
   void OnRestartButtonPressed(Callback<> cancelled);
   void OnEndNowButtonPressed(Callback<> cancelled);
   void GoStraightToResults();
@@ -44,6 +45,7 @@ class SongBreaks final : public Object {
   Task<> TransitionAndRetry(bool showIntro, Func<Task<>> closeResults);
   bool IsResuming() const;  // the song is still being rewound
   float TimeToResumeAt() const;
+  float ShortlyBefore(double songTime) const;
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
@@ -61,7 +63,7 @@ class SongBreaks final : public Object {
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EventBus> eventBus;
 
-  std::optional<float> timeToResumeAt;  // seconds; from the first "Resume" of a pause on
+  std::optional<float> timeToResumeAt;  // seconds; from the first "Resume" or skip of a pause on
 };
 
 }  // namespace lumaro

@@ -62,7 +62,7 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
 }
 
 TEST_F(TutorialTest, ATesterSkipsTheFirstSongWhileItWaits) {
-  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/true);
   Notes().AddTap(2, 8).AddTap(1, 12).AddTap(3, 160);
   StartSong();
   ReachState(State::WaitingForInputOnInteractions);

@@ -5,6 +5,7 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 
 namespace lumaro {
@@ -58,10 +59,14 @@ TEST_F(SongPanels, ASongThatTheConsoleHasPausedIsSkippedToo) {
   Ask<DeveloperSettings>().DebugSettings_RhythmGameAllFlawless.SetValue(true);
   StartSong();
   OVConsole& console = **OVConsole::instance;
-  console.SetVisible(true);
+  ASSERT_TRUE(Until([] { return !FromCurrentSong<VisibleInteractions>()->Held().empty(); }));
+  console.SetVisible(true);  // in the middle of a long note
   Wait(0.5f);
   PressEntry("Song/Skip to the last notes", 0.1f);
   console.SetVisible(false);
+  const auto* game = FromCurrentSong<GameController>();
+  ASSERT_TRUE(Until([game] { return game->CurrentState() == GameController::StateType::Playing; }));
+  EXPECT_GT(game->SongTime(), game->SongCompleteTime() - 10);
   EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
 }
 
