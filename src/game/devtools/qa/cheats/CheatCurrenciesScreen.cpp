@@ -128,6 +128,7 @@ void CheatCurrenciesScreen::OnGiveBeatmap() {
   audit->cheat = CheatType::UnlockSong;
   audit->longvalue1 = beatmap->id;
   vexorClient->Execute(audit);
+  giveBeatmapField->SetText("");  // shows the tester that it was given
 }
 
 }  // namespace lumaro
