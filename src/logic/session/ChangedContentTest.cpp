@@ -469,6 +469,19 @@ TEST_F(ChangedContentTest, AnAdIsPaidAfterAStepBeforeItWasWithdrawn) {
   EXPECT_EQ(Gems(), gems + 9);
 }
 
+TEST_F(ChangedContentTest, AnAdIsPaidOnceAlthoughItsStepHasMoved) {
+  auto& row = *game->config->TotaliserTemplates.ById(1u);
+  row.rewards[0].countRequired = row.totalCountRequired = 6;
+  for (const int count : {2, 3}) row.rewards.Add(Reward(count, 9));
+  NextSession();
+  for (int ad = 0; ad < 4; ++ad) Ask<AdTotaliserSystem>().Cmd_AdWatched();
+  row.rewards.RemoveAt(1);
+  row.rewards[2].countRequired = 4;
+  const int gems = Gems();
+  NextSession();
+  EXPECT_EQ(Gems(), gems);
+}
+
 TEST_F(ChangedContentTest, ThePlayerGoesOnWithTheirRowOfAds) {
   auto& rows = game->config->VideoAdsProfiles.ById("everybody")->AdTotaliserSettings->totalisers_id;
   for (const std::uint32_t id : {2u, 3u}) {

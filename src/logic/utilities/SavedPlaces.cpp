@@ -17,7 +17,11 @@ static int Likeness(std::uint64_t before, std::uint64_t now) {
 }
 
 std::uint64_t SavedPlaces::Describe(int pointsRequired, const ProtoItem* reward) {
-  return std::uint64_t(std::uint32_t(pointsRequired)) << 32 | (reward ? ComputeCrc32(*reward) : 0);
+  return Describe(pointsRequired, reward ? ComputeCrc32(*reward) : 0);
+}
+
+std::uint64_t SavedPlaces::Describe(int pointsRequired, std::uint32_t checksum) {
+  return std::uint64_t(std::uint32_t(pointsRequired)) << 32 | checksum;
 }
 
 int SavedPlaces::CountClaimable(const Rewards& rewards, int points, const std::vector<std::uint32_t>& claimed) {

@@ -14,6 +14,7 @@ class SavedPlaces final {
   // checksum, which is 0 if there is no reward.
   using Rewards = std::vector<std::uint64_t>;
   static std::uint64_t Describe(int pointsRequired, const ProtoItem* reward);
+  static std::uint64_t Describe(int pointsRequired, std::uint32_t checksum);
   // Returns how many rewards the player has reached with these points, but not claimed. If there are fewer than in the
   // last session, an author has withdrawn some of them.
   static int CountClaimable(const Rewards& rewards, int points, const std::vector<std::uint32_t>& claimed);

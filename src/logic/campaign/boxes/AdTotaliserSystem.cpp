@@ -9,6 +9,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/utilities/SavedPlaces.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -104,8 +105,8 @@ void AdTotaliserSystem::FollowTotaliser() {
   Data()->currentTotaliser_id = ids[std::size_t(place)];
 }
 
-// The song stays the first reward. Each of the others is found by its number of ads. If an author has changed that
-// number, it keeps its place.
+// The song stays the first reward. Each of the others goes to the step that is most like it. What was given goes to one
+// that the player has reached, so that it is not given again.
 bool AdTotaliserSystem::TakeChangedSteps(const Totaliser& totaliser) {
   List<Reward>& rewards = Data()->currentTotaliserRewards;
   bool isSame = rewards.size() == totaliser.rewards.size();
@@ -114,17 +115,19 @@ bool AdTotaliserSystem::TakeChangedSteps(const Totaliser& totaliser) {
   if (isSame) return false;
   std::vector<Ptr<Reward>> old, steps(totaliser.rewards.size());
   for (Reward& reward : rewards) old.push_back(&reward);
-  old.resize(std::max(old.size(), steps.size()));
-  const auto move = [&](std::size_t from, std::size_t to) {
-    if (old[from] && !steps[to]) steps[to] = std::exchange(old[from], nullptr);
-  };
-  if (!steps.empty()) move(0, 0);
-  for (std::size_t from = 1; from < old.size(); ++from)
-    for (std::size_t to = 1; to < steps.size(); ++to)
-      if (old[from] && old[from]->countRequired == totaliser.rewards[to].countRequired) move(from, to);
+  SavedPlaces::Rewards known, now;
+  for (std::size_t i = 1; i < old.size(); ++i)
+    known.push_back(SavedPlaces::Describe(old[i]->countRequired, old[i]->collected));
+  for (std::size_t i = 1; i < steps.size(); ++i) {
+    const int required = totaliser.rewards[i].countRequired;
+    now.push_back(SavedPlaces::Describe(required, required <= NumberOfAdsWatchedInCurrentTotaliser()));
+  }
+  const SavedPlaces places(known, std::move(now));
+  if (!old.empty() && !steps.empty()) steps[0] = old[0];
+  for (std::size_t i = 1; i < old.size(); ++i)
+    if (const std::optional<int> place = places.Find(int(i) - 1)) steps[std::size_t(*place) + 1] = old[i];
   rewards.Clear();
   for (std::size_t i = 0; i < steps.size(); ++i) {
-    move(i, i);
     if (!steps[i]) steps[i] = New<Reward>(profileTO->Root());
     steps[i]->countRequired = totaliser.rewards[i].countRequired;
     rewards.Add(steps[i]);
