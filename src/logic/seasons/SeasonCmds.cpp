@@ -142,7 +142,12 @@ void SeasonCmds::Cmd_OnSessionStarted() {
   const int claimable = CountClaimable();
   Cmd_FollowLevels();
   KeepLevel();
-  Cmd_GiveReplacements(*rewardSystem, RewardSource::SeasonLevelFreeReward, claimable - CountClaimable());
+  // Claims of levels with an id of their own do not tell which reward of the last session they were for.
+  const bool hasOwnIds =
+      seasons->ActiveSeason() &&
+      AnyOf(seasons->ActiveSeason()->levels, [](const auto& level) { return level.migratedID != 0; });
+  const int withdrawn = hasOwnIds ? 0 : claimable - CountClaimable();
+  Cmd_GiveReplacements(*rewardSystem, RewardSource::SeasonLevelFreeReward, withdrawn);
 }
 
 // The price of levels may have changed. The player keeps the level, and the points are adjusted to fit it.

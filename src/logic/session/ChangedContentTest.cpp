@@ -185,13 +185,18 @@ TEST_F(ChangedContentTest, ARunningSeasonPaysEachLevelOnce) {
   EXPECT_EQ(GemsOfLevel(1, /*premium=*/false) + " " + GemsOfLevel(1, /*premium=*/true), "7 70");
   EXPECT_EQ(GemsOfLevel(2, /*premium=*/false) + " " + GemsOfLevel(2, /*premium=*/true), "refused refused");
 
-  levels[1].migratedID = 90;  // from now on, the level is stored by it
+  for (const int level : {1, 2}) levels[level].migratedID = 90 + level;  // from now on, the level is stored by it
   NextSession();
   levels.RemoveAt(0);
   NextSession();
   EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 180);
   EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), 1);
   for (const int level : {0, 1}) EXPECT_EQ(GemsOfLevel(level, /*premium=*/true), "refused") << level;
+  game->config->CaseSettings->songRewardReplacements.Add(game->Money(9));
+  const int gems = Gems();
+  levels.RemoveAt(0);
+  NextSession();
+  EXPECT_EQ(Gems(), gems) << "nothing replaces what was claimed";
 }
 
 TEST_F(ChangedContentTest, ARunningPointsEventPaysEachRewardOnce) {
