@@ -2,8 +2,6 @@
 
 #include "core/collections/ListChanges.h"
 #include "core/random/QVRandom.h"
-#include "engine/scene/RectTransform.h"
-#include "engine/ui/LayoutElement.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireAnswerElement.h"
@@ -70,10 +68,6 @@ Task<> QuestionnaireVisual::AnimateOut() {
 void BasicQuestionnaireVisual::OnInjected() {
   QuestionnaireVisual::OnInjected();
   answerElementPrefab->Owner()->SetActive(false);
-}
-
-void BasicQuestionnaireVisual::OnUpdate() {
-  answersView->preferredHeight = As<RectTransform>(answerElementPrefab->Placement()->Parent())->Rect().height;
 }
 
 void BasicQuestionnaireVisual::Setup() {

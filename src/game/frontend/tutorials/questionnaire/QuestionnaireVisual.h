@@ -58,7 +58,6 @@ class QuestionnaireVisual : public UIElement {
 class BasicQuestionnaireVisual : public QuestionnaireVisual {
  public:
   void OnInjected() override;
-  void OnUpdate() override;
 
  protected:
   void Setup() override;
@@ -69,11 +68,9 @@ class BasicQuestionnaireVisual : public QuestionnaireVisual {
   Inject<EngineFactory> engineFactory;
 
   Ref<QuestionnaireAnswerElement> answerElementPrefab;
-  Ref<LayoutElement> answersView;  // as high as all answers, if possible
 
  public:
-  using Authored = Fields<QuestionnaireVisual, &BasicQuestionnaireVisual::answerElementPrefab,
-                          &BasicQuestionnaireVisual::answersView>;
+  using Authored = Fields<QuestionnaireVisual, &BasicQuestionnaireVisual::answerElementPrefab>;
 };
 
 // A question about the selected song. The first answer is "yes", the second "no".
