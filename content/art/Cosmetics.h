@@ -10,7 +10,7 @@ struct ShippedFile {
 };
 
 std::vector<ShippedFile> MakeCosmeticFiles();
-std::vector<ShippedFile>
-MakeServedCosmeticFiles();  // those that players download: the emoji "moon", and the icons of skins
+// Those that players download: the emoji "moon", and the icons of the skins, which older versions of the game lack.
+std::vector<ShippedFile> MakeServedCosmeticFiles();
 
 }  // namespace lumaro
