@@ -67,8 +67,9 @@ void RewardsList::UpdateState(int points, CurrencyTotaliserSource source) {
   // The counter and the row move together, so that the counter stands still on the screen.
   ShowCounter(points, kUntilNextPoints);
   const float place = PlaceToShow(points);
-  if (std::exchange(shownPlace, place) != place)
-    ScrollTo(place, autoScrollPercent, IsCounting(points) ? kUntilNextPoints : Motion::kNumbers.seconds);
+  if (std::exchange(shownPlace, place) == place) return;
+  if (IsCounting(points)) ScrollTo(place, autoScrollPercent, kUntilNextPoints, EaseKind::Linear);
+  else ScrollTo(place, autoScrollPercent, Motion::kNumbers.seconds);
 }
 
 void RewardsList::OnLateUpdate() {
@@ -126,13 +127,11 @@ void RewardsList::ShowCounter(int points, float seconds) {
   lvlZeroProgressImg->SetValue(first > 0 ? std::clamp(float(points) / float(first), 0.0f, 1.0f) : 1);
 }
 
-void RewardsList::ScrollTo(float place, float viewShare, float seconds) {
+void RewardsList::ScrollTo(float place, float viewShare, float seconds, EaseKind ease) {
   const float row = autoScrollTarget->Rect().width, window = view->Rect().width;
   const Vec2 rowPlace{-std::clamp(place - window * viewShare, 0.0f, std::max(0.0f, row - window)), 0};
   scroll.Kill();
-  const bool followsCounter = seconds == kUntilNextPoints;
-  scroll = AnchoredMoveTo(*autoScrollTarget, rowPlace, seconds)
-               .Ease(followsCounter ? EaseKind::Linear : EaseKind::InOutQuad);
+  scroll = AnchoredMoveTo(*autoScrollTarget, rowPlace, seconds).Ease(ease);
 }
 
 // ---- Milestones

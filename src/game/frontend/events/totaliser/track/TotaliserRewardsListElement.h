@@ -40,7 +40,8 @@ class TotaliserRewardsListElement final : public Component {
   float CentreOf(int index) const;       // x position in the row; for an index below 0, the start of the track
   float CounterPlace(int points) const;  // x position in the row
   void ShowCounter(int points, float seconds);
-  void ScrollTo(float place, float viewShare, float seconds);  // `place`: x position in the row
+  // `place`: x position in the row
+  void ScrollTo(float place, float viewShare, float seconds, EaseKind ease = EaseKind::InOutQuad);
 
   Inject<EngineFactory> engineFactory;
   Inject<RewardDetails> rewardDetails;
