@@ -31,6 +31,7 @@ void InteractionLock::End() noexcept {
 
 LiftedInteractionLock::LiftedInteractionLock(InteractionLocker* interactionLocker)
     : locker(interactionLocker), resetsAtBegin(InteractionLocker::Resets()) {
+  if (locker && locker->lockCounter == 0) locker = nullptr;  // otherwise this would weaken locks that begin later
   if (!locker) return;
   ++locker->lifts;
   if (!locker->Locked()) return;

@@ -40,7 +40,7 @@ class [[nodiscard]] InteractionLock {
 
 // Switches input on while it is locked, until End() is called or the object is destroyed. For example, a tutorial
 // inside a locked animation waits for a tap. Several of these can exist; input is locked again when the last one has
-// ended.
+// ended. It does nothing if input is not locked when it begins.
 class [[nodiscard]] LiftedInteractionLock {
  public:
   explicit LiftedInteractionLock(InteractionLocker* interactionLocker);  // does nothing when the locker is null

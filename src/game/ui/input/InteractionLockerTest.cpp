@@ -85,6 +85,20 @@ TEST_F(InteractionLockerTest, LocksMayEndAndBeginWhileTheyAreLifted) {
   EXPECT_EQ(Input(), "on");
 }
 
+TEST_F(InteractionLockerTest, ALiftWithoutALockDoesNotWeakenLaterLocks) {
+  const LiftedInteractionLock helpCentre(&Locker());
+  Begin("purchase");
+  EXPECT_EQ(Input(), "off");
+  {
+    const LiftedInteractionLock store(&Locker());
+    EXPECT_EQ(Input(), "on");
+  }
+  EXPECT_EQ(Input(), "off");
+  End("purchase");
+  Begin("dialog");
+  EXPECT_EQ(Input(), "off") << "no lock is left over from the purchase";
+}
+
 TEST_F(InteractionLockerTest, GoesWithItsContext) {
   auto bus = New<EventBus>();
   {
