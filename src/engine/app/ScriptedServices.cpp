@@ -75,11 +75,13 @@ void ScriptedSupportSdk::RequestUpdates(Callback<std::vector<Update>> done) { St
 
 void ScriptedSupportSdk::Open(const std::string& what) {
   calls.push_back(what);
+  isPageOpen = true;
   if (paused) paused();
 }
 
 void ScriptedSupportSdk::PressClose() {
   calls.push_back("close");
+  isPageOpen = false;
   if (resumed) resumed();
 }
 

@@ -165,12 +165,16 @@ struct ScriptedSupportSdk final : SupportSdk {
   std::vector<Update> updates;
   std::vector<std::string> calls;
   Callback<> paused, resumed;
+  bool isPageOpen = false;
   int Status() override { return status; }
   void Create(Callback<> whenPaused, Callback<> whenResumed) override {
     paused = whenPaused;
     resumed = whenResumed;
   }
-  void Destroy() override { paused = resumed = {}; }
+  void Destroy() override {
+    paused = resumed = {};
+    isPageOpen = false;
+  }
   void SetIdentity(const std::string& token) override { calls.push_back("identity"); }
   void SetLocale(const std::string& locale) override { calls.push_back("locale " + locale); }
   void RequestUpdates(Callback<std::vector<Update>> done) override;

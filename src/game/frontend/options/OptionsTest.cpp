@@ -85,7 +85,7 @@ TEST_F(OptionsTest, SupportOpensInTheGameAndItsAnswersWearBadges) {
   EXPECT_TRUE(has("fields") && has("panel"));
   PressBack();
   EXPECT_TRUE(Shown<SupportDialog>()) << "the back key is the help centre's";
-  desk.PressClose();
+  EXPECT_FALSE(desk.isPageOpen);
   EXPECT_EQ(Read("PlayerSupport"), "Write to us") << "no badge is left";
   PressBack();
   EXPECT_FALSE(Shown<SupportDialog>());
