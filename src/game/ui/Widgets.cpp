@@ -29,6 +29,7 @@
 #include "game/ui/widgets/JudgementRow.h"
 #include "game/ui/widgets/KeyPicture.h"
 #include "game/ui/widgets/LevelBars.h"
+#include "game/ui/widgets/OwnPapers.h"
 #include "game/ui/widgets/PageFrame.h"
 #include "game/ui/widgets/PlayAudioAction.h"
 #include "game/ui/widgets/PressLook.h"
@@ -59,7 +60,8 @@ void Widgets::Provide() {
   RegisterComponents<SwayText, UIButton, UIButtonState, UIInteractionComponent, UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeLight, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
-  RegisterComponents<Backdrop, BackdropFigure, KeyPicture, KeyNotes, PageFrame, SideLight, Dial, JudgementRow>();
+  RegisterComponents<Backdrop, BackdropFigure, KeyPicture, KeyNotes, PageFrame, SideLight, Dial, JudgementRow,
+                     OwnPapers>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
 
   // Drafts of screens without a template also use these widgets.

@@ -20,7 +20,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/widgets/Surface.h"
+#include "game/ui/widgets/OwnPapers.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/shop/offers/PlayerNameChangeShopSystem.h"
@@ -87,9 +87,7 @@ void ProfileScreen::OnEnableTabs(EnableTabsEvent event) {
 
 void ProfileScreen::PaintAroundRoad() {
   const bool showsJourney = startingTab == ProfileScreenTab::Journey;
-  const std::string_view papers =
-      showsJourney ? VenueElement::PapersOfVenue(milestoneScreen->CurrentVenue()) : std::string_view();
-  for (const Ref<Surface>& surface : aroundRoad) surface->SetPapers(papers);
+  papers->SetPapers(showsJourney ? VenueElement::PapersOfVenue(milestoneScreen->CurrentVenue()) : std::string_view());
 }
 
 void ProfileScreen::HandleTabChange() {

@@ -14,6 +14,7 @@ class CurrencyTotalizerElement;
 class FlowMultiToggle;
 class MainMenuController;
 class MenuTabButton;
+class OwnPapers;
 class PlaySongScreenController;
 class PlayerNameChangeScreenController;
 class ProfileScreenController;
@@ -22,7 +23,6 @@ class ProfileStatsElement;
 class SocialPlayer;
 class SocialPlayers;
 class StarMilestonesScreen;
-class Surface;
 class UIButton;
 
 // The user's own profile. It has two tabs: the profile card with statistics, and the star road. While the star road
@@ -73,7 +73,7 @@ class ProfileScreen final : public UIDialog {
   Ref<ProfileStatsElement> statsUi;
   Ref<StarMilestonesScreen> milestoneScreen;
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
-  std::vector<Ref<Surface>> aroundRoad;  // have the colours of the current venue while the star road is open
+  Ref<OwnPapers> papers;  // those of the current venue while the star road is open
 
   ProfileScreenTab startingTab = ProfileScreenTab::Stats;
   Callback<> onClose;
@@ -85,7 +85,7 @@ class ProfileScreen final : public UIDialog {
   using Authored =
       Fields<UIDialog, &Self::closeButtons, &Self::customiseButton, &Self::changeNameButton, &Self::statsTab,
              &Self::journeyTab, &Self::tabStates, &Self::tabsRoot, &Self::hud, &Self::statsUi, &Self::milestoneScreen,
-             &Self::currencyTotalizers, &Self::aroundRoad>;
+             &Self::currencyTotalizers, &Self::papers>;
 };
 
 // Opens the profile when its button is tapped.

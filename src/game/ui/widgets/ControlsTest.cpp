@@ -8,6 +8,8 @@
 #include "game/ui/testing/WidgetStages.h"
 #include "game/ui/widgets/CmsModifiableElement.h"
 #include "game/ui/widgets/Dial.h"
+#include "game/ui/widgets/OwnPapers.h"
+#include "game/ui/widgets/Surface.h"
 #include "model/config/interface.h"
 
 namespace lumaro {
@@ -57,6 +59,29 @@ TEST(Dial, AMarkStandsWhereTheRingReachesIt) {
     for (const MeshBuilder::Vertex& corner : mark) middle = middle + corner.position.xy() * (1 / float(mark.size()));
     EXPECT_LT((middle - place).Length(), 2) << share;
   }
+}
+
+// Lists take their rows from a common pool, so a row may lie in a venue's dialog first and in the shop next.
+TEST(OwnPapers, ColourASurfaceOnlyWhileItLiesBelowThem) {
+  UiFeature::RegisterTypes();
+  auto stage = New<Stage>();
+  SceneObject& page = ShowWidgets(
+      *stage,
+      R"({"name": "Row", "rect": {"sizeDelta": [200, 200]}, "components": [{"type": "Surface", "fields": {"kind": "Ground"}}]},
+      {"name": "Venue", "rect": {}, "components": [{"type": "OwnPapers"}]}, {"name": "Shop", "rect": {}})");
+  Surface& row = *PartOf<Surface>(page, "Row");
+  auto colour = [&row] {
+    MeshBuilder mesh;
+    row.PopulateMesh(mesh);
+    return mesh.vertices.back().color;
+  };
+  const Color ofTheSong = colour();
+  row.Placement()->SetParent(PartOf<OwnPapers>(page, "Venue")->Placement());
+  EXPECT_EQ(colour(), ofTheSong) << "the venue has no colours";
+  PartOf<OwnPapers>(page, "Venue")->SetPapers("lagoon");
+  EXPECT_NE(colour(), ofTheSong);
+  row.Placement()->SetParent(PartOf<RectTransform>(page, "Shop"));
+  EXPECT_EQ(colour(), ofTheSong);
 }
 
 TEST(CmsModifiableElement, TakesOnlyTheColourThatIsMeantForIt) {

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/Surface.h"
 
 #include "engine/tween/Tweens.h"
+#include "game/ui/widgets/OwnPapers.h"
 #include "game/ui/widgets/SurfaceLook.h"
 #include "game/ui/widgets/Theme.h"
 
@@ -90,10 +91,10 @@ void Surface::SetKind(Paper value) {
   MarkVerticesDirty();
 }
 
-void Surface::SetPapers(std::string_view name) {
-  if (name == papers) return;
-  papers = name;
-  MarkVerticesDirty();
+const Papers& Surface::Colours() const {
+  if (!papers.empty()) return PapersNamed(papers);
+  const auto* own = GetComponentInParent<OwnPapers>();
+  return own && !own->PapersName().empty() ? PapersNamed(own->PapersName()) : Theme::CurrentPapers();
 }
 
 void Surface::SetGlow(float share) {
@@ -125,7 +126,7 @@ void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow
 
 void Surface::PopulateMesh(MeshBuilder& mesh) {
   ShapeMesh shape(mesh, *this);
-  DrawPaper(shape, kind, Area().Rect(), radius, glow, papers.empty() ? Theme::CurrentPapers() : PapersNamed(papers));
+  DrawPaper(shape, kind, Area().Rect(), radius, glow, Colours());
   const Color tint = Tint();
   if (tint == Color()) return;
   for (MeshBuilder::Vertex& vertex : mesh.vertices)

@@ -39,23 +39,24 @@ enum class Paper {
   Dimmer      // covers the screen behind a dialog
 };
 
-// Draws a surface with its edge, shadow and glow. Its colours are those of the selected song, unless it has its own.
+// Draws a surface with its edge, shadow and glow. Its colours are those of the selected song, unless the template gives
+// it others, or it lies below an OwnPapers.
 class Surface final : public Graphic, public IThemed {
  public:
   Paper Kind() const { return kind; }
   void SetKind(Paper kind);
-  void SetPapers(std::string_view name);  // the row of colours; empty: that of the selected song
-  void LightUp();                         // makes a lamp brighter for a moment
+  void LightUp();  // makes a lamp brighter for a moment
 
   void OnThemeChanged() override { MarkVerticesDirty(); }
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:
+  const Papers& Colours() const;
   float Glow() const { return glow; }
   void SetGlow(float share);
   Paper kind = Paper::Sheet;
-  std::string papers;
-  float radius = -1;  // the default of this kind
+  std::string papers;  // the name of a row of colours
+  float radius = -1;   // the default of this kind
   float glow = 1;
 
  public:

@@ -14,7 +14,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "game/ui/widgets/Surface.h"
+#include "game/ui/widgets/OwnPapers.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/profile/UserCurrencies.h"
@@ -52,11 +52,6 @@ std::string_view VenueElement::PapersOfVenue(const config::VenueTemplate* venue)
   return venue && !venue->visualsColour.empty() ? PapersOf(GetColorFromHexString(venue->visualsColour)).name : "";
 }
 
-void VenueElement::PaintSurfaces(const SceneObject& parent, const config::VenueTemplate* venue) {
-  for (Surface* surface : parent.GetComponentsInChildren<Surface>(/*includeInactive=*/true))
-    surface->SetPapers(PapersOfVenue(venue));
-}
-
 void VenueElement::ShowStarsRequired() {
   if (!starsRequiredForVenue) return;
   const logic::StarMilestoneGroup* group = starMilestonesSystem->FindStarMilestoneGroupForVenue(venueTemplate.get());
@@ -65,6 +60,7 @@ void VenueElement::ShowStarsRequired() {
 }
 
 void VenueElement::ShowColours() {
+  if (papers) papers->SetPapers(PapersOfVenue(venueTemplate.get()));
   ShowVenueGradient(gradientsToColorForVenue, venueTemplate->visualsGradient.get());
   ShowVenueGradient(bannerGradientsToColorForVenue, venueTemplate->visualsGradientBanner.get());
   if (venueTemplate->visualsColour.empty()) return;

@@ -17,6 +17,7 @@ class CurrencyTotalizerElement;
 class DynamicContextImage;
 class EngineFactory;
 class GradientCore;
+class OwnPapers;
 class SwayText;
 
 // Shows a venue of the star road: its name, badge, colours and pictures, the stars that it needs, and what it unlocks.
@@ -27,8 +28,6 @@ class VenueElement final : public UIElement {
   void Setup(config::VenueTemplate* venue);  // null: changes nothing
   // The row of colours for surfaces that belong to the venue; empty without a venue.
   static std::string_view PapersOfVenue(const config::VenueTemplate* venue);
-  // For what lies on the venue's picture, where the colours of the selected song would not fit.
-  static void PaintSurfaces(const SceneObject& parent, const config::VenueTemplate* venue);
 
  private:
   void ShowStarsRequired();
@@ -52,6 +51,7 @@ class VenueElement final : public UIElement {
   Ref<SceneObject> smallIconFallback;
   Ref<CampaignFeatureListElement> campaignUnlockList;
   Ref<RectTransform> backgroundParent;
+  Ref<OwnPapers> papers;
   Ref<BadgeElement> badgeElement;
 
   Ptr<config::VenueTemplate> venueTemplate;
@@ -63,7 +63,7 @@ class VenueElement final : public UIElement {
       Fields<UIElement, &Self::venueLabel, &Self::numSongsUnlockedWithVenue, &Self::starsRequiredForVenue,
              &Self::gradientsToColorForVenue, &Self::bannerGradientsToColorForVenue, &Self::imagesToColorForVenue,
              &Self::backgroundImage, &Self::visualImage, &Self::smallIconImage, &Self::smallIconFallback,
-             &Self::campaignUnlockList, &Self::backgroundParent, &Self::badgeElement>;
+             &Self::campaignUnlockList, &Self::backgroundParent, &Self::papers, &Self::badgeElement>;
 };
 
 }  // namespace lumaro

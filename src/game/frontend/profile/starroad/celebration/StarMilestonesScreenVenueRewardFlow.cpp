@@ -29,7 +29,6 @@ void StarMilestonesScreenVenueRewardFlow::Setup(const logic::StarMilestoneGroup&
     kind->Owner()->SetActive(false);
     kind->Setup(venueGroup, venue);
   }
-  VenueElement::PaintSurfaces(*Owner(), &venue);
 }
 
 bool StarMilestonesScreenVenueRewardFlow::NeedsRewardSequence() const {

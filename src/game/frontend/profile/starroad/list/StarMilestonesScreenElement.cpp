@@ -5,6 +5,7 @@
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenVenueSubElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/OwnPapers.h"
 #include "game/ui/widgets/Surface.h"
 #include "game/ui/widgets/Theme.h"
 #include "model/config/rewards.h"
@@ -18,6 +19,7 @@ StarMilestonesScreenVenueSubElement* StarMilestonesScreenElement::VenuePanel() c
 void StarMilestonesScreenElement::Refresh() {
   const StarMilestonesListEntryData& entry = Config();
   if (!entry.MilestoneGroup) return;
+  papers->SetPapers(PapersOfStretch());
   litWay->Owner()->SetActive(entry.LitShare > 0);
   litWay->SetAnchorMax({litWay->AnchorMax().x, entry.LitShare});
   if (starCostLabel) {
@@ -32,13 +34,13 @@ void StarMilestonesScreenElement::Refresh() {
     StarMilestonesScreenSubElement& place = *rewards[isMirrored ? rewards.size() - 1 - index : index];
     place.Setup(*entry.MilestoneGroup, index < entry.Rewards.size() ? entry.Rewards[index] : nullptr);
   }
-  PaintSurfaces();
 }
 
-void StarMilestonesScreenElement::PaintSurfaces() {
+std::string_view StarMilestonesScreenElement::PapersOfStretch() const {
   const logic::StarMilestoneGroup* group = Config().MilestoneGroup;
   for (const auto* stretch : model->GetVenueVisualsInfos(group))
-    if (std::ranges::count(stretch->MilestoneGroups, group) > 0) VenueElement::PaintSurfaces(*Owner(), stretch->Venue);
+    if (std::ranges::count(stretch->MilestoneGroups, group) > 0) return VenueElement::PapersOfVenue(stretch->Venue);
+  return {};
 }
 
 void StarMilestonesScreenElement::ShowVenuePanel() {
@@ -67,9 +69,7 @@ void StarMilestonesScreenElement::OnPanelLoaded(
   }
   if (venue != venueWithOwnPanel.get() || ownPanel) return Destroy(loaded->Owner());  // the row shows another venue now
   ownPanel = loaded;
-  if (!Config().MilestoneGroup) return;
-  ownPanel->Setup(*Config().MilestoneGroup);
-  PaintSurfaces();
+  if (Config().MilestoneGroup) ownPanel->Setup(*Config().MilestoneGroup);
 }
 
 }  // namespace lumaro

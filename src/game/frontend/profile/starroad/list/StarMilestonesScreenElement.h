@@ -6,6 +6,7 @@ namespace lumaro {
 
 class EngineFactory;
 class Face;
+class OwnPapers;
 class StarMilestonesScreenSubElement;
 class StarMilestonesScreenVenueSubElement;
 class Surface;
@@ -20,12 +21,13 @@ class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesList
 
  private:
   void ShowVenuePanel();
-  void PaintSurfaces();
+  std::string_view PapersOfStretch() const;  // the colours of the venue where the row lies
   void OnPanelLoaded(const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded);
 
   Inject<EngineFactory> engineFactory;
   Inject<StarMilestonesScreenModel> model;
 
+  Ref<OwnPapers> papers;
   Ref<RectTransform> litWay;  // covers the lit part of the row, from the bottom
   Ref<Face> starCostLabel;
   Ref<Surface> starCostPaper;
@@ -37,7 +39,7 @@ class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesList
 
  public:
   using Self = StarMilestonesScreenElement;
-  using Authored = Fields<BaseListItem<StarMilestonesListEntryData>, &Self::litWay, &Self::starCostLabel,
+  using Authored = Fields<BaseListItem<StarMilestonesListEntryData>, &Self::papers, &Self::litWay, &Self::starCostLabel,
                           &Self::starCostPaper, &Self::rewards, &Self::venuePanel>;
 };
 
