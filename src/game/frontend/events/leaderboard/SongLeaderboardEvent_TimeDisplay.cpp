@@ -11,23 +11,24 @@ void SongLeaderboardEvent_TimeDisplay::UpdateTime(logic::LiveOpsLeaderboardEvent
   evtGame = &game;
   const DateTime now = vantorTime->Timestamp(), wrapUp = game.LeaderboardWrapUpStartTime(),
                  end = game.Data().leaderboardEndTime();
-  const bool isCountingDown = now < wrapUp, isWrappingUp = !isCountingDown && now < end;
-  nextAutoUpdate.reset();
+  isCountingDown = now < wrapUp;
+  const bool isWrappingUp = !isCountingDown && now < end;
   if (isCountingDown || isWrappingUp) {
-    nextAutoUpdate = isCountingDown ? wrapUp : end;
     timeLeftCircleFill->SetTotalTime(
         isCountingDown ? game.Template().playActiveDuration() : game.Settings().wrapUpDuration());
-    timeLeftElement->InitialiseWithDebugOffset(*nextAutoUpdate);
+    timeLeftElement->InitialiseWithDebugOffset(isCountingDown ? wrapUp : end);
   }
   state->SetStateActive("countdownActive", isCountingDown);
   state->SetStateActive("wrapup", isWrappingUp);
-  state->SetStateActive("noCountdown", !nextAutoUpdate);
+  state->SetStateActive("noCountdown", !isCountingDown && !isWrappingUp);
 }
 
 void SongLeaderboardEvent_TimeDisplay::TriggerOnEnterAudio() { timeLeftCircleFill->TriggerOnEnterAudio(); }
 
 void SongLeaderboardEvent_TimeDisplay::OnUpdate() {
-  if (nextAutoUpdate && vantorTime->Timestamp() >= *nextAutoUpdate) UpdateTime(*evtGame);
+  if (!isCountingDown) return;
+  const DateTime now = vantorTime->Timestamp();
+  if (now >= evtGame->LeaderboardWrapUpStartTime() && now < evtGame->Data().leaderboardEndTime()) UpdateTime(*evtGame);
 }
 
 }  // namespace lumaro
