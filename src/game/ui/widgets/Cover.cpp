@@ -11,9 +11,11 @@ static constexpr float kPlaceholderLight = 0.25f;
 
 void Cover::Show(const Ref<engine::Texture>& picture, bool lightsUp) {
   if (picture == Picture()) return;
+  fadesIn = !Picture();
   SetPicture(picture);
   Tweens::KillAll(this);
-  SetLight(lightsUp ? kPlaceholderLight : 1);
+  const float first = fadesIn ? 0 : kPlaceholderLight;
+  SetLight(lightsUp ? first : 1);
   if (!lightsUp) return;
   ValueTo({this, &Cover::Light}, {this, &Cover::SetLight}, 1.0f, Motion::kLampOn.seconds)
       .Ease(Motion::kLampOn.ease)
@@ -40,7 +42,9 @@ void Cover::PopulateMesh(MeshBuilder& mesh) {
     uv = {uv.x + uv.width * (1 - shown), uv.y, uv.width * shown, uv.height};
   }
   const Color tint = Tint();
-  ShapeMesh(mesh, *this).Fill(rect, radius, {tint.r * light, tint.g * light, tint.b * light, tint.a});
+  const float brightness = fadesIn ? 1 : light, opacity = fadesIn ? light : 1;
+  ShapeMesh(mesh, *this)
+      .Fill(rect, radius, {tint.r * brightness, tint.g * brightness, tint.b * brightness, tint.a * opacity});
   for (MeshBuilder::Vertex& vertex : mesh.vertices)
     vertex.uv[0] = {uv.x + uv.width * (vertex.position.x - rect.x) / rect.width,
                     uv.y + uv.height * (vertex.position.y - rect.y) / rect.height, 0, 0};

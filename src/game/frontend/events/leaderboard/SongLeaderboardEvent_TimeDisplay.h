@@ -12,8 +12,8 @@ class TimeElement;
 class TimeElementCircleFill;
 
 // Shows how long the player can still play in the room, and then the time until the ranks are final. States:
-// "countdownActive", "wrapup", "noCountdown". When the ranks are final, it keeps its last state, because the screen around
-// it changes a moment later.
+// "countdownActive", "wrapup", "noCountdown". When the ranks are final, it keeps its last state, because the screen
+// around it changes a moment later.
 class SongLeaderboardEvent_TimeDisplay final : public Component {
  public:
   void UpdateTime(logic::LiveOpsLeaderboardEvent& game);
