@@ -69,7 +69,10 @@ void InteractionJudge::Judge(NoteEvent event) {
 
 void InteractionJudge::Missed(const NoteEvent& event) {
   Interaction& note = *event.note;
-  const bool isUnfinished = event.moment == NoteMoment::WronglySwiped && !note.Info().Kind().isHeld;
+  bool isUnfinished = event.moment == NoteMoment::WronglySwiped;
+  // A long note without its swipe counts as not hit. So it comes back in a lesson, like one that was only tapped.
+  if (isUnfinished && note.Info().Kind().isHeld)
+    isUnfinished = gameBehaviourOptions->RewindOnMiss && !failState->GrantAnotherTry(note);
   if (isUnfinished) failState->FailedToCompleteInteractionMovement(note, note.Info().StartExecuteTime);
   else failState->FailedToHitInteraction(note, note.TimeToRewindToWhenMissed());
   if (note.IsBeingHandled()) ShowOnLanes(event, NoteKind::LaneLight::Off);

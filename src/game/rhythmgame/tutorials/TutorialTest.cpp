@@ -229,6 +229,7 @@ TEST_F(TutorialTest, TheSongGoesOnForWhoOnlyEverTaps) {
   game->Gameplay->softFailEnabled = false;
   Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
   Notes().AddHold(1, 8, 12).AddHold(3, 8, 12).AddFlick(2, 16, FlickDirection::Up);
+  Notes().AddHoldFlick(1, 20, 24, FlickDirection::Up);
   StartSong();
   PlayUntil(4);
   int taps = 0;
@@ -241,8 +242,8 @@ TEST_F(TutorialTest, TheSongGoesOnForWhoOnlyEverTaps) {
     }
     PlayFor(3);  // the song goes back
   }
-  EXPECT_GE(taps, 6) << "each note comes back twice";
-  EXPECT_EQ(scoring->ScoreTypeCounts().at(ScoreType::Miss), 1) << "the swipe";
+  EXPECT_GE(taps, 9) << "each note comes back twice";
+  EXPECT_EQ(scoring->ScoreTypeCounts().at(ScoreType::Miss), 2) << "the swipes";
 }
 
 TEST_F(TutorialTest, TheSongIsNotOverWhileItsLastNoteComesBack) {
