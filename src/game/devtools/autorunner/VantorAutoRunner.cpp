@@ -22,6 +22,7 @@
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameBehaviourController.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -206,6 +207,7 @@ Task<> VantorAutoRunner::PlaySongToEnd() {
   const bool isSkipped =
       setup.SkipRhythmGameplay ||
       ResolveFromRhythmGameContext<GameBehaviourController>()->GetGameBehaviour<FirstPlayGameBehaviour>();
+  const Ref<BeatmapPlayer> music = ResolveFromRhythmGameContext<BeatmapPlayer>();
   for (float waited = 0; game && game->CurrentState() != SongState::Results;
        waited += FrameClock::Current().DeltaTime()) {
     if (clearerFailure) std::rethrow_exception(clearerFailure);
@@ -213,7 +215,9 @@ Task<> VantorAutoRunner::PlaySongToEnd() {
     const bool isFree = !Resolve<LoadingScreenController>()->Showing() && !DealingWithFtue;
     if (isFree && game->CurrentState() == SongState::SongIntro)
       ResolveFromRhythmGameContext<SongIntro>()->EndIntroWithInteractionsPressed();
-    if (isFree && isSkipped && game->CanSkipSong()) game->SkipToEndOfSong();
+    // Each skip moves the music again, so the song would never end.
+    const bool isAtItsEnd = game->SongTime() > music->InteractionsEndTime - 0.5;
+    if (isFree && isSkipped && !isAtItsEnd && game->CanSkipSong()) game->SkipToEndOfSong();
     co_await NextFrame();
   }
   co_await ShortPause();
