@@ -42,8 +42,9 @@ class IRhythmGameHUD {
   // Fired when the player presses a button.
   virtual Signal<>& PauseButtonPressed() = 0;
   virtual Signal<>& ResumeButtonPressed() = 0;
+  // The listener calls the argument if the player stays.
   virtual Signal<Callback<>>& RestartGame() = 0;
-  virtual Signal<Callback<>>& EndGame() = 0;  // the listener calls the argument if the player does not quit
+  virtual Signal<Callback<>>& EndGame() = 0;
 };
 
 // The texts in front of the track, for example for judgements and streaks.

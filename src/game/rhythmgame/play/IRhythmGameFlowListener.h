@@ -16,9 +16,8 @@ class IRhythmGameFlowListener {
   virtual void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) = 0;
   virtual void QuitGameImmediately() = 0;
 
-  // For a restart from the pause screen. AbandonAttempt ends the current attempt without a result. Then a new one
-  // starts.
-  virtual bool CanRestart() const { return true; }  // false: the game's rules do not allow a new attempt
+  virtual bool CanRestart() const { return true; }  // from the pause screen; false: the game's rules do not allow it
+  // Called before each further attempt. If the player has not finished the last one, it ends without a result.
   virtual void AbandonAttempt() {}
 };
 
