@@ -2,6 +2,7 @@
 
 #include "engine/input/FingerKeys.h"
 #include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
@@ -212,6 +213,9 @@ TEST_F(TutorialTest, ALongNoteThatWasOnlyTappedComesBackUntilItIsHeld) {
   finger->TouchNow(TouchPhase::Began, 2);
   PlayFor(0.1);
   finger->TouchNow(TouchPhase::Ended, 2);
+  ReachState(State::RewindForMiss);
+  PlayFor(1.5);
+  EXPECT_EQ(container.Resolve<VisibleInteractions>()->All().size(), 1u) << "the player sees it come back";
   ReachState(State::WaitingForInputOnInteractions);
   EXPECT_EQ(story->Told(), "[overlay 'gameplay-fail-hold-message' 'gameplay-fail-ftue-hold-message' ")
       << "and no praise";
