@@ -67,6 +67,7 @@ void DynamicContextImage::Load() {
         loadingPriority);
   if (!Target()) return;
   Target()->Owner()->SetActive(false);  // hidden until it has a picture
+  Place(Target(), nullptr);             // otherwise a cover would light up from the last one
   isRequesting = true;
   if (source.imageAsset) {
     LoadAsset(source.imageAsset);

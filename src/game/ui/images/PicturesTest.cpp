@@ -213,4 +213,22 @@ TEST_F(PicturesTest, OneThatIsSetAgainStaysAndOneThatIsMissingLeavesNoWhiteRecta
   EXPECT_EQ(told, 3) << "whoever waits for the picture goes on";
 }
 
+TEST_F(PicturesTest, ACoverWhosePlaceWasEmptyFadesIn) {
+  Widgets::Provide();
+  auto* picture = Make<DynamicContextImage>(
+      R"("rawImage": "@Art")",
+      R"({"name": "Art", "rect": {"sizeDelta": [99, 99]}, "components": [{"type": "Cover"}]})");
+  auto* cover = Part<Cover>("Art");
+  for (const char* asset : {"leaf", "moth"}) {
+    picture->SetImage({.imageAsset = AddAsset(asset, "")});
+    EXPECT_FALSE(cover->Owner()->ActiveSelf());
+    for (int frame = 0; frame < 5 && !cover->Owner()->ActiveSelf(); ++frame) Frames(1);
+    ASSERT_LT(cover->Light(), 1) << asset;
+    MeshBuilder mesh;
+    cover->PopulateMesh(mesh);
+    EXPECT_EQ(mesh.vertices.front().color, (Color{1, 1, 1, cover->Light()})) << asset << " is not dark";
+    Frames(50);
+  }
+}
+
 }  // namespace lumaro
