@@ -250,10 +250,10 @@ Task<> FailState::DoRewindForRewindForMissState() {
   const auto startOf = [](const Ref<Interaction>& note) { return note->Info().StartExecuteTime; };
   const double first = startOf(*std::ranges::min_element(again, {}, startOf));
   co_await Wait(1);
+  if (gameController->CurrentState() != StateType::RewindForMiss) co_return;
   for (const Ref<Interaction>& note : again)
     if (!note->HasVisual()) note->Reset();  // so that the player sees it come back
-  const bool isStillWanted = gameController->CurrentState() == StateType::RewindForMiss;
-  if (!isStillWanted || !co_await songRewind->GoBackTo(static_cast<float>(first), 1)) co_return;
+  if (!co_await songRewind->GoBackTo(static_cast<float>(first), 1)) co_return;
   for (const Ref<Interaction>& note : again) {
     note->Reset();
     note->TickVisual(gameController->SongTime());
