@@ -68,6 +68,21 @@ TEST_F(CasesTest, AReturningPlayerGetsTheLowerPriceOfAnUpdate) {
   }
 }
 
+TEST_F(CasesTest, ACaseThatOnlyWildCardsFillGivesItsSong) {
+  game->config->CaseSettings->allCardBoxes_id.clear();
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
+  game->config->GachaBoxTemplates.ById(2)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  StartOver();
+  Ask<UserCases>().OnSessionStarted();
+  auto cards = New<config::CardRewardTemplate>(game->root);
+  cards->card_id = 1;
+  cards->amount = 4;
+  const Ref<Transaction> transaction = Ask<IRewardSystem>().CreateTransaction(RewardSource::ClaimableReward);
+  Ask<IRewardSystem>().AddRewardFromTemplate(cards.get(), transaction.get());
+  transaction->Complete();
+  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(&game->config->CardBoxes[0]), 1);
+}
+
 TEST_F(CasesTest, TheLastSongExchangesTheCardsThatWereSavedForIt) {
   game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
   Ask<UserCases>();

@@ -41,11 +41,11 @@ static int FirstPrice(const config::CaseTemplate& which) {
 void UserCases::OnSessionStarted() {
   if (!gameConfig->CaseSettings) return;
   ExchangeCardsOfRemovedCases();
-  for (const Case* which : gameConfig->CaseSettings->allCardBoxes()) {
-    if (!which) continue;
-    Count& required = FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
+  // A case that is in no box of cards can still be the choice of a wild card.
+  for (const Case& which : gameConfig->CardBoxes) {
+    Count& required = FindOrAdd(data->countRequiredToOpenCase, which, FirstPrice(which));
     const int before = required.count;
-    SanitiseRequiredCount(*which);
+    SanitiseRequiredCount(which);
     required.count = std::min(required.count, before);
   }
 }
