@@ -21,12 +21,13 @@ Task<> SongRewind::RewindToTime(float timeToRewindTo, float timeToTake) {
 
 Task<bool> SongRewind::GoBackTo(float songTime, float timeToTake) {
   const int stateChanges = gameController->StateChanges();
+  const std::vector<Ref<Interaction>> held = visibleInteractions->Held();
   visibleInteractions->AllowHandledInteractionsToComplete();
-  // At once, because the song can go back to a time before these notes are visible.
-  for (const Ref<Interaction>& note : visibleInteractions->Held()) note->Reset();
   eventBus->Fire(PlayAgainEvent());
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
   co_await RewindToTime(songTime, timeToTake);
+  for (const Ref<Interaction>& note : held)
+    if (!note->HasVisual()) note->Reset();  // the song is at a time before the note appears
   if (gameController->StateChanges() != stateChanges) co_return false;
   beatmapPlayer->SkipToTime(songTime);
   StartNotesAgainFrom(songTime);

@@ -9,6 +9,7 @@
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
+#include "game/rhythmgame/play/SongBreaks.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "game/rhythmgame/scoring/StreakColorData.h"
@@ -413,6 +414,26 @@ TEST_F(SongTest, ANoteThatWasHeldDuringAFailIsPlayedAgain) {
   finger->PlaySong({});
   ReachState(State::Results);
   EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS over 460 points, streak 2");
+}
+
+TEST_F(SongTest, ANoteThatWasHeldBeforeTwoPausesIsPlayedAgain) {
+  game->Gameplay->RewindTimeWhenResuming = 4;  // to a time before the note appears
+  Notes().AddHold(2, 12, 24);
+  StartSong();
+  finger->Hold(6, 12, 2);
+  PlayUntil(7);
+  container.Resolve<SongBreaks>()->HandlePause();
+  finger->Forget();
+  story->resume.Dispatch();
+  PlayFor(0.15);  // the notes still move back, and this one has left the screen
+  container.Resolve<SongBreaks>()->HandlePause();
+  PlayFor(1);
+  story->resume.Dispatch();
+  ReachState(State::Playing);
+  story->Told();
+  finger->PlaySong({});
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "APLUS over 220 points, streak 1");
 }
 
 class IntroTile final : public InteractionVisual {
