@@ -106,7 +106,7 @@ void AdTotaliserSystem::FollowTotaliser() {
 }
 
 // The song stays the first reward. Each of the others goes to the step that is most like it. What was given goes to one
-// that the player has reached, so that it is not given again.
+// that the player has reached, so that it is not given again. SavedPlaces compares that in place of checksums.
 bool AdTotaliserSystem::TakeChangedSteps(const Totaliser& totaliser) {
   List<Reward>& rewards = Data()->currentTotaliserRewards;
   bool isSame = rewards.size() == totaliser.rewards.size();
