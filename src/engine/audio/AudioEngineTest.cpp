@@ -254,7 +254,9 @@ TEST_F(AudioEngineTest, TheNextPreviewStaysPausedWhileThePlayerIsAway) {
   Hear(kRate);
   ChooseSong(42);
   EXPECT_EQ(Story(), "PREV_START ");
-  EXPECT_EQ(FirstSound(Hear(kRate * 2)), -1);
+  PostEvent("TO_MENU");
+  PostEvent("TO_PREVIEW");
+  EXPECT_EQ(FirstSound(Hear(kRate * 2)), -1) << "also in another part";
   PostEvent("RESUME_AFTER_AD");
   EXPECT_GE(FirstSound(Hear(kRate * 2)), 0);
 }

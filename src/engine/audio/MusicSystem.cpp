@@ -9,19 +9,15 @@ void MusicSystem::Start() { GoTo(Part::Glue); }
 void MusicSystem::Stop() {
   part = Part::Glue;
   partAfterSong.reset();
-  EndPauses();
+  if (std::exchange(pauses, 0u)) mixer.Send(Mixer::PauseMusic{false});
   song = {};
   ++partChanges;  // callbacks that are still queued are dropped
   Change(0, /*newPart=*/false, /*isSeek=*/false);
 }
 
 void MusicSystem::GoTo(Part to) {
-  EndPauses();
+  Resume(kPauseOfSong, /*fadeMs=*/0);
   StartPart(to);
-}
-
-void MusicSystem::EndPauses() {
-  if (std::exchange(pauses, 0u)) mixer.Send(Mixer::PauseMusic{false});
 }
 
 void MusicSystem::StartPart(Part to) {

@@ -9,12 +9,15 @@ namespace engine::audio {
 class MusicSystem {
  public:
   explicit MusicSystem(Mixer& mixer) : mixer(mixer) {}
+  static constexpr int kPauseOfSong = 0;  // the reason of a pause, if a bank names none
   bool isSilent = false;  // true: songs that start from now on only keep their time, and are not decoded
 
   void Start();  // starts with the part Glue and no song
   void Stop();
 
-  void GoTo(Part part);  // from the start of the part; ends a pause
+  // Starts at the start of the part. If the player has left a song while it was paused, this pause ends. Pauses for
+  // other reasons go on, for example while the player is away.
+  void GoTo(Part part);
   // Lets the song's last bars sound first. If they are more than four seconds away, this is the same as GoTo.
   void GoToAfterSong(Part part);
   void Update(bool byTheClock);  // called in every frame
@@ -38,7 +41,6 @@ class MusicSystem {
   bool IsCurrent(std::uint32_t partNumber) const { return partNumber == partChanges; }
 
  private:
-  void EndPauses();
   void StartPart(Part to);
   void Change(std::int64_t frame, bool newPart, bool isSeek);
 

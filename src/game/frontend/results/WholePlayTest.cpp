@@ -27,6 +27,7 @@
 #include "model/config/notes.h"
 #include "model/config/onboarding.h"
 #include "model/config/songs.h"
+#include "model/config/sounds.h"
 
 namespace lumaro {
 
@@ -257,6 +258,20 @@ TEST_F(WholePlayTest, HomePlaysTheSongThatItShowsAfterOthersWereHeard) {
   const config::SongTemplate* shown = Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->Song();
   ASSERT_NE(shown, offered);
   EXPECT_EQ(Ask<MusicPlayer>().CurrentPlayingSongTemplate(), shown);
+}
+
+TEST_F(WholePlayTest, HomeIsSilentUntilItsSongIsOnTheDevice) {
+  StartSong();
+  PressBack();
+  Ask<DeveloperSettings>().DebugSettings_PretendSongNotDownloaded.SetValue(true);
+  LeavePausedSong();
+  Tap("Home", 0);
+  ASSERT_TRUE(Until(&IsHome));
+  Wait(1);
+  float isPlaying = 1;
+  const noxaudio::SoundRtpc& parameter = *Ask<config::GameConfig>().Audio->IsMusicPlayingRtpc;
+  Ask<NoxAudio>().QueryRTPC(parameter.rtpcId, audio::Scope::Global, isPlaying);
+  EXPECT_EQ(isPlaying, 0);
 }
 
 }  // namespace lumaro
