@@ -1,9 +1,12 @@
 #pragma once
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/robot/GameForTests.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
 
 namespace lumaro {
 
@@ -41,6 +44,12 @@ class WholePlayTest : public GameTest {
     ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
     Wait(6);
     Tap("Button_Continue", 2);
+  }
+  bool IsMusicPlaying() {  // false while it is paused
+    float isPlaying = 0;
+    const noxaudio::SoundRtpc& parameter = *Ask<config::GameConfig>().Audio->IsMusicPlayingRtpc;
+    Ask<NoxAudio>().QueryRTPC(parameter.rtpcId, audio::Scope::Global, isPlaying);
+    return isPlaying > 0;
   }
   const GameResultPlayerData& Result() {
     return *As<LumaroRhythmGameFlowListener>(&Ask<IRhythmGameFlowListener>())->LastResult;

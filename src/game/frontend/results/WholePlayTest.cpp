@@ -2,7 +2,6 @@
 #include "engine/input/FingerKeys.h"
 #include "engine/render/Camera.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/audio/NoxAudio.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -15,6 +14,7 @@
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Dial.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -27,7 +27,6 @@
 #include "model/config/notes.h"
 #include "model/config/onboarding.h"
 #include "model/config/songs.h"
-#include "model/config/sounds.h"
 
 namespace lumaro {
 
@@ -268,10 +267,23 @@ TEST_F(WholePlayTest, HomeIsSilentUntilItsSongIsOnTheDevice) {
   Tap("Home", 0);
   ASSERT_TRUE(Until(&IsHome));
   Wait(1);
-  float isPlaying = 1;
-  const noxaudio::SoundRtpc& parameter = *Ask<config::GameConfig>().Audio->IsMusicPlayingRtpc;
-  Ask<NoxAudio>().QueryRTPC(parameter.rtpcId, audio::Scope::Global, isPlaying);
-  EXPECT_EQ(isPlaying, 0);
+  EXPECT_FALSE(IsMusicPlaying());
+}
+
+TEST_F(WholePlayTest, NoOtherSongIsHeardWhileTheChosenOneIsNotOnTheDevice) {
+  auto& music = Ask<AppMusicSelector>();
+  auto& isDownloading = Ask<DeveloperSettings>().DebugSettings_PretendSongNotDownloaded;
+  const Ptr<config::SongTemplate> first = music.SongTemplate();
+  music.SelectMusic(Beatmap("moths")->Song());
+  isDownloading.SetValue(true);
+  music.SelectMusic(Beatmap("volcano")->Song());
+  Wait(1);
+  EXPECT_FALSE(IsMusicPlaying()) << "moths was still loading";
+  isDownloading.SetValue(false);
+  music.SelectMusic(first);
+  Wait(1);
+  EXPECT_TRUE(IsMusicPlaying());
+  EXPECT_EQ(Ask<MusicPlayer>().CurrentPlayingSongTemplate(), first);
 }
 
 }  // namespace lumaro

@@ -69,7 +69,7 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
   Ref<MusicPlayerData> mine = container->Create<MusicPlayerData>(songTemplate);
   const Ref<MusicPlayerData> replaced = std::exchange(nextPlayingMusic, mine);
   if (replaced) replaced->SetAfterLoadBehaviour(Behaviour::NOTHING);
-  const int stopsBefore = stops;
+  const int forgottenBefore = forgotten;
 
   Completion<MusicPlayerDataLoadResult> loaded;
   mine->Load(playImmediately ? Behaviour::PLAY : Behaviour::NOTHING,
@@ -86,13 +86,15 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
           kMusicChannel,
           Concat("PrepareNextMusicCoroutine not playing because another song has been requested to play. Unloading:",
                  songTemplate->idLabel));
-    } else if (stops != stopsBefore) {  // the player has gone to a place without this music
+    } else if (forgotten != forgottenBefore) {
       nextPlayingMusic = nullptr;
     } else if (!IsMusicPlaying(songTemplate.get())) {
       PlayNextMusic();
     } else {
       Logger::WarnCh(
           kMusicChannel, "PrepareNextMusicCoroutine not playingImmediately because we're already playing this song");
+      // It rests if a song that is not on the device was chosen in between.
+      if (Sounds()) audio->PostEvent(Sounds()->AudioIsDownloadedStateTrigger());
     }
   }
   if (mine != nextPlayingMusic && mine != currentPlayingMusic) mine->Unload();
@@ -115,7 +117,7 @@ void MusicPlayer::PlayNextMusic() {
 }
 
 void MusicPlayer::StopCurrentMusic() {
-  ++stops;
+  ForgetNextMusic();
   if (Sounds()) {
     audio->PostEvent(Sounds()->MainMenuSongChangeSilence());
     if (Sounds()->ResetMusicSwitch) audio->PostSwitch(Sounds()->ResetMusicSwitch.get());

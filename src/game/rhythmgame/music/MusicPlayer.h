@@ -36,8 +36,9 @@ class MusicPlayer final : public Object {
                         Callback<MusicPlayerDataLoadResult> onComplete);
   Task<> PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemplate, bool playImmediately,
                                    Callback<MusicPlayerDataLoadResult> onComplete);
-  void PlayNextMusic();     // replaces the current song with the prepared one
-  void StopCurrentMusic();  // also a song that would play as soon as it has loaded
+  void PlayNextMusic();  // replaces the current song with the prepared one
+  void StopCurrentMusic();
+  void ForgetNextMusic() { ++forgotten; }  // the song that would play as soon as it has loaded
 
   void SetMusicToTime(int time);  // milliseconds; MusicSyncPoint is sent when the music has reached this time
   void CheckForMusicPlaybackStateChange();
@@ -77,7 +78,7 @@ class MusicPlayer final : public Object {
 
   Ref<MusicPlayerData> currentPlayingMusic;
   Ref<MusicPlayerData> nextPlayingMusic;
-  int stops = 0;  // the number of calls of StopCurrentMusic
+  int forgotten = 0;  // the number of calls of ForgetNextMusic
   audio::PlayingId musicSystemPlayingId = 0;
   eMusicState musicState = eMusicState::Unknown;
   std::vector<StateChangeListener<eMusicState>> musicPlayerStateChangeListeners;

@@ -34,6 +34,7 @@ AppMusicSelector::SelectMusicResponse AppMusicSelector::SelectMusic(const Ptr<co
     musicPlayer->PrepareNextMusic(song, /*playImmediately=*/true, {});
     return SelectMusicResponse::DownloadedPlayingNow;
   }
+  musicPlayer->ForgetNextMusic();  // the song chosen before may still be loading
   if (sounds) audio->PostEvent(sounds->AudioNotDownloadedStateTrigger());
   Logger::LogCh(
       kSelectorChannel, Concat("AppMusicSelector::SelectMusic ", song->idLabel, " but not downloaded so waiting"));
