@@ -9,7 +9,6 @@ namespace engine::audio {
 class MusicSystem {
  public:
   explicit MusicSystem(Mixer& mixer) : mixer(mixer) {}
-  static constexpr int kPauseOfSong = 0;  // the reason of a pause, if a bank names none
   bool isSilent = false;  // true: songs that start from now on only keep their time, and are not decoded
 
   void Start();  // starts with the part Glue and no song
@@ -41,6 +40,7 @@ class MusicSystem {
   bool IsCurrent(std::uint32_t partNumber) const { return partNumber == partChanges; }
 
  private:
+  static constexpr int kPauseOfSong = 0;  // the reason of a pause, if a bank names none
   void StartPart(Part to);
   void Change(std::int64_t frame, bool newPart, bool isSeek);
 
