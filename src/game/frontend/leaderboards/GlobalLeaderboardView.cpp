@@ -41,6 +41,7 @@ void GlobalLeaderboardView::OnTransitionIn() {
           ? featureFlags->FriendsLeaderboardEnabled()
           : featureFlags->GlobalLeaderboardEnabled();
   SetAllActive(!isOn, disabledGOs);
+  isUnreachable = false;
   if (!isOn) return SetAllActive(false, listEmptyGOs);
   leaderboards->ClearLeaderboardIfExpired(leaderboardInfo);
   const SocialLeaderboards::LeaderboardCacheData* kept = leaderboards->GetDataForLeaderboard(leaderboardInfo);
@@ -60,10 +61,11 @@ void GlobalLeaderboardView::OnLateUpdate() {
   unpinningAnimation->SetPosition(unpinned * unpinningAnimation->Duration());
 }
 
-// Empty rows would look like a leaderboard that loads for ever.
+// Empty rows would look like a leaderboard that loads for ever. When the server answers again, they would flash up for
+// some frames, until it has sent the first page.
 void GlobalLeaderboardView::ShowWhetherReachable() {
   const bool isLoadingFirstPage = !Entries().empty() && !Entries().front()->Data->Loaded;
-  const bool isUnreachable = isLoadingFirstPage && !connection->ServerAnswers();
+  isUnreachable = isLoadingFirstPage && (isUnreachable || !connection->ServerAnswers());
   SetAllActive(isUnreachable, unreachableGOs);
   leaderboardList->Owner()->SetActive(!isUnreachable);
 }

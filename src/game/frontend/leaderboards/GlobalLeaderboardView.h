@@ -57,6 +57,7 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
 
   logic::LeaderboardInfo leaderboardInfo;
   bool needToLoadMore = false;
+  bool isUnreachable = false;
 
  public:
   using Self = GlobalLeaderboardView;

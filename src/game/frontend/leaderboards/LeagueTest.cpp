@@ -125,7 +125,11 @@ TEST_F(League, SaysThatTheServerIsAwayAndLoadsWhenItIsBack) {
   EXPECT_EQ(Read("Boards"), "The league can’t be reached right now. The game keeps trying.");
   Picture("league-unreachable");
   FindServer();
-  EXPECT_TRUE(Until([] { return LoadedRows() == 1; }));
+  EXPECT_TRUE(Until([] {
+    EXPECT_TRUE(LoadedRows() == 1 || !FindAll("Everybody/Unreachable").empty()) << "empty rows flash up";
+    return LoadedRows() == 1;
+  }));
+  Wait(0.1f);
   EXPECT_TRUE(FindAll("Everybody/Unreachable").empty());
 }
 
