@@ -5,9 +5,17 @@
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/rewards/RewardGround.h"
 #include "logic/platform/VexorLegacyClient.h"
 
 namespace lumaro {
+
+static bool IsMoney(const RewardClaims::Claim& claim) {
+  return As<config::CurrencyRewardTemplate>(claim.Promised.get()) != nullptr;
+}
+static bool OpensPage(const RewardClaims::Claim& claim) {
+  return !IsMoney(claim) && !As<config::HardGatePassRewardTemplate>(claim.Promised.get());
+}
 
 Task<> RewardClaims::ClaimOne(Claim claim) {
   co_await client->Answered();
@@ -20,10 +28,10 @@ Task<> RewardClaims::ClaimOne(Claim claim) {
 
 Task<> RewardClaims::ClaimAll(std::vector<Claim> claims) {
   const PostTransitionPopups::Presentation presentation(popups);
-  for (const Claim& claim : claims) {
-    const bool opensPage = !As<config::CurrencyRewardTemplate>(claim.Promised.get());
-    if (opensPage) co_await currencyCollector->WaitForArrival();
-    co_await ClaimOne(claim);
+  for (auto claim = claims.begin(); claim != claims.end(); ++claim) {
+    if (!IsMoney(*claim)) co_await currencyCollector->WaitForArrival();
+    ground->SetPageFollows(claim + 1 != claims.end() && OpensPage(*(claim + 1)));
+    co_await ClaimOne(*claim);
   }
   co_await currencyCollector->WaitForArrival();
 }

@@ -12,6 +12,7 @@ class CurrencyCollector;
 class GenericRewardProcess;
 class PostTransitionPopups;
 class RewardDetails;
+class RewardGround;
 
 // Claims what the player has reached in a season or an event, and presents it. Each task ends when all has been shown.
 class RewardClaims final : public Object {
@@ -33,6 +34,7 @@ class RewardClaims final : public Object {
   Inject<CurrencyCollector> currencyCollector;
   Inject<GenericRewardProcess> rewardProcess;
   Inject<PostTransitionPopups> popups;
+  Inject<RewardGround> ground;
   Inject<RewardDetails> rewardDetails;
   Inject<logic::VexorLegacyClient> client;
 };

@@ -24,7 +24,7 @@ void RewardGround::OnInjected() {
 }
 
 void RewardGround::OnClose(const UIDialogCloseEvent& event) {
-  if (!nextRewards.empty() && IsRewardPage(event.Dialog))
+  if ((pageFollows || !nextRewards.empty()) && IsRewardPage(event.Dialog))
     coroutineRunner->StartCoroutine(StayUntilNextPage(event.Dialog));
 }
 
@@ -34,9 +34,9 @@ void RewardGround::OnEnter(const UIDialogEnterEvent& event) {
 
 // Some pages show several rewards. Passes have no page.
 bool RewardGround::AnotherFollows() const {
-  return std::ranges::any_of(nextRewards, [](const Ref<logic::TransactionStep>& step) {
-    return !step->Seen() && !TransactionExtensions::IsHardGatePassStep(step.get());
-  });
+  return pageFollows || std::ranges::any_of(nextRewards, [](const Ref<logic::TransactionStep>& step) {
+           return !step->Seen() && !TransactionExtensions::IsHardGatePassStep(step.get());
+         });
 }
 
 // Also ends when the session ends and stops the task. The canvas stays, and would show the ground in the next session.

@@ -10,6 +10,8 @@ class RewardGround final : public Object {
  public:
   void OnInjected() override;
   void SetNextRewards(TransactionSteps steps) { nextRewards = std::move(steps); }  // those after the current one
+  // Whether the next transaction begins with a page, for a caller that presents several.
+  void SetPageFollows(bool value) { pageFollows = value; }
 
  private:
   void OnClose(const UIDialogCloseEvent& event);
@@ -22,6 +24,7 @@ class RewardGround final : public Object {
   Inject<ICoroutineRunner> coroutineRunner;
   Ref<UIDialog> nextPage;
   TransactionSteps nextRewards;
+  bool pageFollows = false;
 };
 
 }  // namespace lumaro

@@ -226,6 +226,21 @@ TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
   EXPECT_EQ(Unseen(), "");
 }
 
+TEST_F(SeasonsTest, AtItsEndNoMenuIsSeenBetweenTwoPagesOfRewards) {
+  for (auto& level : Seasons().ActiveSeason()->levels) level.freeReward = Cards("pop", 5);
+  GivePoints(50);
+  const auto pages = Seasons().GetAllClaimableRewards().size();
+  ASSERT_GT(pages, 1u);
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  Tap("Buttons/Claim", 0);
+  for (std::size_t page = 1; page <= pages; ++page) {
+    ASSERT_TRUE(Until([] { return CanTap("Page/Continue"); })) << page;
+    Tap("Page/Continue", 0.25f);
+    EXPECT_EQ(FindAll("RewardGround").size(), page < pages ? 1u : 0u) << page;
+  }
+}
+
 TEST_F(SeasonsTest, ATapOnAnOfferOfAnEndedSeasonTellsOfItsEnd) {
   GivePoints(1);
   for (const char* offer : {"Offer/GetPass", "View/Skip"}) {
