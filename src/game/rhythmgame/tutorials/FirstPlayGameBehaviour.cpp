@@ -78,13 +78,13 @@ void FirstPlayGameBehaviour::UpdateCountdown(double songTime) {
     return;
   }
   float timeToNext = static_cast<float>(countdownNextInteraction->Info().StartExecuteTime - songTime);
-  if (timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds()) {
-    overlay.SayNothing();  // the player has missed the note
-    return;
-  }
+  const bool isMissed =
+      timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds();
   const auto step =
       std::ranges::find_if(countdownData, [&](const CountdownData& each) { return each.SongTime >= timeToNext; });
-  if (step != countdownData.end()) overlay.Say(step->TextToShow);
+  // After a pause, the song can be at a time before the countdown. The last number is still there then.
+  if (isMissed || step == countdownData.end()) overlay.SayNothing();
+  else overlay.Say(step->TextToShow);
 }
 
 void FirstPlayGameBehaviour::FindNextCountdownInteraction(double after) {

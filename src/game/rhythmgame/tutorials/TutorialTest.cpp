@@ -122,6 +122,22 @@ TEST_F(TutorialTest, ARestartEndsTheLessonAndBeginsItAnew) {
   EXPECT_EQ(Score(), "100 points, streak 1") << "the song waited for a note of the new attempt";
 }
 
+TEST_F(TutorialTest, ACountdownThatWasPausedBeginsAnew) {
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
+  Notes().AddTap(2, 8).AddTap(1, 14);
+  StartSong();
+  ReachState(State::WaitingForInputOnInteractions);
+  finger->TouchNow(TouchPhase::Began, 2);
+  finger->TouchNow(TouchPhase::Ended, 2);
+  PlayUntil(6.1);
+  EXPECT_EQ(story->Told(), "'Countdown_TapNow' APLUS 'Countdown_2' ");
+  story->pause.Dispatch();
+  story->resume.Dispatch();
+  ReachState(State::Playing);
+  PlayUntil(7);
+  EXPECT_EQ(story->Told(), "'Countdown_2' 'Countdown_1' 'Countdown_TapNow' ");
+}
+
 TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   game->Gameplay->softFailEnabled = false;
   Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
