@@ -26,8 +26,10 @@ Task<bool> SongRewind::GoBackTo(float songTime, float timeToTake) {
   eventBus->Fire(PlayAgainEvent());
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
   co_await RewindToTime(songTime, timeToTake);
+  // A held note that has left the screen on the way back is no longer in the list of visible notes. So neither the code
+  // below nor the next call would find it.
   for (const Ref<Interaction>& note : held)
-    if (!note->HasVisual()) note->Reset();  // the song is at a time before the note appears
+    if (!note->HasVisual()) note->Reset();
   if (gameController->StateChanges() != stateChanges) co_return false;
   beatmapPlayer->SkipToTime(songTime);
   StartNotesAgainFrom(songTime);
