@@ -258,7 +258,10 @@ void GameController::TickState(double songTime) {
       break;
     case StateType::WaitingForStart: TickWaitingForStart(songTime); break;
     case StateType::Playing: TickPlaying(songTime); break;
-    case StateType::Paused: gameInteractionController->TickVisuals(songTime); break;
+    case StateType::Paused:
+      gameInteractionController->TickVisuals(songTime);
+      songIntro->TickIntroInteractionVisuals(songTime);  // else the rewind would start them again
+      break;
     case StateType::WaitingForInputOnInteractions:
       TickTrack(songTime);
       waitForInput->TickWaitingForInputOnInteractions();

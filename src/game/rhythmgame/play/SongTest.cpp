@@ -439,7 +439,9 @@ TEST_F(SongTest, ANoteThatWasHeldBeforeTwoPausesIsPlayedAgain) {
 class IntroTile final : public InteractionVisual {
  public:
   void SetForceFlash(float value) override { flash = value; }
+  void Tick(double) override { visualComplete = hasFaded; }
   float flash = 0;
+  bool hasFaded = false;
 };
 
 TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
@@ -467,9 +469,17 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
   ReachState(State::Results);
   story->retry({});
   ReachState(State::SongIntro);
+  PlayFor(0.1);
   container.Resolve<SongIntro>()->EndIntroWithInteractionsPressed();
   ReachState(State::Playing);
   EXPECT_EQ(Score(), "0 points, streak 0") << "the intro's notes never score";
+
+  story->pause.Dispatch();
+  tile->hasFaded = true;
+  story->resume.Dispatch();
+  ReachState(State::Playing);
+  for (const Ref<Interaction>& note : container.Resolve<GameInteractionController>()->IntroInteractions())
+    EXPECT_TRUE(note->LogicComplete()) << "it must not come back";
 }
 
 TEST_F(SongTest, WritersOfBeatmapsGetATableOfTheirWindows) {
