@@ -12,7 +12,7 @@ class SilentHud : public IRhythmGameHUD {
   void Setup() override {}
   void Show() override {}
   void Hide() override {}
-  Task<> Reset(bool) override { return {}; }
+  Task<> Reset(bool) override { return UntilNextFrame(); }
   StateType HudState() const override { return state; }
   void SetHudState(StateType next) override { state = next; }
   void SetShowCentralHUD(bool) override {}
@@ -31,6 +31,7 @@ class SilentHud : public IRhythmGameHUD {
   Signal<Callback<>>& EndGame() override { return end; }
 
  private:
+  static Task<> UntilNextFrame() { co_await NextFrame(); }
   StateType state = StateType::Init;
 };
 

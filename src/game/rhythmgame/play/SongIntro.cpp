@@ -29,7 +29,9 @@ void SongIntro::StartStateTutorialPopups() {
   rhythmGameFlowListener->HandleGameIntro();
   for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) {
     note->ReplaceInteractionListener(introInteractionListener);
-    if (!ShowIntro()) note->PassOver();  // otherwise this invisible note would take the first touch of the song
+    if (ShowIntro()) continue;
+    note->Reset();     // after a restart, it can already be on the track, and a pause would start it again
+    note->PassOver();  // otherwise this invisible note would take the first touch of the song
   }
   waitsForTutorials = ShowsTutorialsWithoutIntro();
   if (waitsForTutorials) coroutineRunner->StartCoroutine(ShowTutorialsOnly());

@@ -482,6 +482,20 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
     EXPECT_TRUE(note->LogicComplete()) << "it must not come back";
 }
 
+TEST_F(SongTest, APauseRightAfterARestartBringsBackNoNotesOfTheIntro) {
+  container.Resolve<FlatTrack>()->visual = SceneObject::Create("tile")->AddComponent<IntroTile>();
+  Notes().AddTap(1, 6);
+  StartSong();
+  story->pause.Dispatch();
+  story->restart.Dispatch({});
+  ReachState(State::Playing);
+  story->pause.Dispatch();
+  story->resume.Dispatch();
+  ReachState(State::Playing);
+  for (const Ref<Interaction>& note : container.Resolve<GameInteractionController>()->IntroInteractions())
+    EXPECT_TRUE(note->LogicComplete());
+}
+
 TEST_F(SongTest, WritersOfBeatmapsGetATableOfTheirWindows) {
   struct Files final : AppFiles {
     std::string DataFolder() const override { return Concat(testing::TempDir(), "/summary-", getpid()); }
