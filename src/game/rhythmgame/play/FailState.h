@@ -89,8 +89,8 @@ class FailState final : public Object {
   std::vector<MissedNote> missedNotes;
   bool missedAllInteractions = false;  // true after a touch that hit no note
   double failTime = kNoFailure;        // the time of the first miss
-  double skippedTo = 0;
-  OrderedMap<int, int> wrongTries;  // how many, by the ids of the notes
+  double skippedTo = 0;                // seconds of the song
+  OrderedMap<int, int> wrongTries;     // how many, by the ids of the notes
 };
 
 }  // namespace lumaro

@@ -41,7 +41,7 @@ static int FirstPrice(const config::CaseTemplate& which) {
 void UserCases::OnSessionStarted() {
   if (!gameConfig->CaseSettings) return;
   ExchangeCardsOfRemovedCases();
-  // A case that is in no box of cards can still be the choice of a wild card.
+  // Not only those of allCardBoxes, because a wild card can also fill others.
   for (const Case& which : gameConfig->CardBoxes) {
     Count& required = FindOrAdd(data->countRequiredToOpenCase, which, FirstPrice(which));
     const int before = required.count;
