@@ -88,11 +88,7 @@ void LocalSaves::TellThatPreferencesAreLost(bool withAccount) const {
 }
 
 void LocalSaves::Tell(const char* titleId, const char* textId) const {
-  ShowPopupWithButtonsEvent popup;
-  popup.TitleLoc = &SwayLang::GetTranslator(titleId);
-  popup.DescriptionLoc = &SwayLang::GetTranslator(textId);
-  popup.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
-  showPopup->Dispatch(popup);
+  showPopup->Dispatch(ShowPopupWithButtonsEvent::Message(titleId, textId));
 }
 
 void LocalSaves::Save(DrovikItem& item) {

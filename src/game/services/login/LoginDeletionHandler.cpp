@@ -4,7 +4,6 @@
 #include "game/config/EnvironmentPrefs.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/login/providers/VorlaProvider.h"
-#include "game/text/Lang.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 
 namespace lumaro {
@@ -33,19 +32,11 @@ void LoginDeletionHandler::HandleLoginSucceeded(const std::string& clide, const 
   // The server no longer knows the device's token, and has created another account.
   if (!last.empty() && last != clide && device.ReceivedReplacementVorla) {
     if (device.ReplacedFirstVorla) VorlaProvider::SetFirstEverVorla(VorlaProvider::Vorla());
-    TellThatAccountIsGone();
+    showPopup->Dispatch(ShowPopupWithButtonsEvent::Message("account-gone-title", "account-gone"));
   }
   if (last == clide) return;
   EnvironmentPrefs::Storage().SetString(kLastClide, clide);
   EnvironmentPrefs::Storage().Save();
-}
-
-void LoginDeletionHandler::TellThatAccountIsGone() const {
-  ShowPopupWithButtonsEvent notice;
-  notice.Title = Lang::Tran("account-gone-title");
-  notice.Description = Lang::Tran("account-gone");
-  notice.ButtonA.Text = Lang::Tran("button-ok");
-  showPopup->Dispatch(notice);
 }
 
 }  // namespace lumaro

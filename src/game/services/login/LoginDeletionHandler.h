@@ -21,8 +21,6 @@ class LoginDeletionHandler final : public Object, public ILoginDeletionHandler {
   void HandleLoginSucceeded(const std::string& clide, const VorlaProvider& device);
 
  private:
-  void TellThatAccountIsGone() const;
-
   Inject<ErrorHandling> errorHandling;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   bool userChosenOption = false;

@@ -2,7 +2,6 @@
 
 #include "game/config/EnvironmentPrefs.h"
 #include "game/services/login/providers/AuthProvider.h"
-#include "game/text/Lang.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 
 namespace lumaro {
@@ -65,12 +64,8 @@ Task<bool> LumaroLoginMigrationHandler::MigratedAwayShouldStartNewAccount() {
 // The player believes that the sign-in protects this account, so they must know that it does not.
 Task<> LumaroLoginMigrationHandler::NotifyMigrationOnCooldown(PermanentMigration migration) {
   Logger::InfoCh(kLoginChannel, "The migration is on cooldown");
-  if (!migration.IsMigrationPending()) return {};
-  ShowPopupWithButtonsEvent notice;
-  notice.Title = Lang::Tran("settings-binding-failed");
-  notice.Description = Lang::Tran("sign-in-moves-too-soon");
-  notice.ButtonA.Text = Lang::Tran("button-ok");
-  showPopup->Dispatch(notice);
+  if (migration.IsMigrationPending())
+    showPopup->Dispatch(ShowPopupWithButtonsEvent::Message("settings-binding-failed", "sign-in-moves-too-soon"));
   return {};
 }
 

@@ -155,11 +155,8 @@ Task<> GotoRhythmGame_Command::ReturnWithoutSong() {
   while (appStateMonitor->AppState() != AppStateType::Frontend || loadingScreenController->Showing() ||
          interactionLocker->Locked())
     co_await NextFrame();
-  ShowPopupWithButtonsEvent message;
-  message.TitleLoc = &SwayLang::GetTranslator("song-not-there-title");
-  message.DescriptionLoc = &SwayLang::GetTranslator(hasNoRoom ? "song-no-room" : "song-not-there");
-  message.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
-  showPopup->Dispatch(message);
+  showPopup->Dispatch(
+      ShowPopupWithButtonsEvent::Message("song-not-there-title", hasNoRoom ? "song-no-room" : "song-not-there"));
 }
 
 }  // namespace lumaro

@@ -3,7 +3,6 @@
 #include "game/services/comms/ConnectionNotice.h"
 #include "game/services/login/LoginDeletionHandler.h"
 #include "game/services/login/LoginManager.h"
-#include "game/text/Lang.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/ShowPopupEvent.h"
@@ -19,13 +18,11 @@ Task<> DeleteAccount_Command::RequestDeletion() {
   if (isAccepted) co_return restart->Dispatch({});
   co_await loadingScreenController->HideCoroutine();
   lock.End();
-  ShowPopupWithButtonsEvent notice;
   // If only the answer was lost, the account will be deleted.
-  const bool isRefused = connection->ServerAnswers();
-  notice.Title = Lang::Tran(isRefused ? "error-title" : "error-title-110");
-  notice.Description = Lang::Tran(isRefused ? "delete-account-failed" : "delete-account-unanswered");
-  notice.ButtonA.Text = Lang::Tran("button-ok");
-  showPopup->Dispatch(notice);
+  showPopup->Dispatch(
+      connection->ServerAnswers()
+          ? ShowPopupWithButtonsEvent::Message("error-title", "delete-account-failed")
+          : ShowPopupWithButtonsEvent::Message("error-title-110", "delete-account-unanswered"));
 }
 
 }  // namespace lumaro

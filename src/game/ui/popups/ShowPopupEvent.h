@@ -36,6 +36,15 @@ struct ShowPopupWithButtonsEvent {
   // Called if the game closes such a popup before the player has chosen. By default, this is the action of ButtonA.
   Callback<> ClosedByGame;
 
+  // Returns a message with an OK button. The ids are those of texts.
+  static ShowPopupWithButtonsEvent Message(const std::string& titleId, const std::string& textId) {
+    ShowPopupWithButtonsEvent message;
+    message.TitleLoc = &SwayLang::GetTranslator(titleId);
+    message.DescriptionLoc = &SwayLang::GetTranslator(textId);
+    message.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
+    return message;
+  }
+
   // Returns a copy with plain texts instead of translators. Use it to store a request, because the translators are
   // reused after the call.
   ShowPopupWithButtonsEvent WithFinishedWords() const {

@@ -141,11 +141,7 @@ void AccountBindingsGKIDRecoveryDialog::SwitchTo(const std::string& vorla) {
 }
 
 void AccountBindingsGKIDRecoveryDialog::ShowPopup(const std::string& textId) {
-  ShowPopupWithButtonsEvent popup;
-  popup.TitleLoc = &SwayLang::GetTranslator(popupResultTitleLoc);
-  popup.DescriptionLoc = &SwayLang::GetTranslator(textId);
-  popup.ButtonA = {.Loc = &SwayLang::GetTranslator("button-ok")};
-  popupSignal->Dispatch(popup);
+  popupSignal->Dispatch(ShowPopupWithButtonsEvent::Message(popupResultTitleLoc, textId));
 }
 
 }  // namespace lumaro
