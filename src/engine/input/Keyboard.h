@@ -10,7 +10,6 @@ enum class Key {
   Ctrl, Shift, Alt, BackQuote
 };
 // clang-format on
-inline constexpr Key kLastKey = Key::BackQuote;
 
 // The state of the keys, and the typed text. "Back" is the phone's back key, and Escape on a desktop.
 class Keyboard {

@@ -60,7 +60,7 @@ class MemoryFile {
   void Open() {
     constexpr int kBufferSize = 32 * 1024;
     auto* buffer = static_cast<std::uint8_t*>(av_malloc(kBufferSize));
-    io.reset(avio_alloc_context(buffer, kBufferSize, output != nullptr, this, &Read, output ? &Write : nullptr, &Seek));
+    io.reset(avio_alloc_context(buffer, kBufferSize, output != nullptr, this, &Read, &Write, &Seek));
   }
   static int Read(void* self, std::uint8_t* into, int wanted) {
     auto& file = *static_cast<MemoryFile*>(self);
@@ -70,7 +70,8 @@ class MemoryFile {
     file.position += count;
     return static_cast<int>(count);
   }
-  static int Write(void* self, std::uint8_t* from, int count) {
+  template <typename Byte>  // const since FFmpeg 7
+  static int Write(void* self, Byte* from, int count) {
     auto& file = *static_cast<MemoryFile*>(self);
     file.output->resize(std::max<std::size_t>(file.output->size(), file.position + count));
     std::memcpy(file.output->data() + file.position, from, count);
