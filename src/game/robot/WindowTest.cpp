@@ -22,6 +22,19 @@ extern "C" void SDL_GetWindowSize(SDL_Window* window, int* width, int* height) {
   *height /= kPixelsPerUnit;
 }
 
+// Replaces SDL's function. Not every version lets a program push typed text as an event, so the test pushes an event of
+// its own, which becomes the text here.
+extern "C" int SDL_PollEvent(SDL_Event* event) {
+  SDL_PumpEvents();
+  const int found = SDL_PeepEvents(event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT);
+  if (found > 0 && event->type == SDL_USEREVENT) {
+    const auto* typed = static_cast<const char*>(event->user.data1);
+    event->text.type = SDL_TEXTINPUT;
+    std::strcpy(event->text.text, typed);
+  }
+  return found;
+}
+
 namespace lumaro {
 
 namespace {
@@ -135,7 +148,7 @@ class PersonAtWindow final : public Object {
     Tell(SDL_KEYUP, SDLK_LCTRL, SDL_SCANCODE_LCTRL);
   }
   static void Type(const char* typed) {
-    Tell<&SDL_Event::text>(SDL_TEXTINPUT, [typed](SDL_TextInputEvent& text) { std::strcpy(text.text, typed); });
+    Tell<&SDL_Event::user>(SDL_USEREVENT, [typed](SDL_UserEvent& text) { text.data1 = const_cast<char*>(typed); });
   }
   static void Tell(std::uint32_t type, SDL_Keycode key, SDL_Scancode position, int modifiers = KMOD_NONE) {
     Tell<&SDL_Event::key>(type, [=](SDL_KeyboardEvent& event) {
