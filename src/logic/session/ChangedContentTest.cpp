@@ -419,6 +419,22 @@ TEST_F(ChangedContentTest, CardsOfALostKindBecomeOthers) {
   EXPECT_EQ(waiting->cardSelection->cardOptions[1].count, 2);
 }
 
+TEST_F(ChangedContentTest, CardsOfAWithdrawnCaseFillANewOne) {
+  auto saved = New<model::CaseAndCountTO>(game->root);
+  saved->caseTemplate_id = 1;
+  saved->count = 2;
+  profile->cases->cards.Add(saved);
+  Rename(game->config->CardBoxes, 1u, 3u);
+  game->config->CardBoxes.ById(3u)->countRequiredToOpenCase = {2, 5};
+  game->config->CaseSettings->allCardBoxes_id = {3};
+  game->config->CaseSettings->cardRewardPrimaryReplacement_id = 1;
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
+  game->config->GachaBoxTemplates.ById(2u)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  NextSession();
+  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(game->config->CardBoxes.ById(3u)), 0);
+  EXPECT_EQ(Ask<UserCases>().GetCardCountRequiredToOpenCase(game->config->CardBoxes.ById(3u)), 5);
+}
+
 // The player had to choose a case for a wild card, which has left the game.
 TEST_F(ChangedContentTest, CardsThatWaitForAChoiceAreGivenWithoutIt) {
   auto wild = DeepCopy(*game->config->Cards.ById(1u));

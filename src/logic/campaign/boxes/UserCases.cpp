@@ -40,7 +40,6 @@ static int FirstPrice(const config::CaseTemplate& which) {
 // A case can cost less since an update. A player who has begun to fill it never needs more cards than before.
 void UserCases::OnSessionStarted() {
   if (!gameConfig->CaseSettings) return;
-  ExchangeCardsOfRemovedCases();
   // Not only those of allCardBoxes, because a wild card can also fill others.
   for (const Case& which : gameConfig->CardBoxes) {
     Count& required = FindOrAdd(data->countRequiredToOpenCase, which, FirstPrice(which));
@@ -48,6 +47,7 @@ void UserCases::OnSessionStarted() {
     SanitiseRequiredCount(which);
     required.count = std::min(required.count, before);
   }
+  ExchangeCardsOfRemovedCases();  // last, because they can fill a new case
 }
 
 int UserCases::GetCardCountForCase(const Case* which) const {
