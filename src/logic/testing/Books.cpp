@@ -101,11 +101,13 @@ void Books::SumUp() {
   for (const Ref<Transaction>& transaction : std::exchange(transactions, {})) {
     int gains = 0;
     for (const Ref<TransactionStep>& step : transaction->RawSteps()) {
+      // The row that a step of an earlier session names can be gone.
       const auto* money = dynamic_cast<const CurrencyTransactionStep*>(step.get());
-      if (money) told[NameOf(*money->Currency())] += money->AmountGained();
-      if (const auto* song = dynamic_cast<const SongAddedTransactionStep*>(step.get()))
+      if (money && money->Currency()) told[NameOf(*money->Currency())] += money->AmountGained();
+      if (const auto* song = dynamic_cast<const SongAddedTransactionStep*>(step.get()); song && song->Beatmap())
         ++told[Concat("song ", song->Beatmap()->id)];
-      if (const auto* coins = dynamic_cast<const CampaignGachaBoxSlotTransactionStep*>(step.get()))
+      if (const auto* coins = dynamic_cast<const CampaignGachaBoxSlotTransactionStep*>(step.get());
+          coins && coins->SlotTemplate())
         told[Concat("coins in slot ", coins->SlotTemplate()->id)] += coins->AmountGained();
       const bool isPrice = money && money->AmountGained() < 0;
       const bool isPackage =
