@@ -61,14 +61,23 @@ bool IsKindOf(const Record& record, const std::string& name) {
   return record.name == name || (record.base && IsKindOf(*record.base, name));
 }
 
-// Without these fields, players would read "0 gems", a price would be "Free", an event would have no songs, no rewards
-// or no end, and a prize wheel, a bundle or a box of cards would have nothing to give.
-constexpr std::pair<const char*, const char*> kNeeded[] = {
+struct Needed {
+  const char* kind;
+  const char* field;
+  bool mayBe0 = false;
+};
+// Without these fields, players would read "0 gems", a price would be "Free" by mistake or end the session of whoever
+// pays it, an event would have no songs, no rewards or no end, a venue would have no songs, and a prize wheel, a bundle
+// or a box of cards would have nothing to give.
+constexpr Needed kNeeded[] = {
     {"CurrencyRewardTemplate", "Amount"},
-    {"CurrencyAmountTO", "amount"},
+    {"CurrencyAmountTO", "currency"},
+    {"CurrencyAmountTO", "amount", /*mayBe0=*/true},
+    {"SkuMappingGameCurrency", "currency"},
     {"CardRewardTemplate", "amount"},
     {"CaseSettings", "cardPickers"},
     {"SeasonLevelRewardTemplate", "NumLevels"},
+    {"VenueTemplate", "numCampaignSongs"},
     {"BaseLiveOpsEventTemplate", "endTime"},
     {"LiveOpsSongShuffleEventTemplate", "numSongs"},
     {"LiveOpsLeaderboardEventTemplate", "numAttempts"},
@@ -426,9 +435,9 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     }
     result[name + (field->isReference ? "_id" : IsTime(*field) ? "Msecs" : "")] = TranslateValue(inner, *field, at);
   }
-  for (const auto& [kind, field] : kNeeded)
-    if (IsKindOf(*record, kind) && (!value.contains(field) || IsNothing(value[field])))
-      Complain(spot, core::Concat("needs \"", field, "\", which cannot be 0 or empty"));
+  for (const auto& [kind, field, mayBe0] : kNeeded)
+    if (IsKindOf(*record, kind) && (!value.contains(field) || (!mayBe0 && IsNothing(value[field]))))
+      Complain(spot, core::Concat("needs \"", field, mayBe0 ? "\", which can be 0" : "\", which cannot be 0 or empty"));
   for (const auto& [kind, tables] : kOnlyIn)
     if (record->name == kind && !IsInside(tables, spot.path))
       Complain(spot, core::Concat("a ", kind, " works only in ", tables));

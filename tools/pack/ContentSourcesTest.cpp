@@ -28,6 +28,9 @@ sub 6 SeasonSongRewardTemplate : Gift
   1 lasts span
 sub 7 LiveOpsBundleRewardTemplate : Gift
   1 lasts span
+record CurrencyAmountTO
+  1 currency ref Shop.Currencies
+  2 amount   i32 always
 record Prize
   1 weight i32
 record Box
@@ -73,6 +76,7 @@ database Shop
   2 welcome    Gift
   3 Sales      table[] Sale
   4 Boxes      table[] Box
+  9 fee        CurrencyAmountTO
 )");
     schema.Read("test.model", text);
     schema.Resolve();
@@ -183,6 +187,10 @@ TEST_F(Sources, AMistakeIsToldWithItsPlace) {
       {R"({"welcome": {"_type": "Coins", "amount": -5}})", "shop.json: welcome.amount: is less than 0"},
       {R"({"welcome": {"_type": "CurrencyRewardTemplate"}})",
        R"(shop.json: welcome: needs "Amount", which cannot be 0 or empty)"},
+      {R"({"Currencies": [{"id": "gold"}], "fee": {"currency": "gold", "amount": 0}})", ""},
+      {R"({"Currencies": [{"id": "gold"}], "fee": {"currency": "gold"}})",
+       R"(shop.json: fee: needs "amount", which can be 0)"},
+      {R"({"fee": {"amount": 5}})", R"(shop.json: fee: needs "currency", which cannot be 0 or empty)"},
       {R"({"welcome": {"_type": "Wheel", "prizes": [{"weight": 0}, {}]}})",
        "shop.json: welcome.prizes: can never be drawn, because no weight is above 0"},
       {R"({"Boxes": [{"id": "small", "pickWeight": 0}, {"id": "big"}]})",
