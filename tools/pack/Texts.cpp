@@ -27,9 +27,13 @@ std::set<std::string> PlaceholdersOf(const std::string& text) {  // such as [cou
   return Matches(text, kPlaceholder);
 }
 
-std::set<std::string> LinksOf(const std::string& text) {
+// Only the number of web pages counts, because each language can have its own.
+std::multiset<std::string> LinksOf(const std::string& text) {
   static const std::regex kLink("<link=[^<>]*>");
-  return Matches(text, kLink);
+  std::multiset<std::string> links;
+  for (const std::string& link : Matches(text, kLink))
+    links.insert(link.find("://") == std::string::npos ? link : "a web page");
+  return links;
 }
 
 // A value would be missing in a translation without its placeholder.

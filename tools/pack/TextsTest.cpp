@@ -37,6 +37,11 @@ TEST(Texts, AMistakeOfATranslationIsTold) {
       {R"([{"key": "en", "value": "<link=\"terms\">Terms</link>"}, {"key": "fr", "value": "<link=\"terms\">Termes"}])",
        "text opens or closes a <link> too often in fr; "},
       {R"([{"key": "en", "value": "<link=\"a\">Terms</link>"}, {"key": "fr", "value": "<link=\"b\">Termes</link>"}])",
+       "text has other links in fr; "},
+      {R"([{"key": "en", "value": "<link=\"https://a.b/en\">Tips</link>"},
+           {"key": "fr", "value": "<link=\"https://a.b/fr\">Conseils</link>"}])",
+       ""},
+      {R"([{"key": "en", "value": "<link=\"https://a.b/en\">Tips</link>"}, {"key": "fr", "value": "Conseils"}])",
        "text has other links in fr; "}};
   for (const auto& c : cases) EXPECT_EQ(MistakesOf(c.translations), c.mistakes) << c.translations;
 }
