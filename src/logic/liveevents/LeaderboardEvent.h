@@ -6,7 +6,6 @@
 
 namespace lumaro::logic {
 
-class CounterIntervalSystem;
 class IRewardSystem;
 class IVexorEventDispatcher;
 class TieredGachasSystem;
@@ -125,7 +124,6 @@ class LiveOpsLeaderboardEvent final
   void SetTickets(int count);
 
   Inject<config::LiveOpsLeaderboardEventSettings> settings;
-  Inject<CounterIntervalSystem> intervals;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
   Inject<IShowdownMultiplayerProvider> rooms;

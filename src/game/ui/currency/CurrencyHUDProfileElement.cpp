@@ -5,7 +5,6 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/campaign/venues/VenueUnlockedTransactionStep.h"
 #include "logic/profile/SongEvents.h"
 #include "logic/requirements/Requirements.h"

@@ -38,7 +38,6 @@ class CurrencyHUDProfileElement final : public EdgeScreen {
   Inject<logic::Requirements> requirements;
   Inject<Signal<logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>>> venueUnlockedSeen;
   Inject<logic::MyProfileTO> profile;
-  Inject<logic::UserStarMilestones> milestones;
   Inject<Signal<logic::BasicProfileInfoChangedEvent>> profileChanged;
   Ref<Label> name;
   // The active one is registered in the currency bar. A template can have a second one for players who are still in the

@@ -32,7 +32,6 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
 
   Inject<BuyingHelper> buyingHelper;
   Inject<logic::IVexorTime> vexorTime;
-  Inject<logic::UserCurrencies> currencies;
   Ref<CostElement> cost;
   Ref<TimeElement> hardGatePassTime;  // how long the player may play without limits after paying
   Ref<SceneObject> hardGatePass;

@@ -42,7 +42,6 @@ class SongShuffleEventElement final : public EventElement {
 
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
-  Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<UserRoostersClient> userRoostersClient;
   Inject<VideoAdShowHelper> videoAdShowHelper;

@@ -1,6 +1,5 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 
-#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"

@@ -10,7 +10,6 @@ class BaseShopItemElement;
 class CurrencyCollector;
 class GenericRewardProcess;
 class MainMenuController;
-class PlaySongScreenController;
 class ShopItemPurchaseMessagePopupsV2;
 class TransactionStepRewarderHelper;
 struct PurchaseResultV2;
@@ -39,7 +38,6 @@ class ShopItemPurchaseHandlerV2 final : public Object {
   Inject<CurrencyCollector> currencyCollector;
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<MainMenuController> mainMenuController;
-  Inject<PlaySongScreenController> playSongScreenController;
   Inject<ShopItemPurchaseMessagePopupsV2> messagePopupsV2;
   Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
   Inject<Signal<ShopContentsRequiresRefreshEvent>> contentsRequiresRefresh;
