@@ -8,6 +8,7 @@
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/authoring/AuthoringFeature.h"
+#include "game/devtools/authoring/colours/SongColoursFeature.h"
 #include "game/devtools/autorunner/AutoRunnerFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
@@ -95,6 +96,7 @@ void RegisterGameComponents() {
   EmojiTestingFeature::RegisterTypes();
   ConsoleFeature::RegisterTypes();
   AuthoringFeature::RegisterTypes();
+  SongColoursFeature::RegisterTypes();
   AutoRunnerFeature::RegisterTypes();
   PerformanceFeature::RegisterTypes();
   PaymentsTestFeature::RegisterTypes();

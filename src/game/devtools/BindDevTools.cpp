@@ -6,6 +6,7 @@
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
+#include "game/devtools/authoring/colours/SongColoursFeature.h"
 #include "game/devtools/autorunner/AutoRunnerFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
@@ -85,6 +86,7 @@ class DevToolsInstaller final : public Object {
     TouchDebuggingFeature::BindSession(session);
     MusicLibraryDebugFeature::BindSession(session);
     SupportDeskFeature::BindSession(session);
+    SongColoursFeature::BindSession(session);
   }
 
   void BindSong(DiContainer& song) { SongToolsFeature::BindSong(song); }

@@ -7,8 +7,6 @@
 #include "game/config/AppConfig.h"
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"
-#include "game/devtools/authoring/colours/PlaySongScreenTesting.h"
-#include "game/devtools/authoring/colours/SongColourImageSaver.h"
 #include "game/devtools/authoring/link/ReaperConnection.h"
 #include "game/devtools/authoring/link/ReaperGameLink.h"
 #include "game/devtools/authoring/link/ReaperInstructionCache.h"
@@ -124,8 +122,7 @@ void AuthoringFeature::Bind(const std::string& workstation) {
 
 void AuthoringFeature::RegisterTypes() {
   RegisterComponents<BeatmapDebug, BeatmapSongListScreen, BeatmapSongListScreenSongElement,
-                     BeatmapSongListScreenSongListElement, PlaySongScreenTesting, RhythmGameSetupActivator,
-                     SongColourImageSaver>();
+                     BeatmapSongListScreenSongListElement, RhythmGameSetupActivator>();
 }
 
 }  // namespace lumaro

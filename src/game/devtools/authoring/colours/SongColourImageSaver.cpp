@@ -34,7 +34,8 @@ Task<> SongColourImageSaver::SaveAllSongs() {
     co_await ShowSong(song);
     SaveSong(*song, Folder());
   }
-  hasFinished = true;
+  Logger::LogCh("Songs", "Saved the colours of the songs in ", Folder());
+  Destroy(Owner());
 }
 
 Task<> SongColourImageSaver::ShowSong(Ptr<config::SongTemplate> song) {

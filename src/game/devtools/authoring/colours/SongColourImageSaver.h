@@ -10,12 +10,12 @@ class GradientCore;
 class SongInfoElement;
 
 // Saves a picture in the song's colours for each song that has a cover. The files are SongColours/LABEL.png in the data
-// folder. Saving begins when the component starts. It needs a display. Template: devtools/SongColours.
+// folder. Saving begins when the component starts, and removes its object at the end. It needs a display. Template:
+// devtools/SongColours.
 class SongColourImageSaver final : public Component, public iSongArtworkLoadListener {
  public:
   static std::string Folder();
   static std::string FileNameOf(const config::SongTemplate& song);
-  bool HasFinished() const { return hasFinished; }
 
   void SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) override;
   void OnStarted() override { coroutineRunner->StartCoroutine(SaveAllSongs()); }
@@ -32,7 +32,6 @@ class SongColourImageSaver final : public Component, public iSongArtworkLoadList
   Ref<GradientCore> gradientCore;
   Ref<SongInfoElement> songInfoElement;
   bool isCoverLoaded = false;
-  bool hasFinished = false;
 
  public:
   using Self = SongColourImageSaver;
