@@ -77,6 +77,10 @@ TEST_F(Workstation, ChangesTheNotesOfTheSongThatPlays) {
   Wait(1);
   EXPECT_NEAR(Song()->SongTime(), 30, 0.1) << "new notes move nothing";
 
+  Tap("Frame/Pause");
+  Tap("Buttons/Resume", 3);
+  EXPECT_FALSE(Ask<MusicPlayerPlaybackTime>().IsAudioEngineMusicPlaying()) << "the workstation has stopped it";
+
   Send("pl:20");
   ASSERT_TRUE(UntilSoon([] { return Song()->SongTime() > 21 && Song()->SongTime() < 25; }));
 
