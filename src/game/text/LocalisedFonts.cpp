@@ -151,11 +151,12 @@ Signal<>& LocalisedFonts::Changed() {
 void LocalisedFonts::SetTypeface(Label& label, const Ref<Font>& original, const Ref<Material>& originalMaterial) {
   const LocalisedFonts* fonts = current->get();
   const Ref<Font>& meant = original ? original : Label::DefaultTypeface();
+  const Ref<Material>& meantMaterial = originalMaterial ? originalMaterial : meant->DefaultMaterial();
   const Ref<Font> font = fonts ? fonts->GetLocalisedFontAsset(meant) : meant;
-  label.SetTypeface(font == meant ? original : font);  // this also sets the font's own material
-  if (!originalMaterial && font == meant) return;
-  const Ref<Material> material = originalMaterial || !meant ? originalMaterial : meant->DefaultMaterial();
-  label.SetSharedMaterial(fonts ? fonts->GetLocalisedFontMaterial(material) : material);
+  const Ref<Material> material = fonts ? fonts->GetLocalisedFontMaterial(meantMaterial) : meantMaterial;
+  // A label without a font of its own ignores its material.
+  label.SetTypeface(font == meant && material == meantMaterial ? original : font);
+  label.SetSharedMaterial(material);
 }
 
 }  // namespace lumaro

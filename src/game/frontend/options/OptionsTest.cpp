@@ -1,8 +1,12 @@
 #include "engine/app/Application.h"
 #include "engine/app/ScriptedServices.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/Material.h"
+#include "engine/render/Shader.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/config/Config.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/AskForAppReviewDialog.h"
@@ -25,6 +29,8 @@
 #include "game/ui/widgets/UIButton.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/assets.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
 #include "model/config/onboarding.h"
 #include "model/sharedlang.h"
 #include "model/vantor.model.h"
@@ -40,6 +46,21 @@ class OptionsTest : public GameTest {
     Tap("Tabs/Songs");
     Tap("Options");
     ASSERT_TRUE(Shown<OptionsDialog>());
+  }
+  // Adds a rule for German that changes only the material of a font.
+  static void GlowInGerman(const char* font) {
+    const Ref<Material> glow = Material::Create(Shader::Find("UI/Default"));
+    glow->SetName("Glow");
+    Resources::Provide("Managed/Glow", glow);
+    auto asset = New<assets::EngineAsset>(Config::AssetConfig().Root());
+    asset->id = asset->name = "Glow";
+    Config::AssetConfig().assets.Add(asset);
+    auto material = New<config::LocalisedFontMaterialOverride>(Config::GameConfig().Root());
+    material->OverrideMaterialAsset_id = "Glow";
+    auto rule = New<config::LocalisedFontOverride>(Config::GameConfig().Root());
+    rule->OriginalFontAsset_id = rule->OverrideFontAsset_id = font;
+    rule->MaterialOverrides.Add(material);
+    Config::GameConfig().LanguageFontOverrides[0].FontAssetOverrides.Add(rule);
   }
   template <class Scripted, class Service> static Scripted& Script(std::unique_ptr<Service>& service) {
     service = std::make_unique<Scripted>();
@@ -221,6 +242,7 @@ TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   const Weak<SessionContext> before = *SessionContext::Current;
   // The translation service can have other names for the languages.
   for (sharedlang::LanguageConfig& language : Lang::Config().languages) language.transifexId = language.id + "_DE";
+  GlowInGerman("fonts/LeagueSpartan-ExtraBold");
   OpenOptions();
   Tap("Settings");
   Tap("Rows/Language", 2);
@@ -236,6 +258,9 @@ TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   Label* tab = FindAll("Tabs/Songs")[0]->GetComponentInChildren<Label>();
   EXPECT_EQ(tab->Typeface()->Name(), "Manrope-Bold") << "German has a rule for the widest font";
   EXPECT_EQ(tab->SharedMaterial(), tab->Typeface()->DefaultMaterial());
+  EXPECT_TRUE(std::ranges::any_of(FindComponents<Label>(), [](const Label* label) {
+    return label->SharedMaterial() && label->SharedMaterial()->Name() == "Glow";
+  })) << "a rule can change only the material";
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "the welcome was saved before the session ended";
 }
 
