@@ -204,9 +204,7 @@ Task<> VantorAutoRunner::PlaySongToEnd() {
   const Ref<GameController> game = Surroundings::Song();
   ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
       GameInteractionData::InteractionGradingType::AllFlawless);
-  const bool isSkipped =
-      setup.SkipRhythmGameplay ||
-      ResolveFromRhythmGameContext<GameBehaviourController>()->GetGameBehaviour<FirstPlayGameBehaviour>();
+  const Ref<GameBehaviourController> lessons = ResolveFromRhythmGameContext<GameBehaviourController>();
   const Ref<BeatmapPlayer> music = ResolveFromRhythmGameContext<BeatmapPlayer>();
   for (float waited = 0; game && game->CurrentState() != SongState::Results;
        waited += FrameClock::Current().DeltaTime()) {
@@ -215,6 +213,7 @@ Task<> VantorAutoRunner::PlaySongToEnd() {
     const bool isFree = !Resolve<LoadingScreenController>()->Showing() && !DealingWithFtue;
     if (isFree && game->CurrentState() == SongState::SongIntro)
       ResolveFromRhythmGameContext<SongIntro>()->EndIntroWithInteractionsPressed();
+    const bool isSkipped = setup.SkipRhythmGameplay || lessons->GetGameBehaviour<FirstPlayGameBehaviour>();
     // Each skip moves the music again, so the song would never end.
     const bool isAtItsEnd = game->SongTime() > music->InteractionsEndTime - 0.5;
     if (isFree && isSkipped && !isAtItsEnd && game->CanSkipSong()) game->SkipToEndOfSong();
