@@ -25,7 +25,6 @@ void DebugSettingsEntries::Add(std::string_view name, PlayerPrefKeyItem<T>& item
 
 void DebugSettingsEntries::OnInjected() {
   DeveloperSettings& all = *settings;
-  Add("Ads/Stop loading", all.DebugSettings_StopVideoAdsLoading);
   Add("Ads/Invalid unit id", all.DebugSettings_ReturnInvalidAdUnitId);
   Add("Ads/Reward fails", all.DebugSettings_ForceAdRewardFail);
 
@@ -52,6 +51,7 @@ void DebugSettingsEntries::OnInjected() {
   Add("Logging/Touches in a song", all.DebugSettings_VerboseInputGameLogging);
   Add("Logging/Scores", all.DebugSettings_VerboseScoreLogging);
   Add("Logging/Music library", all.DebugSettings_VerboseMusicKitLogging);
+  Add("Logging/Analytics from the next start", all.PrintAnalyticJSON);
 
   Add("Menus/Cheats count as seen", all.CheatTransactionAutoComplete);
   Add("Menus/Fast loading animations", all.DebugSettings_FastLoadingAnimations);
