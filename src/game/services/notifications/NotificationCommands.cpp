@@ -115,7 +115,7 @@ void RegisterPlatformTokenCommand::HandleError(const net::RpcError& error) {
 }
 
 void SendPlatformNotificationCommand::PopulateRequest(SendPlatformNotification& request) {
-  Logger::InfoCh(kNotificationsChannel, "sending notification", clide, templateId);
+  Logger::InfoCh(kNotificationsChannel, "sending notification", templateId);
   request.clide = clide;
   request.notificationTemplate_id = templateId;
   request.replace = replacements;

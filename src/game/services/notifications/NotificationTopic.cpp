@@ -58,7 +58,7 @@ void NotificationTopic::NotificationsReceived(const List<NotificationFrame>& fra
   SortByOldest(received);
   for (const Ptr<Notification>& notification : received) {
     if (!History.Add(notification)) continue;
-    Logger::InfoCh(kNotificationsChannel, "Received", Id, notification->id, notification->Type().name);
+    Logger::InfoCh(kNotificationsChannel, "Received", TopicInLog(Id), notification->id, notification->Type().name);
     LatestReceivedTimestamp = std::max(LatestReceivedTimestamp, notification->timestamp());
     Notify(*notification);
   }
