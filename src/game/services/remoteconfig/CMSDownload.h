@@ -5,7 +5,7 @@ namespace lumaro {
 
 struct DownloadSettings {
   int Attempts = 3;
-  float RetrySecs = 1;   // the pause before the second attempt; it doubles each time, plus up to a second
+  float RetrySecs = 1;   // the pause before a further attempt is this times the attempt's number, plus up to a second
   int TimeoutSecs = 30;  // for all attempts together
 };
 
