@@ -116,10 +116,9 @@ void ComponentLibraryFeature::RegisterTypes() {
       MoveRelativeCustomAction, RotateCustomAction, LerpToRectTransform, SetParentCustomAction,
       LerpFunctionCustomAction, TriggerActionCustomAction, RankInterpolateNumberCustomAction, SetStyleValueCustomAction,
       StyleLevelFillCustomAction, CurrencyFlyer, FlowMotionUITimerSetter, AnimatePerfectZoneIndentCustomAction>();
-  RegisterComponents<
-      SequenceChain, UIAnimChainStep, AnimationChainStep, ToggleProxyChainStep, ActionChainStep,
-      WaitForSecondsChainStep, WaitForRandomSecondsChainStep, WaitOnButtonChainStep, WaitOnUIButtonRedundantChainStep,
-      UpdateCurrencyChainStep, FlyingElementsChainStep, SkipSongsOverride>();
+  RegisterComponents<SequenceChain, UIAnimChainStep, AnimationChainStep, ToggleProxyChainStep, ActionChainStep,
+                     WaitForSecondsChainStep, WaitForRandomSecondsChainStep, WaitOnButtonChainStep,
+                     WaitOnUIButtonRedundantChainStep, UpdateCurrencyChainStep, FlyingElementsChainStep>();
   RegisterValues<CurveMoveAction, UIAnimWaitAction, UIAnimParticleAction, UIAnimAnimationAction, FlowMotionStep,
                  UIAnimMaterialPropertyAction>();
   RegisterComponents<HorizontalScrollSnap, ScrollRectExtended, ScrollRectSnap>();

@@ -4,10 +4,8 @@
 #include "game/ui/currency/ICurrencyBar.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/widgets/UIButton.h"
-#include "logic/requirements/Requirements.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 #include "model/config/game.h"
-#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -114,15 +112,6 @@ Task<> FlyingElementsChainStep::Play(OptionalSkip, float) {
     co_await landed;
   }
   isActive = false;
-}
-
-// ---- Skipping
-
-bool SkipSongsOverride::CanSkip() {
-  if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->skippableSongResultsRequirement())) return false;
-  const double now = FrameClock::Current().RealtimeSinceStartup();
-  if (!firstAsked) firstAsked = now;
-  return now - *firstAsked > seconds;
 }
 
 }  // namespace lumaro

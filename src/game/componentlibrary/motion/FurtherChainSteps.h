@@ -7,7 +7,6 @@
 
 namespace lumaro::logic {
 class CurrencyTransactionStep;
-class Requirements;
 }  // namespace lumaro::logic
 
 // Chain steps that play a clip, wait for seconds or a button, call a function, or show the currency bar.
@@ -147,22 +146,6 @@ class FlyingElementsChainStep final : public CurrencyBarChainStep {  // animates
 
  public:
   using Authored = Fields<GroupChainStep, &FlyingElementsChainStep::From>;
-};
-
-// Allows the player to skip the results of a song. This needs a minimum progress in the game and some seconds of
-// waiting.
-class SkipSongsOverride final : public SkipChainOverride {
- public:
-  bool CanSkip() override;
-
- private:
-  Inject<config::GameConfig> gameConfig;
-  Inject<logic::Requirements> requirements;
-  float seconds = 0;
-  std::optional<double> firstAsked;  // real seconds since the start of the app
-
- public:
-  using Authored = Fields<SkipChainOverride, &SkipSongsOverride::seconds>;
 };
 
 }  // namespace lumaro

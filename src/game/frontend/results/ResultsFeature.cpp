@@ -9,6 +9,7 @@
 #include "game/frontend/results/ResultsElements.h"
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/SkipSongsOverride.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/events/SongLeaderboardEvent_ResultElement.h"
 #include "game/frontend/results/events/TotaliserEvent_ContinueScreenAddon.h"
@@ -49,7 +50,7 @@ void ResultsFeature::RegisterTypes() {
   RegisterComponents<MedalCountAchievedScreen, MedalCountAchievedScreenState, MedalCountAchievedSongElement>();
   RegisterComponents<PlayNextSongScreenState, PlayNextSongScreenReasonToReturnHomeElement,
                      CampaignBoxesFullHardGateDialogRhythmGame>();
-  RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
+  RegisterComponents<ResultsScoreSequenceElement, SkipSongsOverride, SongResultsScreen>();
   RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement, ResultsFlowPlayNextSongElement>();
   RegisterComponents<TotaliserEvent_ContinueScreenAddon, SubtitleShower_ContinueScreenAddon,

@@ -6,6 +6,7 @@
 #include "engine/EngineComponents.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
+#include "engine/input/Fingers.h"
 #include "engine/loop/FrameLoop.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/contexts/DiContext.h"
@@ -284,6 +285,23 @@ TEST_F(SongEndTest, PlaysOnceMore) {
   Frames(1);
   EXPECT_EQ(Told(), "again ");
   EXPECT_FALSE(Screen<Results>());
+}
+
+TEST_F(SongEndTest, ATapHurriesTheResultsIfTheContentAllowsIt) {
+  for (const bool isAllowed : {true, false}) {
+    context->Container()->Resolve<config::GameConfig>()->FtueConfig->skippableSongResultsRequirement_id =
+        isAllowed ? "" : "beginner";
+    Begin();
+    EndWith(480);
+    Frames(0.3f);
+    Fingers::Tell(0, /*down=*/true, {});
+    Frames(0.05f);
+    Fingers::Tell(0, /*down=*/false, {});
+    Frames(0.7f);
+    Press<Results>("Button_Continue");
+    Frames(1);
+    EXPECT_EQ(Told(), isAllowed ? "end menu " : "");
+  }
 }
 
 // The player pays the price that was shown. The price rises only after fails that offered a paid continue.
