@@ -67,8 +67,8 @@ struct Needed {
   bool mayBe0 = false;
 };
 // Without these fields, players would read "0 gems", a price would be "Free" by mistake or end the session of whoever
-// pays it, an event would have no songs, no rewards or no end, a venue would have no songs, and a prize wheel, a bundle
-// or a box of cards would have nothing to give.
+// pays it, an event would have no songs, no rewards or no end, and a prize wheel, a bundle or a box of cards would have
+// nothing to give.
 constexpr Needed kNeeded[] = {
     {"CurrencyRewardTemplate", "Amount"},
     {"CurrencyAmountTO", "currency"},
@@ -77,7 +77,6 @@ constexpr Needed kNeeded[] = {
     {"CardRewardTemplate", "amount"},
     {"CaseSettings", "cardPickers"},
     {"SeasonLevelRewardTemplate", "NumLevels"},
-    {"VenueTemplate", "numCampaignSongs"},
     {"BaseLiveOpsEventTemplate", "endTime"},
     {"LiveOpsSongShuffleEventTemplate", "numSongs"},
     {"LiveOpsLeaderboardEventTemplate", "numAttempts"},
