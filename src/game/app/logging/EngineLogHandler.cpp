@@ -60,7 +60,18 @@ bool DefaultEngineLogErrorCodeGenerator::IsGraphicsError(std::string_view messag
 
 int DefaultEngineLogErrorCodeGenerator::GenerateErrorCode(const EngineLogMessage& message) const {
   if (IsGraphicsError(message.text)) return SharedErrorCodes::EGL_ERROR;
-  return message.stackTrace.empty() ? 0 : StringHash32(message.stackTrace);
+  return CreateErrorHash(message.stackTrace.empty() ? message.text : message.stackTrace);
+}
+
+// Three digits depend on the beginning of the text, and five on all of it.
+int DefaultEngineLogErrorCodeGenerator::CreateErrorHash(std::string_view text) {
+  constexpr int kFirst = 900'000'000;
+  auto size = [](std::string_view part) {
+    return static_cast<std::uint32_t>(std::abs(std::int64_t(StringHash32(part))));
+  };
+  if (text.empty()) return kFirst;
+  const std::uint32_t start = text.size() > 10 ? size(text.substr(0, 10)) % 1000 * 100'000 : 0;
+  return static_cast<int>(kFirst + start + size(text) % 100'000);
 }
 
 bool EngineLogHandler::EngineLogsToLogger() { return !*engineLogsIgnored; }

@@ -5,17 +5,19 @@
 
 namespace lumaro {
 
-// Returns the error code for an error of the engine. With 0 the log creates a code from its own call stack.
+// Returns the error code for an error of the engine, or for an uncaught exception.
 class IEngineLogErrorCodeGenerator {
  public:
   virtual ~IEngineLogErrorCodeGenerator() = default;
   virtual int GenerateErrorCode(const EngineLogMessage& message) const = 0;
 };
 
-// All errors that are logged at the same place get the same code. All errors of the graphics driver share one code.
+// All errors from the same place get the same code, whatever their message says. All errors of the graphics driver
+// share one code. The player reads this code in the popup that explains the error.
 class DefaultEngineLogErrorCodeGenerator final : public IEngineLogErrorCodeGenerator {
  public:
   static bool IsGraphicsError(std::string_view message);
+  static int CreateErrorHash(std::string_view text);  // 900,000,000 to 999,999,999
   int GenerateErrorCode(const EngineLogMessage& message) const override;
 };
 

@@ -84,7 +84,8 @@ TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
       {EngineLogKind::Warning, "slow", "", LogLevel::Warn, 0},
       {EngineLogKind::Log, "loaded", "at Load", LogLevel::Info, 0},
       {EngineLogKind::Error, "egl_bad_native_window", "at Draw", LogLevel::Error, SharedErrorCodes::EGL_ERROR},
-      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error, StringHash32("at Draw")}};
+      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error,
+       DefaultEngineLogErrorCodeGenerator::CreateErrorHash("at Draw")}};
   for (auto& c : cases) {
     EngineLog::Write(c.kind, c.text, c.stack);
     LogEntry entry = Logger::Ring()->GetLatestLines(1).at(0);

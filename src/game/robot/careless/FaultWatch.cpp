@@ -18,6 +18,8 @@ std::string CommaSeparated(const std::vector<std::string>& names) {
   return text;
 }
 
+static constexpr std::string_view kEndOfSession = "Error incident: ";
+
 // Errors that a player can cause. A logged message begins with the text.
 static constexpr struct {
   int errorCode;
@@ -28,7 +30,7 @@ static constexpr struct {
     // A gift can be a box of cards for a player who already has all its songs.
     {logic::ErrorCodes::Cards_NothingToGive, "We were not able to find any card boxes to give"},
     // The player asked for the deletion of the account and can still cancel it.
-    {119, "Error incident: "},
+    {119, kEndOfSession},
 };
 
 bool FaultWatch::IsExpected(const LogEntry& error) const {
@@ -85,7 +87,9 @@ void FaultWatch::CheckLog() {
   if (log && log->GetLatestIndex() + 1 < nextLine) nextLine = 0;  // the developers' console has cleared it
   for (; log && nextLine <= log->GetLatestIndex(); ++nextLine) {
     const std::optional<LogEntry> line = log->FindLogLine(nextLine);
-    if (line && line->level == LogLevel::Error && !IsExpected(*line))
+    if (!line) continue;
+    const bool endsSession = line->message.starts_with(kEndOfSession);  // may be a warning
+    if ((line->level == LogLevel::Error || endsSession) && !IsExpected(*line))
       throw Error(Concat("Error ", line->errorCode, " was logged: ", line->message));
   }
 }

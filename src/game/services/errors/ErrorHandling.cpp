@@ -7,6 +7,7 @@
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/logging/EngineLogHandler.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/app/logging/IDeveloperConsole.h"
 #include "game/config/AppConfig.h"
@@ -21,8 +22,6 @@
 #include "net/hub/RpcServices.h"
 
 namespace lumaro {
-
-static constexpr int kFirstEngineError = 900'000'000;
 
 void ErrorHandling::OnInjected() { EngineLog::Received().Add(this, &ErrorHandling::HandleEngineLog); }
 // ---- Bug reports
@@ -71,21 +70,10 @@ void ErrorHandling::SendBugReport(Callback<std::vector<std::string>> onShareComp
 void ErrorHandling::HandleEngineLog(const EngineLogMessage& message) {
   if (message.kind != EngineLogKind::Error && message.kind != EngineLogKind::Exception) return;
   if (GameLogging::IsIgnoredError(message.text)) return;
-  std::string debugText = message.text + "\n" + message.stackTrace;
-  auto incident = New<LumaroErrorIncident>(CreateErrorHash(debugText), "", debugText);
-  incident->LogAsError = false;
+  const int code = DefaultEngineLogErrorCodeGenerator().GenerateErrorCode(message);
+  auto incident = New<LumaroErrorIncident>(code, "", message.text + "\n" + message.stackTrace);
+  incident->LogAsError = false;  // the engine's log has reported it
   Throw(incident);
-}
-
-// Three digits depend on the beginning of the message, and five on all of it. So the support can see which reports
-// belong together.
-int ErrorHandling::CreateErrorHash(std::string_view debugText) {
-  auto size = [](std::string_view text) {
-    return static_cast<std::uint32_t>(std::abs(std::int64_t(StringHash32(text))));
-  };
-  if (debugText.empty()) return kFirstEngineError;
-  const std::uint32_t start = debugText.size() > 10 ? size(debugText.substr(0, 10)) % 1000 * 100'000 : 0;
-  return static_cast<int>(kFirstEngineError + start + size(debugText) % 100'000);
 }
 
 // The console opens after this, so that the report's screenshot does not show it.
@@ -97,7 +85,8 @@ static Task<> PrepareIncidentReport(Ref<LumaroErrorIncident> incident) {
 void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
   if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
   queuedIncident = incident;
-  Logger::Error(incident->ErrorCode(), Concat("Error incident: ", incident->ToString()));
+  Logger::Write(incident->LogAsError ? LogLevel::Error : LogLevel::Warn, /*channel=*/{}, incident->ErrorCode(),
+                /*exception=*/{}, {Concat("Error incident: ", incident->ToString())});
   if (!AppConfig::FULL_RELEASE) {
     incident->BugReportToShare = CreateReport();
     appCoroutineRunner->StartCoroutine(PrepareIncidentReport(incident));

@@ -37,7 +37,6 @@ class ErrorHandling final : public Object {
   };
   TranslationStruct GetErrorTranslations(int errorCode) const;
   config::ErrorToPopupMappingTemplate* FindPopupForError(int errorCode) const;  // null: the default popup is used
-  static int CreateErrorHash(std::string_view debugText);
 
   void OnInjected() override;
 
