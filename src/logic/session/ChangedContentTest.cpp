@@ -162,9 +162,12 @@ TEST_F(ChangedContentTest, AMilestoneThatNeedsMoreStarsGivesItsBoxOnce) {
   EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), songs + 1);
   ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
   ASSERT_EQ(Run(End(*game, 1, 950)), 0);
-  game->config->StarMilestones.ById(3u)->starsRequired = 5;
-  NextSession();
-  EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), songs + 1);
+  for (const int stars : {3, 5}) {
+    game->config->StarMilestones.ById(3u)->starsRequired = stars;
+    NextSession();
+    EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), songs + 1);
+    EXPECT_TRUE(Ask<UserStarMilestoneGachaBoxes>().GetBoxData().empty()) << "its songs would be kept from other boxes";
+  }
 }
 
 TEST_F(ChangedContentTest, ARunningSeasonPaysEachLevelOnce) {

@@ -176,17 +176,20 @@ StarMilestoneTemplate* StarMilestonesSystem::FindMilestoneWithoutBox() {
 }
 
 // An author can ask for more stars than the player had when they reached a milestone, or remove it. The player gets its
-// box now. But if the milestone only has another id, its box stays there.
+// box now. But if the milestone only has another id, its box stays there. A player who has claimed the milestone before
+// has reached its stars once more, and loses the second box.
 void StarMilestonesSystem::Cmd_GiveBoxesOfMovedMilestones() {
   std::vector<Ptr<model::StarMilestoneGachaBoxTO>> moved;
   for (auto& entry : storedBoxes->GetBoxData()) {
     const StarMilestoneTemplate* milestone = entry.starMilestone();
-    if (!milestone || milestones->GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Locked)
+    if (!milestone || milestones->HasClaimed(milestone) ||
+        milestones->GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Locked)
       moved.push_back(&entry);
   }
   for (const auto& entry : moved) {
     storedBoxes->Cmd_Remove(*entry);
     const StarMilestoneTemplate* milestone = entry->starMilestone();
+    if (milestones->HasClaimed(milestone)) continue;
     const StarMilestoneTemplate* successor = milestone ? nullptr : FindMilestoneWithoutBox();
     if (milestone) milestones->Cmd_SetClaimed(*milestone);
     if (successor) storedBoxes->Cmd_StoreGachaBox(*successor, entry->gachaBox);
@@ -249,8 +252,9 @@ void StarMilestonesSystem::Cmd_CalculateMilestoneChanges(Transaction& transactio
   }
   for (StarMilestoneTemplate* milestone : reached) {
     Cmd_SendUnlockMilestoneAnalyticEvent(*milestone);
-    // The player already has the box if an author has raised the stars since, or if they had lost some.
-    if (!milestones->HasClaimed(milestone)) starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
+    // Also if the player has claimed it before, because games of older versions draw a box here. The next session
+    // removes it.
+    starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
     cases->ClearCaches();
   }
 }

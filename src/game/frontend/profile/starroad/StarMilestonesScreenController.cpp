@@ -128,8 +128,9 @@ bool StarMilestonesScreenController::TestCanShowMilestoneReward(const config::St
 std::vector<StarMilestonesScreenController::Milestone> StarMilestonesScreenController::JourneyBoxesToClaim() const {
   std::vector<Milestone> milestones;
   for (const auto& entry : milestoneBoxes->GetBoxData())
-    if (entry.starMilestone() && TestCanShowMilestoneReward(*entry.starMilestone()) &&
-        milestoneBoxSystem->GachaBoxValid(entry.gachaBox.get()))
+    if (entry.starMilestone() &&
+        userStarMilestones->GetMilestoneStatus(*entry.starMilestone()) == MilestoneState::Claimable &&
+        TestCanShowMilestoneReward(*entry.starMilestone()) && milestoneBoxSystem->GachaBoxValid(entry.gachaBox.get()))
       milestones.push_back(entry.starMilestone());
   return milestones;
 }
