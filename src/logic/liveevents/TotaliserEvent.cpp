@@ -205,25 +205,10 @@ void LiveOpsTotaliserEvent::Cmd_EventStarted() {
       points && points != currencies->HardCurrencyDefinition()) {
     for (const Ref<LiveOpsEvent>& event : events->ActiveEvents())
       if (auto* other = dynamic_cast<LiveOpsTotaliserEvent*>(event.get()); other && other != this)
-        other->GiveReachedRewards();
+        events->Cmd_OweReachedRewards(*other);
     currencies->Set(points, 0, nullptr);
   }
   dispatcher->Dispatch(TotaliserEventStartedEvent{&Template()});
-}
-
-void LiveOpsTotaliserEvent::GiveReachedRewards() {
-  const std::vector<int> reached = Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable);
-  if (reached.empty()) return;
-  const Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
-  AddTrackingData(*transaction);
-  for (const int index : reached) {
-    const Ptr<config::BaseRewardTemplate> reward = Progress().GetRewardAtIndex(index);
-    if (!reward || !Progress().Cmd_MarkRewardIndexClaimed(index)) continue;
-    Ptr<config::BaseRewardTemplate> given = Progress().FindRewardOfClaim(*reward);
-    if (!given) given = rewardSystem->FindRewardToGive(*reward);  // it cannot wait for the next venue
-    if (given) rewardSystem->AddRewardFromTemplate(given.get(), transaction.get());
-  }
-  transaction->CompleteForHome();
 }
 
 void LiveOpsTotaliserEvent::Cmd_SessionStarted() {

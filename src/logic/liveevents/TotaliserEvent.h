@@ -86,7 +86,6 @@ class LiveOpsTotaliserEvent final
   void ReplaceRemovedSongs();
   void RemovePlayable(std::uint32_t song);  // removes it once, because a replacement may have added it again
   void KeepRefreshTimeAhead();
-  void GiveReachedRewards();
   void GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction);
   model::BeatmapAndInt* FindPlayed(const config::BeatmapTemplate& beatmap) const;
 

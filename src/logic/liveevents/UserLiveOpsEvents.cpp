@@ -1,9 +1,11 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 
+#include "data/ProtoInput.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 
@@ -61,6 +63,7 @@ void UserLiveOpsEvents::Cmd_OnSessionStarted() {
   }
   activeEvents.reset();
   for (const Ref<LiveOpsEvent>& event : ActiveEvents()) TakeChangedEnd(*event);
+  GiveOwedRewards();  // before the events follow what authors have moved
   for (const Ref<LiveOpsEvent>& event : ActiveEvents()) event->Cmd_SessionStarted();
 }
 
@@ -88,6 +91,39 @@ void UserLiveOpsEvents::Cmd_AddSongToRecentReroll(const config::BeatmapTemplate&
 }
 
 // ---- Totalisers
+
+void UserLiveOpsEvents::Cmd_OweReachedRewards(const LiveOpsTotaliserEvent& event) {
+  for (const int index : event.Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
+    const config::BaseRewardTemplate* reward = event.Progress().GetRewardAtIndex(index);
+    if (!reward || FindOwedReward(event, index)) continue;
+    auto owed = New<model::LiveOpsOwedRewardTO>(Data().Root());
+    owed->game_id = event.BaseData().game_id;
+    owed->rewardIndex = std::uint32_t(index);
+    owed->reward = DeepCopy(*reward);
+    Data().owedRewards.Add(owed);
+  }
+}
+
+void UserLiveOpsEvents::Cmd_OnRewardClaimed(const LiveOpsTotaliserEvent& event, int rewardIndex) {
+  if (const auto* owed = FindOwedReward(event, rewardIndex)) Data().owedRewards.Remove(*owed);
+}
+
+model::LiveOpsOwedRewardTO* UserLiveOpsEvents::FindOwedReward(const LiveOpsTotaliserEvent& event, int index) {
+  for (model::LiveOpsOwedRewardTO& owed : Data().owedRewards)
+    if (owed.game_id == event.BaseData().game_id && owed.rewardIndex == std::uint32_t(index)) return &owed;
+  return nullptr;
+}
+
+void UserLiveOpsEvents::GiveOwedRewards() {
+  auto& rewardSystem = *container->Resolve<IRewardSystem>();
+  for (const model::LiveOpsOwedRewardTO& owed : std::exchange(Data().owedRewards, {})) {
+    if (const auto* event = FindTyped<LiveOpsTotaliserEvent>(owed.game()))
+      event->Data().totaliserTO->collectedRewardIndexes.push_back(owed.rewardIndex);
+    if (const Ptr<config::BaseRewardTemplate> given = rewardSystem.FindRewardToGive(*owed.reward))
+      rewardSystem.AddRewardFromTemplate(given.get(), nullptr, nullptr, {}, RewardSource::TotaliserEventReward)
+          ->CompleteForHome();
+  }
+}
 
 LiveOpsTotaliserEvent* UserLiveOpsEvents::FindEventAutoAssociatedToBeatmap(const config::BeatmapTemplate* beatmap) {
   for (const Ref<LiveOpsEvent>& event : ActiveEvents())

@@ -32,6 +32,11 @@ class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEvents
   // Remembers a song, so that events do not offer the same songs again and again.
   void Cmd_AddSongToRecentReroll(const config::BeatmapTemplate& song);
 
+  // Remembers what the player has reached in a totaliser that loses its points to another one. The next session gives
+  // it, because games of older versions do not give it here.
+  void Cmd_OweReachedRewards(const LiveOpsTotaliserEvent& event);
+  void Cmd_OnRewardClaimed(const LiveOpsTotaliserEvent& event, int rewardIndex);  // the player has reached it again
+
   LiveOpsEvent& Cmd_Add(Ptr<model::BaseLiveOpsEventTO> record);
   void Cmd_Remove(Ref<LiveOpsEvent> event);
   void Cmd_OnSessionStarted();  // removes events that are no longer in the game
@@ -41,6 +46,8 @@ class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEvents
  private:
   Ref<LiveOpsEvent> CreateEvent(model::BaseLiveOpsEventTO& record);  // null for an unknown kind
   void TakeChangedEnd(LiveOpsEvent& event);
+  model::LiveOpsOwedRewardTO* FindOwedReward(const LiveOpsTotaliserEvent& event, int index);
+  void GiveOwedRewards();
 
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;

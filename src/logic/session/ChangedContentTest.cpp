@@ -237,17 +237,40 @@ TEST_F(ChangedContentTest, AReachedRewardThatWasWithdrawnIsReplaced) {
   EXPECT_EQ(Gems(), gems + 7 + 7) << "only once";
 }
 
-// A game that was not updated starts the next event, although an author has extended this one.
-TEST_F(ChangedContentTest, APointsEventGivesWhatWasReachedBeforeAnotherOneTakesThePoints) {
+// A game that was not updated starts the next event, although an author has extended this one. Such a game gives
+// nothing then, so the server does it later.
+TEST_F(ChangedContentTest, WhatAPointsEventOwesWhenAnotherOneTakesThePointsComesWithTheNextSession) {
   Cast<liveopseventconfig::LiveOpsTotaliserEventTemplate>(Events().ById(2u))->rewards[1].reward = game->Money(20);
   auto next = DeepCopy(*Events().ById(2u));
   next->id = 4;
   Events().Add(next);
-  StartEvent<model::LiveOpsTotaliserEventTO>(2);
-  Ask<UserCurrencies>().Set(game->config->Currencies.ById(5u), 30, nullptr);
-  const int gems = Gems();
-  StartEvent<model::LiveOpsTotaliserEventTO>(4);
-  EXPECT_EQ(Gems(), gems + 1 + 20);
+  const auto setPoints = [&](int points) {
+    Ask<UserCurrencies>().Set(game->config->Currencies.ById(5u), points, nullptr);
+  };
+  for (const bool endsBefore : {false, true}) {
+    SCOPED_TRACE(endsBefore);
+    StartOver();
+    NextSession();
+    StartEvent<model::LiveOpsTotaliserEventTO>(2);
+    setPoints(30);
+    const int gems = Gems();
+    StartEvent<model::LiveOpsTotaliserEventTO>(4);
+    EXPECT_EQ(Gems(), gems);
+    setPoints(10);
+    EXPECT_EQ(GemsOfPoints(0), "1") << "the player has reached it again";
+    if (endsBefore) {
+      clock->Add(TimeSpan::FromHours(24 * 20));
+      auto end = New<commands::LiveOpsEvent_End_VexorAudit>(game->root);
+      end->eventToEnd_id = 2;
+      ASSERT_EQ(Run(end), 0);
+    }
+    for (int session = 0; session < 2; ++session) {
+      NextSession();
+      EXPECT_EQ(Gems(), gems + 1 + 20) << session;
+    }
+    setPoints(30);
+    EXPECT_EQ(GemsOfPoints(1), "refused");
+  }
 }
 
 TEST_F(ChangedContentTest, APrizeThatCanBeWonOnceIsLeftAfterAnotherOneWasWithdrawn) {

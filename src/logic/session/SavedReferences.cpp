@@ -75,6 +75,7 @@ static constexpr SavedReference kReferences[] = {
     {"BaseLiveOpsEventTO", "game", LostRow::Replaced},  // UserLiveOpsEvents::Cmd_OnSessionStarted
     {"PlayerLiveOpsEventsTO", "recentBeatmapRolls", LostRow::Remembered},
     {"LiveOpsEndedEventTO", "game", LostRow::Remembered},
+    {"LiveOpsOwedRewardTO", "game", LostRow::Remembered},                // the reward is stored with it
     {"LiveOpsSongShuffleEventTO", "pickedBeatmaps", LostRow::Replaced},  // the events choose other songs
     {"LiveOpsSongShuffleEventTO", "completedBeatmaps", LostRow::Replaced},
     {"LiveOpsSongShuffleEventTO", "incompleteBeatmaps", LostRow::Replaced},

@@ -55,6 +55,7 @@ VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   Require(event.Progress().Cmd_MarkRewardIndexClaimed(audit.rewardIndex), ErrorCodes::TotaliserEvent_ClaimReward,
           "Reward index ", audit.rewardIndex, " for event ", event.Template().idLabel, " is not collectable.");
+  events->Cmd_OnRewardClaimed(event, audit.rewardIndex);
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
   event.AddTrackingData(*transaction);
   Ptr<config::BaseRewardTemplate> reward = event.Progress().GetRewardAtIndex(audit.rewardIndex);
