@@ -16,6 +16,12 @@ TimeSpan LiveOpsEventSchedules::OffsetOf(const BaseLiveOpsEventTemplate& event) 
 }
 
 std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime(DateTime utcServerTime) {
+  std::vector<LiveOpsEventStartAndEnd> games = CalculateAllGamesAtTime(utcServerTime);
+  std::erase_if(games, [this](const LiveOpsEventStartAndEnd& game) { return HasEnded(*game.Game); });
+  return games;
+}
+
+std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateAllGamesAtTime(DateTime utcServerTime) {
   std::vector<LiveOpsEventStartAndEnd> games;
   const config::LiveOpsEventSettings* settings = gameConfig->LiveOpsEventSettings.get();
   if (!featureFlags->LiveOpsEventsEnabled() ||
@@ -29,8 +35,7 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
     TimeSpan offset = OffsetOf(event);
     DateTime now = utcServerTime + offset;
     LiveOpsEventStartAndEnd window{&event, event.startTime(), event.endTime()};
-    if (now < window.StartTime || now >= window.EndTime || HasEnded(event)) continue;
-    if (!TryGetStartEndTime(event, *kind, now, window)) continue;
+    if (now < window.StartTime || now >= window.EndTime || !TryGetStartEndTime(event, *kind, now, window)) continue;
     if (event.useLocalTime && window.EndTime <= events->Data().lastEndedLocalTime()) continue;
     window.StartTime = window.StartTime - offset;
     window.EndTime = window.EndTime - offset;

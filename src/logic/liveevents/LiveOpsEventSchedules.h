@@ -14,11 +14,14 @@ struct LiveOpsEventStartAndEnd {
 };
 
 // Determines which events the player can take part in, and their start and end. Some events use the player's local
-// time, some repeat every day, and most end with the season. An event that has reached its own end does not start
-// again, even if an author extends it afterwards.
+// time, some repeat every day, and most end with the season.
 class LiveOpsEventSchedules final : public Object {
  public:
-  std::vector<LiveOpsEventStartAndEnd> CalculateGamesAtTime(DateTime utcServerTime);  // at most one for each row
+  // Returns at most one for each row. An event that has reached its own end does not start again, even if an author
+  // extends it afterwards.
+  std::vector<LiveOpsEventStartAndEnd> CalculateGamesAtTime(DateTime utcServerTime);
+  // Returns also those that do not start again. Games of older versions start them, and the server must follow.
+  std::vector<LiveOpsEventStartAndEnd> CalculateAllGamesAtTime(DateTime utcServerTime);
   // The end of an event that the player takes part in. An author may have moved it since the event's start.
   DateTime FindEndOf(const model::BaseLiveOpsEventTO& running);
   void Cmd_RememberEnded(const model::BaseLiveOpsEventTO& ended);

@@ -11,6 +11,7 @@
 #include "logic/campaign/venues/UserStarMilestones.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
@@ -393,18 +394,29 @@ TEST_F(ChangedContentTest, AnEventIsNotPlayedTwiceIfItIsExtendedAfterItsEnd) {
   ASSERT_EQ(Run(end), 0);
   event.set_endTime(clock->Now() + TimeSpan::FromHours(24));
   NextSession();
+  const auto isOffered = [&] {
+    return AnyOf(Ask<LiveOpsEventSchedules>().CalculateGamesAtTime(clock->Now()),
+                 [&](const LiveOpsEventStartAndEnd& game) { return game.Game == &event; });
+  };
   auto start = New<commands::LiveOpsEvent_Start_VexorAudit>(game->root);
   start->eventToStart_id = event.id;
-  EXPECT_EQ(Run(start), ErrorCodes::LiveOpsEvent_InvalidGameToStart) << "its rewards could be won again";
+  EXPECT_FALSE(isOffered()) << "its rewards could be won again";
   event.set_startTime(clock->Now());
-  EXPECT_EQ(Run(start), 0) << "with another start it is another event";
+  EXPECT_TRUE(isOffered()) << "with another start it is another event";
+  ASSERT_EQ(Run(start), 0);
 
   const DateTime secondEnd = event.endTime();
   event.set_startTime(secondEnd);
   event.set_endTime(secondEnd + TimeSpan::FromHours(24));
   Wait(24 * 60);
   ASSERT_EQ(Run(end), 0);
-  EXPECT_EQ(Run(start), 0) << "although the player was still in the second one when the third began";
+  EXPECT_TRUE(isOffered()) << "although the player was still in the second one when the third began";
+  ASSERT_EQ(Run(start), 0);
+  Wait(24 * 60);
+  ASSERT_EQ(Run(end), 0);
+  event.set_endTime(clock->Now() + TimeSpan::FromHours(24));
+  EXPECT_FALSE(isOffered());
+  EXPECT_EQ(Run(start), 0) << "games of older versions start it again, and must not be refused";
 }
 
 TEST_F(ChangedContentTest, CoinsAndBoxesSurviveNewSlots) {

@@ -14,7 +14,7 @@ VexorResult LiveOpsEvent_Start_VexorAuditCmd::Execute(const commands::LiveOpsEve
   const BaseLiveOpsEventTemplate* wanted = audit.eventToStart();
   Require(wanted, ErrorCodes::NullRef, "Event game template is null in LiveOpsEvent_Start_VexorAudit");
   std::optional<LiveOpsEventStartAndEnd> window;
-  for (const LiveOpsEventStartAndEnd& game : schedules->CalculateGamesAtTime(time->Timestamp()))
+  for (const LiveOpsEventStartAndEnd& game : schedules->CalculateAllGamesAtTime(time->Timestamp()))
     if (game.Game == wanted) window = game;
   Require(window, ErrorCodes::LiveOpsEvent_InvalidGameToStart, "Event game ", wanted->idLabel,
           " is not qualified to start at this time. ", time->Timestamp().ToString());
