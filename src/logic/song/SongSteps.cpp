@@ -2,6 +2,7 @@
 
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
+#include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
@@ -79,6 +80,7 @@ std::span<const Step<SongCompletedData&>> SongSteps::Ended() {
 
 std::span<const Step<const RhythmGameEndedEvent&>> SongSteps::AfterEnd() {
   static constexpr Step<const RhythmGameEndedEvent&> kSteps[] = {
+      Run<&CasesSystem::ClearCaches>,  // this play's stars and grades may count for a case
       Run<&DeluxeBeatmaps::Cmd_HandleRhythmGameEnded>,
       Run<&StarMilestonesSystem::Cmd_EnsureMilestoneGachaBoxesAreGenerated>,
   };

@@ -4,6 +4,7 @@
 #include "logic/campaign/boxes/CasesSystem.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "model/config/requirements.h"
 #include "model/config/rewards.h"
 
 namespace lumaro::logic {
@@ -50,6 +51,19 @@ TEST_F(CasesTest, ACaseTakesNoCardsOnceABoxHoldsItsLastSong) {
   for (const bool isInBox : {false, true}) {
     Play(isInBox ? 1 : 2);  // the third play fills the box
     EXPECT_EQ(Ask<CasesSystem>().CanGetMoreCasesOfType(&game->config->CardBoxes[0]), !isInBox);
+  }
+}
+
+TEST_F(CasesTest, ACaseThatOpensAfterSomeSongsTakesCardsAtOnce) {
+  config::CaseTemplate& jazz = game->config->CardBoxes[0];
+  auto played = New<config::RequireBeatmapsPlayedCount>(game->root);
+  played->numPlays = 1;
+  played->numPlaysComparer = config::ComparisonOperator::GreaterThan;
+  jazz.requirement = New<config::RequirementTemplate>(game->root);
+  jazz.requirement->requirements.Add(played);
+  for (const bool isOpen : {false, true}) {
+    Play(1);
+    EXPECT_EQ(Ask<CasesSystem>().CanGetMoreCasesOfType(&jazz), isOpen);
   }
 }
 
