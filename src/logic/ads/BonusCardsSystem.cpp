@@ -51,6 +51,10 @@ DateTime BonusCardsSystem::GetResetTimeFromTime(DateTime start) const {
   return reset > start ? reset : reset + TimeSpan::FromHours(24);
 }
 
+void BonusCardsSystem::Cmd_OnSessionStarted() {
+  if (!IsBoxInProgressOfUse()) ads->Data().BonusCardsGachaBoxInProgress = nullptr;
+}
+
 void BonusCardsSystem::Cmd_RefreshBonusCardsRewardState() {
   const Settings* settings = GetSettings();
   if (!settings || !settings->enabled || !ads->IsRequirementsMet(settings->canShowRequirement.get()))

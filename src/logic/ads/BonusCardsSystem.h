@@ -22,6 +22,7 @@ class BonusCardsSystem final : public Object {
   bool ShouldBeShownOnResultsScreen() const;
   bool ShouldBeShownOnHomeScreen() const;
 
+  void Cmd_OnSessionStarted();  // takes away cards that are of no use, so that others are drawn
   void Cmd_RefreshBonusCardsRewardState();
   void Cmd_SongEnded();
   void Cmd_SetHasSeenBonusCardsReward();  // after this, the cards can be collected

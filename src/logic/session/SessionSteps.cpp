@@ -1,6 +1,7 @@
 #include "logic/session/SessionSteps.h"
 
 #include "logic/ads/AdRewards.h"
+#include "logic/ads/BonusCardsSystem.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/campaign/boxes/AdTotaliserSystem.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
@@ -118,6 +119,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&ReactivationBundleSystem::Cmd_OnSessionStarted>,
       EnterNewCampaign,
       Run<&AdRewards::Cmd_RecoverAdOfLastSession>,
+      Run<&BonusCardsSystem::Cmd_OnSessionStarted>,
       Run<&UserFriendBrags::Cmd_OnSessionStarted>,
       SanitiseRoosters,
       SanitiseCosmetics,

@@ -126,7 +126,7 @@ TEST_F(AdOffersTest, BonusCardsLeaveTheHomeScreenWhenNoCardCanDropAnyMore) {
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
 }
 
-TEST_F(AdOffersTest, CardsThatWerePutOffAreDrawnAnewWhenTheyCanWinNoSongAnyMore) {
+TEST_F(AdOffersTest, CardsThatWerePutOffAreDrawnAnewInTheNextSessionIfTheyCanWinNoSongAnyMore) {
   Profile().bonusCardSettings->canShowRequirement = nullptr;
   auto& cards = Ask<logic::BonusCardsSystem>();
   for (int song = 0; song < 3; ++song) cards.Cmd_SongEnded();
@@ -137,9 +137,13 @@ TEST_F(AdOffersTest, CardsThatWerePutOffAreDrawnAnewWhenTheyCanWinNoSongAnyMore)
   const std::uint32_t kind = cards.BoxInProgress()->cardSelection->cardOptions[0].card()->songTag_id;
   for (const config::SongGenreTemplate& genre : Content().SongGenres)
     if (genre.GenreTag_id == kind) Cheat(vantor::commands::CheatType::UnlockAllSongsOfGenre, genre.id);
+  Ask<BonusCardsOffer>().Refresh();
+  Wait(1);
+  EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
+  Restart();
   Tap("Right/BonusCards", 3);
   ASSERT_TRUE(Shown<AdChooseRewardDialog>());
-  for (const auto& option : cards.BoxInProgress()->cardSelection->cardOptions)
+  for (const auto& option : Ask<logic::BonusCardsSystem>().BoxInProgress()->cardSelection->cardOptions)
     EXPECT_NE(option.card()->songTag_id, kind);
 }
 

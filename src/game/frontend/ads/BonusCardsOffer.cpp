@@ -44,21 +44,25 @@ void BonusCardsOffer::Refresh() {
 }
 
 bool BonusCardsOffer::CanCollectAtHome() const {
-  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards();
+  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards() && !HasUselessCards();
+}
+
+bool BonusCardsOffer::HasUselessCards() const {
+  return bonusCards->BoxInProgress() && !bonusCards->IsBoxInProgressOfUse();
 }
 
 bool BonusCardsOffer::IsAdReady() const { return ads->IsReady(VideoAdInProgressType::BonusCards); }
 
 bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
   const bool isPutOff = putOff && putOff.get() == bonusCards->BoxInProgress();
-  if ((isPutOff && CanCollectAtHome()) || !ads->CanAutoPopupBonusCardsVideoAd()) return false;
+  if ((isPutOff && CanCollectAtHome()) || HasUselessCards() || !ads->CanAutoPopupBonusCardsVideoAd()) return false;
   ShowBonusCardsPopup(std::move(done));
   return true;
 }
 
 Task<> BonusCardsOffer::Offer(Callback<> done) {
   co_await client->Answered();
-  if (!bonusCards->IsBoxInProgressOfUse()) Execute<commands::GenerateBonusCardsRewardInProgress_VexorAudit>();
+  if (!bonusCards->BoxInProgress()) Execute<commands::GenerateBonusCardsRewardInProgress_VexorAudit>();
   if (bonusCards->BoxInProgress()) {
     const std::optional<int> choice = co_await LetPlayerChoose();
     if (choice) co_await WatchAndOpen(*choice);
