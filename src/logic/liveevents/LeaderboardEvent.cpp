@@ -226,25 +226,28 @@ void LiveOpsLeaderboardEvent::Cmd_EventEnded() {
   if (!isStillUsed) SetTickets(GachaClaimTicketsLeft() % std::max(1, TicketsRequiredPerPull()));
 }
 
-// An author can remove segments. If the song of the player's room has left the game, they may join with another one. A
-// score in that room can no longer be ranked, so it gives the tickets of the first place.
-void LiveOpsLeaderboardEvent::SettleChangedContent() {
+// An author can remove segments. If the song of the player's room has left the game, the room is gone. A score in it
+// can no longer be ranked, so it gives the tickets of the first place. A player without a room may join one, also if
+// the server has failed to find one before.
+void LiveOpsLeaderboardEvent::SettleRoom() {
   const int now = GetSegmentIndexNow();
   int& joined = Data().leaderboardSegmentIndex;
   joined = std::min(joined, now);
-  if (!InAnActiveLeaderboard() || beatmaps->IsOwned(Data().leaderboardBeatmap())) return;
-  if (BestScoreInt() > 0 && TicketCurrency()) SetTickets(GachaClaimTicketsLeft() + GetTicketRewardCountForPosition(1));
-  joined = std::min(joined, now - 1);
-  Data().bestScore = nullptr;
-  Data().leaderboardId.clear();
-  Data().leaderboardBeatmap_id = 0;
-  Data().attemptsLeft = Data().incompleteAttempts = 0;
+  if (InAnActiveLeaderboard() && !beatmaps->IsOwned(Data().leaderboardBeatmap())) {
+    if (BestScoreInt() > 0 && TicketCurrency())
+      SetTickets(GachaClaimTicketsLeft() + GetTicketRewardCountForPosition(1));
+    Data().bestScore = nullptr;
+    Data().leaderboardId.clear();
+    Data().leaderboardBeatmap_id = 0;
+    Data().attemptsLeft = Data().incompleteAttempts = 0;
+  }
+  if (LeaderboardId().empty()) joined = std::min(joined, now - 1);
 }
 
 void LiveOpsLeaderboardEvent::Cmd_SessionStarted() {
   EnsureRecords();
   FollowPrizes();
-  SettleChangedContent();
+  SettleRoom();
   CounterIntervalSystem::Cmd_SessionStarted(*Data().extraTurnVideoAdCounterState);
   CounterIntervalSystem::Cmd_SessionStarted(*Data().videoAdForTokenCounterState);
   if (time->Timestamp() < Data().leaderboardEndTime()) ClearPlayingStatus();

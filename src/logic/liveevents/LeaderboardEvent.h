@@ -118,7 +118,7 @@ class LiveOpsLeaderboardEvent final
  private:
   void EnsureRecords();
   void FollowPrizes();
-  void SettleChangedContent();
+  void SettleRoom();
   void ClearPlayingStatus();
   void SetBestScore(Ptr<config::BeatmapScore> score);
   void SetTickets(int count);

@@ -272,6 +272,18 @@ TEST_F(LeaderboardTest, ARoomAndItsPrize) {
   EXPECT_EQ(Gems(), 7);
 }
 
+TEST_F(LeaderboardTest, APlayerWhoGotNoRoomMayTryAgainInTheNextSession) {
+  Begin();
+  event->playActiveDurationMsecs = -300'000;
+  ASSERT_EQ(Join(), ErrorCodes::Showdown_InvalidEndTime);
+  event->playActiveDurationMsecs = 300'000;
+  EXPECT_EQ(Join(), ErrorCodes::SongLeaderboardEvent_InvalidJoinState);
+  Running().Cmd_SessionStarted();
+  EXPECT_EQ(Join(), 0);
+  Running().Cmd_SessionStarted();
+  EXPECT_EQ(Join(), ErrorCodes::SongLeaderboardEvent_InvalidJoinState);
+}
+
 TEST_F(LeaderboardTest, AFirstScoreOfZeroIsStored) {
   Begin();
   ASSERT_EQ(Join(), 0);
