@@ -109,6 +109,8 @@ TEST_F(BundlesTest, APaymentThatIsConfirmedInTheNextTurnDoesNotUseItUp) {
   auto end = New<commands::ClearIAPPurchase_VexorAudit>(game->root);
   end->iapPurchaseData = start->purchaseData;
   ASSERT_EQ(Run(end), 0);
+  RestartRules();
+  Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();
   EXPECT_EQ(Offered(), "liveops-bundle-2 ");
 }
 

@@ -110,15 +110,12 @@ DateTime System::FindStartOfPurchase(const Bundle& bundle) {
 }
 
 // The store can confirm a payment so late that the bundle's next slot has begun. The player may buy it again in that
-// one.
+// one, from the next session on.
 void System::OnPurchaseComplete(const Bundle* bundle) {
   InvalidateCache();
   if (!bundle || HasAlreadyBought(*bundle)) return;
-  if (bundle->allowInBundleGroup) {
-    const DateTime end = LiveOpsBundleUtils::GetSlot(*bundle, *bundleConfig, FindStartOfPurchase(*bundle)).End;
-    if (end < time->Timestamp()) return;
-    StoreSlotOfPurchase(*bundle, end);
-  }
+  if (bundle->allowInBundleGroup)
+    StoreSlotOfPurchase(*bundle, LiveOpsBundleUtils::GetSlot(*bundle, *bundleConfig, FindStartOfPurchase(*bundle)).End);
   Data().purchasedItems_id.push_back(bundle->id);
 }
 
