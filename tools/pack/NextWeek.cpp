@@ -91,7 +91,12 @@ NextWeek::NextWeek(const Schema& fullSchema, const std::vector<ContentSources::P
   std::erase_if(tables, [&](const std::string& table) { return RowsOf(table).empty(); });
   while (changes.size() < kChanges) {
     auto before = content;
-    const std::string change = changes.empty() ? MoveEnd() : changes.size() == 1 ? ChangeRewards() : Change();
+    const std::string change =
+        changes.empty()       ? MoveEnd()
+        : changes.size() == 1 ? ChangeRewards()
+        : changes.size() == 2
+            ? MoveMilestone()
+            : Change();
     if (change.empty() || !IsAccepted()) content = std::move(before);
     else changes.push_back(change);
   }
@@ -154,6 +159,18 @@ std::string NextWeek::MoveEnd() {
   end = end.get<std::int64_t>() + hours * kHour;
   const char* direction = hours < 0 ? " hours earlier" : " hours later";
   return core::Concat(row.table, ": ", Shown(row.Get().at("id")), " ends ", std::abs(hours), direction);
+}
+
+// Moves one of the first milestones of the star road, which many players have reached.
+std::string NextWeek::MoveMilestone() {
+  const std::vector<Row> milestones = RowsOf("GameConfig.StarMilestones");
+  const Row row = milestones[Any(std::min<std::size_t>(milestones.size(), 10))];
+  Json& stars = row.Get().at("starsRequired");
+  const int before = stars.get<int>();
+  const int now = before - 3 + static_cast<int>(Any(10));
+  if (before == 0 || now <= 0 || now == before) return "";  // the road begins at 0
+  stars = now;
+  return core::Concat(row.table, ": ", Shown(row.Get().at("id")), " needs ", now, " stars instead of ", before);
 }
 
 std::string NextWeek::Change() {

@@ -5,9 +5,9 @@
 
 // Changes content as its authors could do until next week: they withdraw, rename and add rows, exchange the ids of two
 // rows, and change values, prices, rewards and lists. In each week an event or a season ends earlier or later than was
-// planned, and one has a reward more or less. Every saved game must go on with the result without a loss.
-// The number decides what is drawn. Only rows that players' profiles name are changed, and a change that the pack
-// builder would refuse is not made.
+// planned, one has a reward more or less, and a milestone of the star road needs other stars. Every saved game must go
+// on with the result without a loss. The number decides what is drawn. Only rows that players' profiles name are
+// changed, and a change that the pack builder would refuse is not made.
 class NextWeek {
  public:
   NextWeek(const Schema& schema, const std::vector<ContentSources::Part>& parts, unsigned number);
@@ -33,6 +33,7 @@ class NextWeek {
   std::string Change();     // returns what it has changed; empty: nothing
   std::string MoveEnd();    // likewise, of an event or a season
   std::string ChangeRewards();
+  std::string MoveMilestone();
   Row AnyEventOrSeason();
   std::vector<Row> RowsOf(const std::string& table);
   std::string Withdraw(const Row& row);

@@ -3,6 +3,7 @@
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/testing/Books.h"
 #include "logic/testing/NearServer.h"
+#include "logic/testing/PassTime.h"
 #include "logic/testing/PlayersForTests.h"
 #include "logic/testing/RandomPlayer.h"
 #include "logic/testing/ShippedGame.h"
@@ -54,22 +55,6 @@ class RandomPlays : public testing::Test {
     StartSession();
   }
 
-  // Usually some minutes pass. Sometimes it is a day or some weeks, or the player comes as something ends.
-  void PassTime() {
-    const unsigned chance = random() % 200;
-    if (chance == 0) {
-      clock->Add(TimeSpan::FromHours(random() % 500));
-    } else if (chance < 6) {
-      clock->Add(TimeSpan::FromHours(random() % 24));
-    } else if (chance < 12) {
-      const std::vector<DateTime> ends = NextEnds(*client->Context().DiContainer(), clock->Now());
-      clock->SetNow(ends[random() % ends.size()] + TimeSpan::FromMilliseconds(random() % 2'000));
-    } else {
-      clock->Add(TimeSpan::FromMilliseconds(random() % 300'000));
-    }
-    client->Context().Time().SetExecutionTimestamp(clock->Now());  // the game does this in every frame
-  }
-
   void WinNearlyEverythingWithCheats() {
     *VexorEnvironment::isDebug = true;
     WinNearlyEverything(*client, /*songsLeft=*/random() % 3, /*stars=*/10 + int(random() % 30));
@@ -79,7 +64,7 @@ class RandomPlays : public testing::Test {
 
   void Play(int steps) {
     for (int step = 0; step < steps; ++step) {
-      PassTime();
+      PassTime(*client, *clock, random);
       if (random() % 60 == 0) ASSERT_NO_FATAL_FAILURE(StartSession());
       if (random() % 20 == 0) client->Request(player->NextRequest());
       else client->Execute(player->Next());
