@@ -11,6 +11,10 @@
 
 namespace lumaro {
 
+struct Swipe : Interaction {
+  Swipe() { info.InteractionType = GameInteractionType::Flick; }
+};
+
 TEST(Haptics, GoodTimingIsFelt) {
   auto haptics = std::make_unique<ScriptedHaptics>();
   auto& felt = haptics->vibrations;
@@ -26,7 +30,9 @@ TEST(Haptics, GoodTimingIsFelt) {
   auto* controller = container.Resolve<HapticFeedbackController>();
   auto tap = New<TapInteraction>(), star = New<TapInteraction>();
   auto hold = New<SwitchHoldInteraction>();
+  auto swipedStar = New<Swipe>();
   star->SetIsStar(0);
+  swipedStar->SetIsStar(0);
   auto since = [&] {
     std::string text;
     for (auto [ms, strength] : std::exchange(felt, {})) text += Concat(ms, "/", strength, " ");
@@ -45,6 +51,11 @@ TEST(Haptics, GoodTimingIsFelt) {
   EXPECT_EQ(since(), "16/80 48/160 32/120 ") << "nearness has no rest between";
   controller->Feel({star, NoteMoment::Start, 0, 0, ScoreType::Miss});
   EXPECT_EQ(since(), "48/160 ") << "a star, however it was hit";
+  frames.Run(1, 0.04f);
+  controller->Feel({swipedStar, NoteMoment::Start, 0, 0, ScoreType::B});
+  EXPECT_EQ(since(), "");
+  controller->Feel({swipedStar, NoteMoment::Start, 0, 0, ScoreType::A});
+  EXPECT_EQ(since(), "16/80 ") << "a star that is swiped feels like any swipe";
 
   settings->HapticFeedback.SetValue(false);
   controller->Feel({star, NoteMoment::Start, 0, 0, ScoreType::APLUS});

@@ -2,7 +2,6 @@
 
 #include "core/time/FrameClock.h"
 #include "game/rhythmgame/notes/Interaction.h"
-#include "game/rhythmgame/notes/NoteKind.h"
 #include "model/config/scoring.h"
 
 namespace lumaro {
@@ -13,7 +12,7 @@ using Haptic = HapticFeedback::SingleHapticType;
 void PositiveHapticFeedbackWorker::Feel(const NoteEvent& event) {
   if (event.moment == NoteMoment::HapticBeat) return GatedLight();
   if (event.moment == NoteMoment::Held) return ByProximity(event.scoreType);
-  const bool isStarOfTap = event.note->IsCheckpoint() && !event.note->Info().Kind().isHeld;
+  const bool isStarOfTap = event.note->IsCheckpoint() && event.note->Info().InteractionType == GameInteractionType::Tap;
   if (isStarOfTap) Direct(Haptic::HEAVY);
   else if (event.scoreType == ScoreType::A || event.scoreType == ScoreType::APLUS) GatedLight();
 }
