@@ -130,13 +130,12 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
   if (!gameBehaviourOptions->BlockAndStop) return false;
   if (interactionsToStopOn.empty()) SetupBlockAndDrop(songTime);
   if (interactionsToStopOn.empty()) return false;
-  // The player has hit the note before the song could stop.
-  if (interactionsToStopOn.size() == 1 && interactionsToStopOn[0]->IsBeingHandled()) {
-    interactionsToStopOn.clear();
+  const double stopAt = interactionsToStopOn[0]->Info().StartExecuteTime;
+  std::erase_if(interactionsToStopOn, &Interaction::IsBeingHandled);  // the player was earlier than the stop
+  if (interactionsToStopOn.empty()) {
     gameBehaviourOptions->BlockAndStop = false;
     return false;
   }
-  double stopAt = interactionsToStopOn[0]->Info().StartExecuteTime;
   if (songTime < stopAt) return false;
 
   beatmapPlayer->SetPlaying(false);

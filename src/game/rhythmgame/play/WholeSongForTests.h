@@ -106,6 +106,7 @@ class SongStory final
   void ShowTextInstruction(TextInstruction text, bool) override { Say(std::string(EnumName(text))); }
   void ShowGenericTextInstruction(std::string_view textLoc, bool) override { Say(std::string(textLoc)); }
   void HideTextInstructions() override { Say({}); }
+  const std::string& Instruction() const { return instruction; }
 
   void HandleGameIntro() override { Tell("intro"); }
   void HandleGameStart() override { Tell("start"); }

@@ -34,13 +34,15 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
     currentState = ProgressState::WaitingForTap;
     overlay.Show(/*fast=*/true);
     if (const Interaction* missed = failState->LastFailedInteraction()) overlay.Say(missed->Info().Kind().missedText);
-  } else if (currentState == ProgressState::WaitingForTap &&
+  } else if ((currentState == ProgressState::WaitingForTap || currentState == ProgressState::WaitingForSameNote) &&
              event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Show(/*fast=*/true);
     overlay.Say(
         MissedFeedbackController::CreateMissedFeedbackFTUEData(waitForInput->InteractionsRequiringInput()).TextLoc);
-    report.Lesson(4, "tap.after.miss");
+    if (currentState == ProgressState::WaitingForTap) report.Lesson(4, "tap.after.miss");
     currentState = ProgressState::WaitingForPlay;
+  } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Paused) {
+    currentState = ProgressState::WaitingForSameNote;
   } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {
     overlay.SayNothing();
     currentState = ProgressState::WaitingForHideOverlay;
@@ -49,6 +51,11 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
 
 void RewindOnMissBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   if (!isEnabled) return;
+  // The player has hit the note before the song stopped.
+  if (currentState == ProgressState::WaitingForSameNote && !gameBehaviourOptions->BlockAndStop) {
+    overlay.SayNothing();
+    currentState = ProgressState::WaitingForHideOverlay;
+  }
   if (currentState == ProgressState::WaitingForHideOverlay &&
       (overlayCountdown += data.DeltaTime) > gameConfig->FtueConfig->gameplayRewindOnMissOverlayDuration) {
     overlay.Hide();

@@ -17,7 +17,7 @@ class RewindOnMissBehaviour final : public IGameBehaviour {
   std::string_view Name() const override { return "RewindOnMissBehaviour"; }
 
  private:
-  enum class ProgressState { WaitingForMiss, WaitingForTap, WaitingForPlay, WaitingForHideOverlay };
+  enum class ProgressState { WaitingForMiss, WaitingForTap, WaitingForPlay, WaitingForSameNote, WaitingForHideOverlay };
   void SetEnabled(bool enabled);
 
   Inject<config::GameConfig> gameConfig;

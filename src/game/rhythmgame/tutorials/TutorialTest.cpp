@@ -138,6 +138,47 @@ TEST_F(TutorialTest, ACountdownThatWasPausedBeginsAnew) {
   EXPECT_EQ(story->Told(), "'Countdown_2' 'Countdown_1' 'Countdown_TapNow' ");
 }
 
+TEST_F(TutorialTest, AfterAPauseTheSongWaitsAgainAndSaysForWhat) {
+  game->Gameplay->softFailEnabled = false;
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/true);
+  Notes().AddTap(2, 8).AddTap(1, 12).AddTap(3, 16).AddTap(2, 24);
+  StartSong();
+  for (const auto& [lane, lesson] : {std::pair(2, "Countdown_TapNow"), {1, "gameplay-fail-ftue-tap-message"}}) {
+    ReachState(State::WaitingForInputOnInteractions);
+    for (int pauses = 0; pauses < 2; ++pauses) {
+      story->pause.Dispatch();
+      story->resume.Dispatch();
+      ReachState(State::Playing);
+      ReachState(State::WaitingForInputOnInteractions);
+      EXPECT_EQ(story->Instruction(), lesson);
+    }
+    finger->TouchNow(TouchPhase::Began, lane);
+    finger->TouchNow(TouchPhase::Ended, lane);
+    PlayFor(0.1);
+    EXPECT_EQ(story->Instruction(), "");
+  }
+  ReachState(State::WaitingForInputOnInteractions);
+  story->pause.Dispatch();
+  story->resume.Dispatch();
+  ReachState(State::Playing);
+  finger->Tap(7.97, 3);  // before the song stops
+  PlayUntil(8.1);
+  EXPECT_EQ(controller->CurrentState(), State::Playing);
+  EXPECT_EQ(story->Instruction(), "");
+}
+
+TEST_F(TutorialTest, TheSongWaitsOnlyForTheNoteOfAChordThatWasNotHitYet) {
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
+  Notes().AddTap(1, 8).AddTap(3, 8).AddTap(2, 12);
+  StartSong();
+  finger->Tap(3.97, 1);
+  ReachState(State::WaitingForInputOnInteractions);
+  finger->TouchNow(TouchPhase::Began, 3, /*finger=*/1);
+  PlayFor(0.1);
+  EXPECT_EQ(controller->CurrentState(), State::Playing);
+  EXPECT_EQ(Score(), "200 points, streak 2");
+}
+
 TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   game->Gameplay->softFailEnabled = false;
   Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
