@@ -284,6 +284,12 @@ TEST_F(SeasonsTest, WhatThePassBringsCanBeLookedAtAndItsSongsHeard) {
   Tap("Ladder/Ahead", 2);
   EXPECT_EQ(Finger::WhatHinders(Premium(7)), "");
   EXPECT_TRUE(Read("Ladder/Ahead").starts_with("Level 10 "));
+  for (int visits = 0; visits < 2; ++visits) {
+    PressBack();
+    OpenLadder();
+    EXPECT_TRUE(Read("Ladder/Ahead").starts_with("Level 7 "));
+    EXPECT_TRUE(CanTap("Ladder/Ahead"));
+  }
 
   const std::string won = Seasons().ActiveSeason()->beatmaps()[0]->idLabel;
   Own(won);

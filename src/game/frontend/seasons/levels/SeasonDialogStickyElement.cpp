@@ -37,8 +37,8 @@ void SeasonDialogStickyElement::UpdateNextInterestingLevel() {
   const auto next = FindNext();
   const int levelIndex = next ? next->LevelIndex : -1;
   if (std::exchange(shownLevelIndex, levelIndex) == levelIndex) return;
-  transition->SetActive(next.has_value());
-  if (!next) return;
+  if (!next) return transition->SetActive(false);
+  transition->TransitionIn();
   rewardElement->Setup(userSeasons->FindRewardToGive(*next).get());
   tierLabel->SetText(SwayLang::GetTranslator("season-level").Bind("level", levelIndex + 1).ToString());
 }
