@@ -14,6 +14,7 @@ void SongListItem::OnInjected() {
 }
 
 void SongListItem::Refresh() {
+  if (Config() == SongListEntry()) return;  // put away, perhaps because the session has ended
   if (unlockDetails && Config().VenueUnlockInfo) unlockDetails->Setup(*Config().VenueUnlockInfo);
   if (unlocksAtGrade) unlocksAtGrade->Setup(deluxeBeatmaps->GradeToAddSongToBox());
   if (deluxeUnlocks) deluxeUnlocks->Setup();

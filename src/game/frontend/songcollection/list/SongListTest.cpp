@@ -84,6 +84,16 @@ TEST_F(SongListTest, ASongFromABoxThatIsBoughtHereIsChosenAndHeard) {
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, Chosen());
 }
 
+TEST_F(SongListTest, ASessionThatIsLostDuringASongCanPutItsRowsAway) {
+  Tap("Tabs/Songs");
+  Tap("Charts/Deluxe");
+  EXPECT_EQ(List().Configs().at(0).Type, SongListItemType::DeluxeNotUnlockedYet);
+  Tap("Tabs/Play", 2);
+  Tap("Page/Play");
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+  Restart();
+}
+
 TEST_F(SongListTest, TheListKeepsItsPlaceUntilItsTabIsTappedAgain) {
   auto isAtTop = [] {
     return std::ranges::any_of(
