@@ -142,21 +142,22 @@ TEST_F(ShopDialogs, APassThatIsNoLongerForSaleCanBeSeenButNotBought) {
 }
 
 TEST_F(ShopDialogs, ADetailsDialogCanContainTheElementOfTheShelf) {
-  const std::string folder = Application::PersistentDataPath() + "/templates",
-                    file = "/Managed/shop/BundleDetails.json";
+  const std::string folder = Application::PersistentDataPath() + "/templates", file = "/Managed/shop/ItemDetails.json";
   std::filesystem::create_directories(folder + "/Managed/shop");
-  std::ofstream(folder + file) << R"({ "name": "BundleDetails", "use": "Managed/shop/BoxDialog",
-    "set": { "ShopItemDetailsDialog": { "shopItemPrefabSpawnTarget": "@Sheet/Content" } } })";
+  std::ofstream(folder + file) << R"({ "name": "ItemDetails", "use": "Managed/shop/BoxDialog",
+    "set": { "ShopItemDetailsDialog": { "shopItemPrefabSpawnTarget": "@Sheet/Content/Place" } },
+    "children": [{ "at": "Sheet/Content", "children": [
+      { "name": "Place", "rect": {}, "components": [{ "type": "LayoutElement", "fields": { "preferredWidth": 800, "preferredHeight": 300 } }] }] }] })";
   Resources::AddFolder(folder);
-  OpenAllVenuesSongs();
   Tap("Tabs/Shop", 2);
-  const SceneObject* onShelf = Find("Bundle", "Night ride");
-  ASSERT_TRUE(onShelf);
-  ShowDetails(Config().LiveOpsBundleSettings->curatedBundleDetailsPrefab(),
-              onShelf->GetComponent<BaseShopItemElement>()->BaseShopItem());
-  Picture("bundle");
+  Tap("Item/Image/Details", 3);
+  Picture("item-in-its-details");
   Resources::AddFolder(Application::DataPath() + "/resources");
-  EXPECT_TRUE(Find("Content/Bundle", "Night ride"));
+  const SceneObject* element = Find("Place/Item", "Lucky dip");
+  ASSERT_TRUE(element);
+  EXPECT_EQ(element->GetComponent<RectTransform>()->Rect().Size(),
+            As<RectTransform>(element->GetComponent<RectTransform>()->Parent())->Rect().Size());
+  EXPECT_FALSE(FindAll("Row/Song").empty()) << "the songs that the box can give";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/frontend/navigation/SongCollectionEvents.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
+#include "game/ui/layout/LayerLayout.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/shop/ShopItem.h"
@@ -29,10 +30,14 @@ void ShopItemDetailsDialog::SpawnDynamicShopItemPrefabIfRequired() {
   auto show = [this](BaseShopItemElement* element) {
     if (spawnedItemElement) Destroy(spawnedItemElement->Owner());
     spawnedItemElement = element;
-    if (element) element->Populate(shopItem);
+    if (!element) return;
+    element->Populate(shopItem);
+    QVUIExtensions::StretchToParent(*element->GetComponent<RectTransform>());
   };
   engineFactory->InstantiateFromEngineAsset<BaseShopItemElement>(
       shopItem->ShopItemPrefab(), {this, show}, shopItemPrefabSpawnTarget);
+  const auto* item = As<logic::LegacyShopItem>(shopItem);
+  if (shopSongList && item) shopSongList->Setup(*item);
 }
 
 void ShopItemDetailsDialog::GotoWishlistClicked() {

@@ -8,13 +8,17 @@
 #include "game/text/Lang.h"
 #include "game/ui/lists/FlowBaseScroll.h"
 #include "game/ui/shapes/GradientCore.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/campaign/songs/UserLikedBeatmaps.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/shop/ShopItem.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"
 #include "model/config/sounds.h"
+#include "model/vantor.model/boxes.h"
+#include "model/vantor.model/rewards.h"
 
 namespace lumaro {
 
@@ -58,6 +62,14 @@ void ShopSongListElement::Setup(const Beatmaps& allSongs, const Options& options
   SwayListFiller::Setup(std::move(rows));
   BeatmapTemplate* preview = options.Preview ? options.Preview : unownedSongs.empty() ? nullptr : unownedSongs[0];
   if (preview && (options.RestartPreview || !currentlyPlayingBeatmap)) SongPreviewClicked(*preview);
+}
+
+void ShopSongListElement::Setup(const logic::LegacyShopItem& item) {
+  const vantor::model::GachaBoxRewardTO* reward = item.GetFirstGachaBoxReward();
+  const vantor::model::GachaBoxTO* box = reward ? reward->GachaBox.get() : nullptr;
+  if (!box) return;
+  Setup(box->beatmapSelection ? box->beatmapSelection->beatmapPool() : Beatmaps(),
+        {.IsWishlistBox = logic::BoxTests::TestIsWishlistBox(box), .Featured = item.GetFeaturedSongRewardBeatmaps()});
 }
 
 void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots,

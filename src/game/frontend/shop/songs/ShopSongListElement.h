@@ -8,6 +8,7 @@
 #include "model/config/game.fwd.h"
 
 namespace lumaro::logic {
+class LegacyShopItem;
 class LikedBeatmapsSystem;
 class UserBeatmaps;
 class UserLikedBeatmaps;
@@ -34,6 +35,7 @@ class ShopSongListElement final
     bool RestartPreview = false;                 // false: a song that was chosen in this list before plays on
   };
   void Setup(const Beatmaps& allSongs, const Options& options);
+  void Setup(const logic::LegacyShopItem& item);  // does nothing if the item has no box
   void GoToBeatmap(const config::BeatmapTemplate* beatmap);
   Task<> ScrollToBeatmap(Ptr<config::BeatmapTemplate> beatmap);
   void ScrollToTop();
