@@ -24,7 +24,7 @@ std::string Pager(const char* name, const char* snap) {
   return Concat(
       R"({"name": ")", name,
       R"(", "rect": {}, "components": [{"type": "RectMask"}, {"type": "LayoutElement", "fields": {"preferredWidth": 900, "preferredHeight": 500}},
-      {"type": "ScrollView", "fields": {"vertical": false, "content": "@)",
+      {"type": "ScrollView", "fields": {"vertical": false, "inertia": false, "content": "@)",
       name, R"(/Pages"}}, )", snap, R"(],
     "children": [{"name": "Pages", "rect": {"anchorMin": [0, 0], "anchorMax": [0, 1], "pivot": [0, 0.5], "sizeDelta": [2700, 0]},
       "components": [{"type": "GridLayoutGroup", "fields": {"cellSize": [900, 500], "columns": 3}}], "children": [)",

@@ -15,6 +15,16 @@ int ScrollRectSnap::FindNearest(float position) const {
       std::nearbyint(std::clamp(position, 0.0f, 1.0f) * static_cast<float>(std::max(0, NumScreens - 1))));
 }
 
+void ScrollRectSnap::OnStarted() {
+  Refresh();
+  SnapTo(StartScreen, /*snap=*/false);
+}
+
+void ScrollRectSnap::Refresh(std::optional<int> pages) {
+  NumScreens = pages.value_or(NumScreens);
+  View().inertia = true;  // without it, the view does not measure how fast a swipe is
+}
+
 void ScrollRectSnap::OnUpdate() {
   const int page = FindNearest(Along(View().NormalizedPosition()));
   if (std::exchange(currentPage, page) != page) OnPageChanged.Dispatch(page);

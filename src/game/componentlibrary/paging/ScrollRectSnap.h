@@ -12,14 +12,14 @@ class ScrollRectSnap final : public Component, public IBeginDrag, public IEndDra
 
   int CurrentPage() const { return currentPage; }  // the nearest one
   bool IsTransitioning() const { return activeTween.IsPlaying(); }
-  void Refresh(int pages) { NumScreens = pages; }
+  void Refresh(std::optional<int> pages = {});
   void SnapTo(int page, bool snap);  // snap: without an animation. An unknown page changes nothing.
   void SnapToNext() { Step(1); }
   void SnapToPrevious() { Step(-1); }
 
   void OnBeginDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
-  void OnStarted() override { SnapTo(StartScreen, /*snap=*/false); }
+  void OnStarted() override;
   void OnUpdate() override;
 
  private:
