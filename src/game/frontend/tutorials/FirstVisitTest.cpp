@@ -248,6 +248,10 @@ TEST_F(LessonTest, ABubbleAboutTheHomeScreenWaitsWhileTheSongListCoversIt) {
   Tap("Tabs/Play", 3);
   ASSERT_TRUE(Shown<TutorialPopupBubbleUi>());
   EXPECT_TRUE(Read("Bubble/Paper").starts_with("Play well to earn stars")) << Read("Bubble/Paper");
+  Picture("lesson-star-road");
+  Tap("Journey/StarRoad", 2);
+  EXPECT_FALSE(FindComponents<StarMilestonesScreenSubElement>().empty()) << "the bubble lets the tap through";
+  EXPECT_FALSE(Shown<TutorialPopupBubbleUi>());
 }
 
 TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {
