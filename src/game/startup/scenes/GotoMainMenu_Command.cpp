@@ -13,6 +13,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
@@ -170,6 +171,8 @@ Task<> GotoMainMenu_Command::ActivateNormalFlow(Ref<DiSceneContext> frontend, Go
       event.StartingState == MainMenuState::Events &&
       userTransactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty();
   DiContainer& container = *frontend->Container();
+  // The home screen presents what the song gave. The events tab would present it again the next time it opens.
+  if (!toEvents) container.Resolve<LiveOpsEventsFrontEnd>()->ClearLastStartedRhythmGame();
   gameAssetPreloader->RefreshPreloadingIfNeverStarted();
   container.Resolve<FrontendState>()->ShowTabBar(
       /*visible=*/toEvents, toEvents ? MainMenuModel::Tab::Events : MainMenuModel::Tab::Main);

@@ -581,6 +581,11 @@ TEST_F(Totaliser, ASongThatReachesAVenueLeadsHomeToTheWholeTopBar) {
   Picture("totaliser-home-after-venue");
   EXPECT_EQ(Shown<CurrencyHUD>()->GetComponent<CanvasGroup>()->Alpha(), 1);
   EXPECT_EQ(Shown<CurrencyHUDProfileElement>()->GetComponent<CanvasGroup>()->Alpha(), 1);
+
+  Tap("Tabs/Events", 3);
+  EXPECT_FALSE(Shown<TotaliserEvent_MainDialog>()) << "the home screen has presented the song";
+  Tap("Last/Open");
+  EXPECT_EQ(Read("Way/Points"), Concat(Owned("lights")));
 }
 
 }  // namespace
