@@ -36,9 +36,11 @@ RectTransform* RewardSeq::GetCurrencyRewardSource() const {
 }
 
 Task<> RewardSeq::PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent) {
-  co_await ShowPoints(totaliserEvent->Settings().pointsCurrency());
-  co_await ShowRecordBoxes();
+  const TaskHandle points = coroutineRunner->StartCoroutine(ShowPoints(totaliserEvent->Settings().pointsCurrency()));
+  const TaskHandle boxes = coroutineRunner->StartCoroutine(ShowRecordBoxes());
   co_await ShowSeasonGain();
+  co_await boxes;
+  co_await points;
   co_await songListElement->AnimateOutLastPlayedSong();
 }
 

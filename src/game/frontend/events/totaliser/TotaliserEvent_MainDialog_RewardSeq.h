@@ -16,8 +16,8 @@ class SeasonGainElement;
 class TotaliserEvent_SongListElement;
 class TransactionStepRewarderHelper;
 
-// Presents a song's rewards in the main dialog: the points fly into the counter, the coins into the box slots, and the
-// stars are counted. Then marks them all as seen, so that the home screen does not show them again.
+// Presents a song's rewards in the main dialog. At the same time, the points fly into the counter, the coins into the
+// box slots, and the stars are counted. All are then marked as seen, so that the home screen does not show them again.
 class TotaliserEvent_MainDialog_RewardSeq final : public Component {
  public:
   Task<> PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent);
@@ -31,6 +31,7 @@ class TotaliserEvent_MainDialog_RewardSeq final : public Component {
 
   Inject<config::GameConfig> gameConfig;
   Inject<CurrencyCollector> currencyCollector;
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<ScreenManager> screenManager;
   Inject<TransactionStepRewarderHelper> transactionStepHelper;

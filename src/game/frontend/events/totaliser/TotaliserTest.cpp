@@ -96,7 +96,8 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   Tap("Button_Continue");
   ASSERT_TRUE(Until([&] { return Read("Way/Points") != "(not there)"; }));
   EXPECT_EQ(Read("Way/Points"), "0") << "they have yet to fly in";
-  EXPECT_TRUE(Until([&] { return !FindAll("Frame/SeasonGain").empty(); })) << "stars alone show the season's bar";
+  EXPECT_TRUE(Until([&] { return !FindAll("Frame/SeasonGain").empty() && !FindAll("Page/Boxes").empty(); }))
+      << "stars alone show the season's bar, and the box slots fill at the same time";
   for (int i = 0; i < 4; ++i) {
     Wait(1.3f);
     Picture(Concat("after-", i));
