@@ -47,6 +47,7 @@ Task<> EventsScreen::TransitionIn() {
     counter->InitialiseCurrencyValue();
     if (currencyHud) currencyHud->RegisterTotalizer(counter.get());
   }
+  liveOpsEventsFrontEnd->UpdateEventsWithNothingLeft();  // their cards would disappear as soon as the page is there
   co_await PlayTransitionInFlow();
 }
 

@@ -58,18 +58,32 @@ bool LiveOpsEventsFrontEnd::IsOfKinds(const liveopseventconfig::BaseLiveOpsEvent
   return kinds == Kinds::All || !As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
 }
 
+static bool IsOver(const logic::LiveOpsEvent& event, LiveOpsEventsFrontEnd::Kinds kinds) {
+  return event.CanEndEventNow() && LiveOpsEventsFrontEnd::IsOfKinds(event.BaseTemplate(), kinds);
+}
+
 Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
   while (canEndEvents && isRunningEventStartAndEndCoroutine) co_await NextFrame();
   if (!canEndEvents) co_return false;
   isRunningEventStartAndEndCoroutine = true;
   co_await vexorClient->Answered();
-  bool changed = co_await EndEvents(kinds);
-  if (canEndEvents)
-    for (const logic::LiveOpsEventStartAndEnd& scheduled :
-         liveOpsEventSchedules->CalculateGamesAtTime(time->Timestamp()))
-      if (IsOfKinds(*scheduled.Game, kinds)) changed |= TryStartEvent(scheduled);
+  co_await PresentWhatIsLeft(kinds);
+  co_await vexorClient->Answered();
   isRunningEventStartAndEndCoroutine = false;
-  co_return changed;
+  co_return UpdateEventsWithNothingLeft(kinds);
+}
+
+bool LiveOpsEventsFrontEnd::UpdateEventsWithNothingLeft(Kinds kinds) {
+  if (!canEndEvents || vexorClient->WaitingForResult()) return false;
+  bool changed = false;
+  for (const Ref<logic::LiveOpsEvent>& event : std::vector(liveOpsEvents->ActiveEvents())) {
+    if (!IsOver(*event, kinds) || HasSomethingLeft(*event)) continue;
+    EndEvent(*event);
+    changed = true;
+  }
+  for (const logic::LiveOpsEventStartAndEnd& scheduled : liveOpsEventSchedules->CalculateGamesAtTime(time->Timestamp()))
+    if (IsOfKinds(*scheduled.Game, kinds)) changed |= TryStartEvent(scheduled);
+  return changed;
 }
 
 // Rewards that the player has reached, or tickets for the prize wheel. The event's end would take them.
@@ -81,32 +95,20 @@ bool LiveOpsEventsFrontEnd::HasSomethingLeft(const logic::LiveOpsEvent& event) c
   return board && leaderboardEventsFrontEnd->HasSomethingLeft(*board);
 }
 
-// Shows all dialogs first, and then ends all events in one frame. Otherwise the card of an ended event would still be
-// visible while a dialog for another event is open. An event that still has something left stays for the next call: the
-// server did not answer, or its time was over while another event's dialog was open.
-Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
-  const auto isOver = [kinds](const Ref<logic::LiveOpsEvent>& event) {
-    return event->CanEndEventNow() && IsOfKinds(event->BaseTemplate(), kinds);
-  };
-  const std::vector<Ref<logic::LiveOpsEvent>> running = liveOpsEvents->ActiveEvents();
-  for (const Ref<logic::LiveOpsEvent>& event : running) {
-    if (!isOver(event) || !HasSomethingLeft(*event)) continue;
+// Shows all dialogs before an event ends. Otherwise the card of an ended event would still be visible while a dialog
+// for another event is open. An event that still has something left afterwards stays for the next call: the server did
+// not answer, or its time was over while another event's dialog was open.
+Task<> LiveOpsEventsFrontEnd::PresentWhatIsLeft(Kinds kinds) {
+  for (const Ref<logic::LiveOpsEvent>& event : std::vector(liveOpsEvents->ActiveEvents())) {
+    if (!IsOver(*event, kinds) || !HasSomethingLeft(*event)) continue;
     co_await WaitForFreeScreen();
-    if (!canEndEvents) co_return false;                             // the player has started a song
+    if (!canEndEvents) co_return;                                   // the player has started a song
     const PostTransitionPopups::Presentation presentation(popups);  // also between two dialogs
     if (const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get()))
       co_await ShowEventEndedScreenAndClaimRewards(totaliser);
     if (const Ref<logic::LiveOpsLeaderboardEvent> board = As<logic::LiveOpsLeaderboardEvent>(event.get()))
       co_await leaderboardEventsFrontEnd->ClaimWhatIsLeft(board);
   }
-  co_await vexorClient->Answered();
-  bool changed = false;
-  for (const Ref<logic::LiveOpsEvent>& event : running) {
-    if (!canEndEvents || !isOver(event) || HasSomethingLeft(*event)) continue;
-    EndEvent(*event);
-    changed = true;
-  }
-  co_return changed;
 }
 
 void LiveOpsEventsFrontEnd::EndEvent(logic::LiveOpsEvent& event) {

@@ -44,6 +44,9 @@ class LiveOpsEventsFrontEnd final : public Object {
   // are presented first. That waits until no dialog is open and no interaction lock is held, so the caller must not
   // hold one.
   Task<bool> UpdateEventStartsAndEnds(Kinds kinds = Kinds::All);
+  // The same at once, for a page that is about to open. Events that still have something left go on until the next call
+  // of UpdateEventStartsAndEnds().
+  bool UpdateEventsWithNothingLeft(Kinds kinds = Kinds::All);
   void SuspendEndingOfEventsWhileGoingIntoRhythmGame();  // keeps the event running until the song has started
   void ResetEndingOfEventsWhileGoingIntoRhythmGame() { canEndEvents = true; }
   bool IsGoingIntoRhythmGame() const { return !canEndEvents; }
@@ -66,7 +69,7 @@ class LiveOpsEventsFrontEnd final : public Object {
  private:
   Task<> WaitForFreeScreen();
   bool HasSomethingLeft(const logic::LiveOpsEvent& event) const;
-  Task<bool> EndEvents(Kinds kinds);
+  Task<> PresentWhatIsLeft(Kinds kinds);
   void EndEvent(logic::LiveOpsEvent& event);
   bool TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled);
   Task<> ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser);

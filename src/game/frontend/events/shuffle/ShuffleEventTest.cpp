@@ -1,4 +1,5 @@
 #include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -66,6 +67,19 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
   SkipTo(event.EventEndTime());
   EXPECT_TRUE(Says("Shuffle/State", "Song 1 of 1"));
   EXPECT_EQ(FindAll("Shuffle").size(), 1u);
+}
+
+TEST_F(ShuffleEvent, AfterItsEndThePageOpensOnceWithTheNextOne) {
+  Tap("Tabs/Songs", 2);
+  SkipTo(Running<logic::LiveOpsSongShuffleEvent>().EventEndTime());
+  Tap("Tabs/Events", 0);
+  const auto isVisible = [] {
+    const auto screens = FindComponents<EventsScreen>();
+    return !screens.empty() && screens[0]->GetComponent<CanvasGroup>()->Alpha() > 0;
+  };
+  ASSERT_TRUE(Until(isVisible) && Until([this] { return Shown<EventsScreen>() != nullptr; }));
+  EXPECT_FALSE(Until([&] { return !isVisible(); }, /*patience=*/2));
+  EXPECT_TRUE(Says("Shuffle/State", "Song 1 of"));
 }
 
 }  // namespace
