@@ -42,6 +42,7 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
     if (currentState == ProgressState::WaitingForTap) report.Lesson(4, "tap.after.miss");
     currentState = ProgressState::WaitingForPlay;
   } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Paused) {
+    overlay.SayNothing();
     currentState = ProgressState::WaitingForSameNote;
   } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {
     overlay.SayNothing();
@@ -52,10 +53,8 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
 void RewindOnMissBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   if (!isEnabled) return;
   // The player has hit the note before the song stopped.
-  if (currentState == ProgressState::WaitingForSameNote && !gameBehaviourOptions->BlockAndStop) {
-    overlay.SayNothing();
+  if (currentState == ProgressState::WaitingForSameNote && !gameBehaviourOptions->BlockAndStop)
     currentState = ProgressState::WaitingForHideOverlay;
-  }
   if (currentState == ProgressState::WaitingForHideOverlay &&
       (overlayCountdown += data.DeltaTime) > gameConfig->FtueConfig->gameplayRewindOnMissOverlayDuration) {
     overlay.Hide();
