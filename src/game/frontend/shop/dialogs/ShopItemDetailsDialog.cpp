@@ -48,6 +48,7 @@ void ShopItemDetailsDialog::GotoWishlistClicked() {
                                 [this] {
                                   isWishlistOpen = false;
                                   ShowItem(shopItem);
+                                  SpawnDynamicShopItemPrefabIfRequired();
                                 }},
       .UiContainer = Placement(),
       .OnlyShowWishlistRelated = true});
