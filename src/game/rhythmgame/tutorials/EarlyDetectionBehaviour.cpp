@@ -35,6 +35,8 @@ void EarlyDetectionBehaviour::StateChanged(const GameControllerStateChangedEvent
   if (currentState == ProgressState::WaitingForBlockAndDropComplete &&
       event.NewState == StateType::WaitingForInputOnInteractions)
     currentState = ProgressState::WaitingForPlay;
+  else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Paused)
+    currentState = ProgressState::WaitingForBlockAndDropComplete;  // the song then waits for the same note again
   else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {
     overlay.SayNothing();
     currentState = ProgressState::WaitingForHideOverlay;
@@ -42,6 +44,9 @@ void EarlyDetectionBehaviour::StateChanged(const GameControllerStateChangedEvent
 }
 
 void EarlyDetectionBehaviour::Tick(const InteractionSnapshotData& data, bool) {
+  // The player has hit the note before the song stopped.
+  if (currentState == ProgressState::WaitingForBlockAndDropComplete && !gameBehaviourOptions->BlockAndStop)
+    currentState = ProgressState::WaitingForHideOverlay;
   if (currentState != ProgressState::WaitingForHideOverlay) return;
   overlayCountdown += data.DeltaTime;
   if (overlayCountdown <= overlayCountdownDuration) return;

@@ -334,4 +334,17 @@ TEST_F(TutorialTest, WhoKeepsTappingEarlyIsShownThePerfectZone) {
       reported->Told("tutorial.progress", {"tutorial_phase_name"}), "tap.correction.overlay, tap.correction.overlay");
 }
 
+TEST_F(TutorialTest, TheLessonAboutEarlyTapsEndsAlsoIfTheSongNeedNotStop) {
+  Learn(/*firstSong=*/false, /*earlyTaps=*/true, /*misses=*/false);
+  ftue->gameplayBlockAndStopForEarlyTaps = true;
+  ftue->gameplayEarlyTutorialOverlayDuration = 0.5f;
+  Notes().AddTap(2, 8).AddTap(1, 10).AddTap(3, 12).AddTap(2, 20);
+  StartSong();
+  finger->Tap(3.9, 2);
+  finger->Tap(4.9, 1);
+  finger->Tap(5.98, 3);
+  PlayUntil(8);
+  EXPECT_EQ(story->Told(), "B [overlay 'Instructions_PerfectZone' B APLUS overlay] ");
+}
+
 }  // namespace lumaro
