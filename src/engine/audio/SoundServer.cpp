@@ -56,6 +56,9 @@ class SoundServer final : public AudioOutput {
     pa_threaded_mainloop& loop;
   };
 
+  static void Forget(pa_operation* operation) {
+    if (operation) pa_operation_unref(operation);
+  }
   // A server can hang, and the game must not wait for it.
   template <class Done> static void WaitBriefly(Done done) {
     for (int ms = 0; ms < 100 && !done(); ++ms) SDL_Delay(1);
@@ -63,8 +66,15 @@ class SoundServer final : public AudioOutput {
 
   static void OnContext(pa_context* context, void* self) {
     const pa_context_state_t reached = pa_context_get_state(context);
-    if (reached == PA_CONTEXT_READY) static_cast<SoundServer*>(self)->OpenStream();
+    if (reached == PA_CONTEXT_READY) {
+      Forget(pa_context_get_server_info(context, &SoundServer::OnServer, self));
+      static_cast<SoundServer*>(self)->OpenStream();
+    }
     if (!PA_CONTEXT_IS_GOOD(reached)) static_cast<SoundServer*>(self)->state = State::Lost;
+  }
+  static void OnServer(pa_context*, const pa_server_info* server, void* self) {
+    const std::string_view name = server && server->server_name ? server->server_name : "";
+    static_cast<SoundServer*>(self)->isPipeWire = name.find("PipeWire") != name.npos;
   }
   static void OnStream(pa_stream* stream, void* self) {
     auto& mine = *static_cast<SoundServer*>(self);
@@ -93,8 +103,7 @@ class SoundServer final : public AudioOutput {
         .prebuf = kBlockBytes,
         .minreq = kBlockBytes,
         .fragsize = kAutomatic};
-    const auto flags = static_cast<pa_stream_flags_t>(
-        PA_STREAM_START_CORKED | PA_STREAM_EARLY_REQUESTS | PA_STREAM_AUTO_TIMING_UPDATE);
+    const auto flags = static_cast<pa_stream_flags_t>(PA_STREAM_START_CORKED | PA_STREAM_EARLY_REQUESTS);
     if (pa_stream_connect_playback(stream.get(), nullptr, &buffer, flags, nullptr, nullptr) < 0) state = State::Lost;
   }
 
@@ -111,15 +120,20 @@ class SoundServer final : public AudioOutput {
   }
 
   void PauseStream() {
-    if (pa_operation* operation = pa_stream_cork(stream.get(), paused, nullptr, nullptr)) pa_operation_unref(operation);
+    Forget(pa_stream_cork(stream.get(), paused, nullptr, nullptr));
+    AskForTiming();
     if (!paused) Write(pa_stream_writable_size(stream.get()));
   }
 
   // Runs on the server's thread. A request that comes during a pause is answered after it.
   void OnRequest(std::size_t bytes) {
     if (!std::exchange(hasPriority, true)) TakePriority();
-    if (!paused) Write(bytes);
+    if (paused) return;
+    // PipeWire requests as much as it has just taken, and already counts what it has taken as played.
+    if (isPipeWire) taken = SoundQueue::Seconds(static_cast<double>(bytes) / (kFrameBytes * kRate));
+    Write(bytes);
   }
+  void AskForTiming() { Forget(pa_stream_update_timing_info(stream.get(), nullptr, nullptr)); }
   // Runs on the same thread. While the server asks for nothing, because it hangs or its device is suspended, the game
   // goes on unheard.
   static void OnTimer(pa_mainloop_api*, pa_time_event* timer, const timeval*, void* self) {
@@ -139,6 +153,7 @@ class SoundServer final : public AudioOutput {
       SDL_SetThreadPriority(SDL_THREAD_PRIORITY_TIME_CRITICAL);
   }
   void Write(std::size_t bytes) {
+    constexpr pa_usec_t kOld = 100'000;  // microseconds
     const pa_buffer_attr& buffer = *pa_stream_get_buffer_attr(stream.get());
     SoundQueue::Request request{
         .missing = static_cast<int>(bytes) / kFrameBytes,
@@ -146,8 +161,11 @@ class SoundServer final : public AudioOutput {
         .block = static_cast<int>(buffer.minreq) / kFrameBytes,
         .now = SoundQueue::Clock::now()};
     answered = true;
-    if (const pa_timing_info* timing = pa_stream_get_timing_info(stream.get())) {
-      request.untilEnd = UntilEnd(*timing);
+    // PipeWire updates its figures only when it takes a block, so they are exact only now, right after its request.
+    const pa_timing_info* timing = pa_stream_get_timing_info(stream.get());
+    if (!timing || pa_timeval_age(&timing->timestamp) > kOld) AskForTiming();
+    if (timing) {
+      request.untilEnd = UntilEnd(*timing) + taken;
       request.uncertainty = SecondsOf(timing->transport_usec);
     }
     const SoundQueue::Answer answer = queue.Fill(request);
@@ -175,6 +193,8 @@ class SoundServer final : public AudioOutput {
   bool paused = true;
   bool hasPriority = false;
   bool answered = false;  // since the last call of the timer
+  bool isPipeWire = false;
+  SoundQueue::Seconds taken{};  // the block that PipeWire has taken last
 };
 
 }  // namespace
