@@ -67,6 +67,9 @@ static SDL_Rect PlaceOnDesktop(int width, int height) {
 
 std::unique_ptr<Display> Display::Open(const std::string& title, int width, int height) {
   if (current) throw InvalidOperationError("There is a display already");
+  // Prefers X11, which also runs on a Wayland desktop, because only X11 tells when the player pressed (see
+  // TouchDevice). The user's own SDL_VIDEODRIVER overrides this.
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the first click into the window presses a button, too
   // What an input method composes is seen in its own window, because the game's text fields only show finished text.
@@ -77,13 +80,8 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
     return nullptr;
   }
   SDL_StopTextInput();  // a desktop begins with it; see TextInput
-  // Without a window system, SDL draws off-screen. That is only allowed if the user has asked for it.
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   const bool isUnseen = driver == "offscreen" || driver == "dummy";
-  if (isUnseen && !std::getenv("SDL_VIDEODRIVER")) {
-    Logger::WarnCh("Render", "There is no window system here, nothing will be seen");
-    return nullptr;
-  }
   std::unique_ptr<Display> made(new Display);
   made->window = std::make_unique<Window>();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
