@@ -2,6 +2,8 @@
 
 #include <curl/curl.h>
 #include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <cstdlib>
@@ -20,6 +22,10 @@ static CollectorError::Cause CauseOf(CURLcode result) {
 
 static void Check(CURLcode result, const char* detail = "") {
   if (result != CURLE_OK) throw CollectorError(CauseOf(result), result, *detail ? detail : curl_easy_strerror(result));
+}
+
+static std::chrono::milliseconds PatienceWith(const CollectorAddress& collector) {
+  return std::chrono::milliseconds(collector.ConnectTimeout.WholeMilliseconds());
 }
 
 CollectorConnection::CollectorConnection(const CollectorAddress& where, const std::atomic<bool>& stop)
@@ -56,7 +62,6 @@ CollectorConnection::CollectorConnection(const CollectorAddress& where, const st
 
 void CollectorConnection::Write(std::string_view bytes) {
   using Clock = std::chrono::steady_clock;
-  const auto patience = std::chrono::milliseconds(address.ConnectTimeout.WholeMilliseconds());
   for (auto lastProgress = Clock::now(); !bytes.empty();) {
     std::size_t sent = 0;
     CURLcode result = curl_easy_send(curl.get(), bytes.data(), bytes.size(), &sent);
@@ -66,7 +71,7 @@ void CollectorConnection::Write(std::string_view bytes) {
       continue;
     }
     if (result != CURLE_AGAIN) Check(result);
-    if (giveUp || Clock::now() - lastProgress > patience) throw Error("The collector takes no more");
+    if (giveUp || Clock::now() - lastProgress > PatienceWith(address)) throw Error("The collector takes no more");
     pollfd writable{socket, POLLOUT, 0};
     poll(&writable, 1, /*milliseconds=*/100);
   }
@@ -81,6 +86,28 @@ void CollectorConnection::CheckOpen() {
     Check(result);
     if (count == 0) throw Error("The collector has closed the connection");
   }
+}
+
+void CollectorConnection::Finish() {
+  const int connection = dup(socket);
+  curl.reset();  // tells the collector that the encryption ends. The connection stays open, because of the copy.
+  shutdown(connection, SHUT_WR);
+  const bool isRead = WaitUntilClosed(connection);
+  close(connection);
+  if (!isRead) throw Error("The collector may not have read everything");
+}
+
+// The collector closes the connection when it has read everything. One that leaves it open has had enough time to read.
+bool CollectorConnection::WaitUntilClosed(int connection) const {
+  const auto end = std::chrono::steady_clock::now() + PatienceWith(address);
+  while (!giveUp && std::chrono::steady_clock::now() < end) {
+    pollfd readable{connection, POLLIN, 0};
+    if (poll(&readable, 1, /*milliseconds=*/100) <= 0) continue;
+    char ignored[256];
+    const ssize_t count = recv(connection, ignored, sizeof ignored, 0);
+    if (count <= 0) return count == 0;
+  }
+  return !giveUp;
 }
 
 }  // namespace lumaro

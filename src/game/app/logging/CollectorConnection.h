@@ -29,8 +29,13 @@ class CollectorConnection {
   CollectorConnection(const CollectorAddress& address, const std::atomic<bool>& giveUp);
   void Write(std::string_view bytes);  // returns when the system has accepted all bytes
   void CheckOpen();                    // throws an Error when the collector has closed the connection
+  // Sends no more, and returns when the collector has read everything. Call nothing else afterwards. If the connection
+  // closed at once, a collector that reads slowly would lose the rest.
+  void Finish();
 
  private:
+  bool WaitUntilClosed(int connection) const;
+
   CollectorAddress address;
   const std::atomic<bool>& giveUp;
   std::unique_ptr<void, void (*)(void*)> curl;

@@ -107,10 +107,10 @@ void LogstashSender::SendThread() {
 }
 
 bool LogstashSender::SleepUntilThereIsAMessage() {
-  if (WaitForMessage(TimeSpan())) return true;
+  if (WaitForMessage(0, TimeSpan())) return true;
   if (ending) return false;
   SystemLog("Sleeping until something happens");
-  if (!WaitForMessage({})) return false;
+  if (!WaitForMessage(0, {})) return false;
   SystemLog("Woke up");
   return true;
 }
@@ -143,21 +143,25 @@ void LogstashSender::LogWarnings() {
 
 void LogstashSender::SendWaiting() {
   CollectorConnection collector(settings.Address, ending);
-  while (const Message* message = WaitForMessage(settings.LogSendWaitBeforeClosing)) {
+  const Message* message = WaitForMessage(0, TimeSpan());
+  while (message) {
     collector.Write(message->bytes);
     Sleep(settings.LogSendInterval);
     // If the collector has closed the connection, it may not have received the record, so the record is sent again.
     collector.CheckOpen();
+    const Message* next = WaitForMessage(1, settings.LogSendWaitBeforeClosing);
+    if (!next) collector.Finish();
     DropFirst();
+    message = next;
   }
 }
 
-const LogstashSender::Message* LogstashSender::WaitForMessage(std::optional<TimeSpan> atMost) {
+const LogstashSender::Message* LogstashSender::WaitForMessage(std::size_t index, std::optional<TimeSpan> atMost) {
   std::unique_lock guard(lock);
-  auto isThere = [this] { return ending || !queue.empty(); };
+  auto isThere = [&] { return ending || queue.size() > index; };
   if (atMost) changed.wait_for(guard, Milliseconds(*atMost), isThere);
   else changed.wait(guard, isThere);
-  return ending || queue.empty() ? nullptr : &queue.front();
+  return ending || queue.size() <= index ? nullptr : &queue[index];
 }
 
 void LogstashSender::DropFirst() {

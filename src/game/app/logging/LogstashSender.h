@@ -47,9 +47,9 @@ class LogstashSender final : public ILogstashSender {
   void Report(const CollectorError& error);
   void KeepWarning(std::string text);
   void SendWaiting();
-  // Returns null when the time is over or the game ends. The record stays valid until DropFirst, because a deque does
-  // not move its elements when others are added.
-  const Message* WaitForMessage(std::optional<TimeSpan> atMost);
+  // Waits until the queue has a record at this index. Returns null when the time is over or the game ends. The record
+  // stays valid until it is dropped, because a deque does not move its elements when others are added or dropped.
+  const Message* WaitForMessage(std::size_t index, std::optional<TimeSpan> atMost);
   void DropFirst();
   void Sleep(TimeSpan duration);
 

@@ -114,6 +114,17 @@ TEST_F(LogstashSenderTest, ASlowCollectorHoldsNobodyUp) {
   EXPECT_EQ(collector.WaitForLines(12).size(), 12u);
 }
 
+TEST_F(LogstashSenderTest, TheLastRecordWaitsUntilTheCollectorHasReadIt) {
+  TlsCollector collector(folder, 0, {.readsAtFirst = false});
+  SendTo(collector);
+  LogstashSender sender(settings);
+  sender.Send("last", {});
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  EXPECT_EQ(FilesWaiting(), 1);
+  collector.Read();
+  EXPECT_TRUE(AllIsDelivered());
+}
+
 TEST_F(LogstashSenderTest, AFullDiskCostsNoRecord) {
   TlsCollector collector(folder);
   SendTo(collector);
