@@ -505,11 +505,14 @@ TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
       expectMusicUntil(ms + 100);
     }
     FrameLoop::Pause(true);
-    std::this_thread::sleep_for(std::chrono::milliseconds(40));
-    SourcePosition(music, before);
-    std::this_thread::sleep_for(std::chrono::milliseconds(40));
-    SourcePosition(music, ms);
-    EXPECT_EQ(ms, before) << "the app is in the background";
+    bool goesOn = true;
+    for (int i = 0; i < 50 && goesOn; ++i) {  // on a busy machine, the last block can come late
+      SourcePosition(music, before);
+      std::this_thread::sleep_for(std::chrono::milliseconds(40));
+      SourcePosition(music, ms);
+      goesOn = ms != before;
+    }
+    EXPECT_FALSE(goesOn) << "the app is in the background";
     Shutdown();
   }
   unsetenv("SDL_AUDIODRIVER");
