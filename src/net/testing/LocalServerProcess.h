@@ -66,10 +66,10 @@ class LocalServerProcess : public Program {
   explicit LocalServerProcess(const std::string& folder, std::string_view options = "")
       : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server ", options),
                 folder + "/server.log") {
-    WaitFor(", web on ");
+    const bool isListening = WaitFor(", web on ");
     const std::string output = Output();
     const char* greeting = std::strstr(output.c_str(), "Listening on ");
-    if (!greeting || std::sscanf(greeting, "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2)
+    if (!isListening || std::sscanf(greeting, "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2)
       throw Error(output);
   }
   int Port() const { return port; }
