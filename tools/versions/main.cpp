@@ -2,7 +2,8 @@
 // versions, and connects the two by pipes:
 //   versions server REQUESTS ANSWERS
 //   versions phone REQUESTS ANSWERS FIRST_SEED LAST_SEED CONTENT...
-// Each player goes through the contents in this order, as authors publish them.
+// Each player begins on a server of the phone's version. Then comes the other server, and the contents in this order,
+// as authors publish them.
 #include <fstream>
 #include <iostream>
 
@@ -20,7 +21,7 @@ namespace lumaro::logic {
 
 namespace {
 
-enum class Kind : char { NewPlayer, Content, Session, Audit, Rpc, Profile, Copy, Answer, Refusal };
+enum class Kind : char { Player, Content, Session, Audit, Rpc, Profile, Copy, Answer, Refusal };
 
 struct Message {
   Kind kind{};
@@ -48,15 +49,15 @@ std::string ToText(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
 // The contents that one side has loaded.
 class Contents {
  public:
+  explicit Contents(Ref<FixedClock> clock) : clock(clock) {}
   Ref<ShippedGame> Find(const std::string& folder) {
     const auto [place, isNew] = games.try_emplace(folder);
     if (isNew) place->second = New<ShippedGame>(clock, place->first.c_str());
     return place->second;
   }
 
-  Ref<FixedClock> clock = New<FixedClock>(DateTime());
-
  private:
+  Ref<FixedClock> clock;
   std::map<std::string, Ref<ShippedGame>> games;
 };
 
@@ -65,8 +66,7 @@ class Contents {
 class Server {
  public:
   void Serve(std::istream& requests, std::ostream& answers) {
-    // It must allow the cheats with which some players begin.
-    *VexorEnvironment::isServer = *VexorEnvironment::isDebug = true;
+    *VexorEnvironment::isServer = true;
     for (Message request; Receive(requests, request);) {
       try {
         const Bytes answer = Answer(request);
@@ -85,30 +85,33 @@ class Server {
   Bytes Answer(const Message& request) {
     Bytes answer;
     switch (request.kind) {
-      case Kind::NewPlayer: server = nullptr; break;
+      case Kind::Player:
+        server = nullptr;
+        newPlayer = request.bytes;
+        break;
       case Kind::Content: {
-        const Bytes profile = server ? ToBytes(*server->profile) : Bytes();
+        const Bytes profile = server ? ToBytes(*server->profile) : newPlayer;
         server = New<NearServer<ShippedGame>>(contents.Find(ToText(request.bytes)));
         server->game->root.GetDb<config::GameConfig>()->Config->headerValidationsEnabled = true;
-        if (!profile.empty()) server->profile = Read<MyProfileTO>(profile);
+        server->profile = Read<MyProfileTO>(profile);
         break;
       }
       case Kind::Session: {
         const auto session = Read<StartSessionRequest>(request.bytes);
-        contents.clock->SetNow(session->timestamp());
+        clock->SetNow(session->timestamp());
         server->ExecuteStartSessionCommand(
             session, {server, [&answer](const Ptr<DrovikItem>& profile) { answer = ToBytes(*profile); }});
         break;
       }
       case Kind::Audit: {
         const auto message = Read<IVexorServerHook::ExecuteVexorAuditReq>(request.bytes);
-        contents.clock->SetNow(message->audit->timestamp());
+        clock->SetNow(message->audit->timestamp());
         server->ExecuteAuditCommand(message);
         break;
       }
       case Kind::Rpc: {
         const auto message = Read<IVexorServerHook::ExecuteVexorRpcReq>(request.bytes);
-        contents.clock->SetNow(message->request->timestamp());
+        clock->SetNow(message->request->timestamp());
         server->ExecuteRpcCommand(
             message, {server, [&answer](const Ptr<IVexorServerHook::ExecuteVexorRpcResp>& result) {
                         answer = ToBytes(*result);
@@ -123,8 +126,10 @@ class Server {
     return answer;
   }
 
-  Contents contents;
+  Ref<FixedClock> clock = New<FixedClock>(DateTime());
+  Contents contents{clock};
   Ref<NearServer<ShippedGame>> server;
+  Bytes newPlayer;  // the profile
 };
 
 // ---- The phone
@@ -179,52 +184,60 @@ class FarServer final : public Object, public IVexorServerHook {
 
 class Phone {
  public:
-  Phone(std::ostream& requests, std::istream& answers) : server(New<FarServer>(requests, answers)) {}
+  Phone(std::ostream& requests, std::istream& answers) : farServer(New<FarServer>(requests, answers)) {}
 
   // Returns false if the server has refused a command.
-  bool Play(unsigned seed, const std::vector<std::string>& folders) {
+  bool Live(unsigned seed, const std::vector<std::string>& folders) {
     random.seed(seed);
-    contents.clock->SetNow(
-        DateTime::FromUnixMilliseconds(1'798'000'000'000 + std::int64_t(random() % 5'000'000) * 1'000));
-    const int before = server->commands;
+    clock->SetNow(DateTime::FromUnixMilliseconds(1'798'000'000'000 + std::int64_t(random() % 5'000'000) * 1'000));
+    const int before = farServer->commands;
     int week = 0;
     try {
-      server->Ask(Kind::NewPlayer);
+      farServer->Ask(Kind::Player, BeginWithNearServer(folders[0]));
       for (const std::string& folder : folders) {
-        server->Ask(Kind::Content, ToMessage(folder));
-        PlayWith(contents.Find(folder), /*isNew=*/week == 0);
+        farServer->Ask(Kind::Content, ToMessage(folder));
+        StartSession(contents.Find(folder), farServer);
+        Play(/*steps=*/150);
         ++week;
       }
-      std::cout << "seed " << seed << ": clean, " << server->commands - before << " commands" << std::endl;
+      std::cout << "seed " << seed << ": clean, " << farServer->commands - before << " commands" << std::endl;
       return true;
     } catch (const Refusal& refusal) {
-      std::cout << "seed " << seed << ": refused " << refusal.what() << " (after " << server->commands - before
+      std::cout << "seed " << seed << ": refused " << refusal.what() << " (after " << farServer->commands - before
                 << " commands, with content " << week << ")" << std::endl;
       return false;
     }
   }
 
  private:
-  void PlayWith(const Ref<ShippedGame>& game, bool isNew) {
-    constexpr int kSteps = 150;
-    StartSession(game);
-    if (isNew && random() % 2) {
+  // Returns the player's profile.
+  Bytes BeginWithNearServer(const std::string& folder) {
+    const auto nearServer = New<NearServer<ShippedGame>>(contentsOfNearServer.Find(folder));
+    StartSession(contents.Find(folder), nearServer);
+    if (random() % 2) {
       *VexorEnvironment::isDebug = true;
       WinNearlyEverything(*client, /*songsLeft=*/random() % 3, /*stars=*/10 + int(random() % 30));
       *VexorEnvironment::isDebug = false;
     }
-    for (int step = 0; step < kSteps; ++step) {
-      PassTime(*client, *contents.clock, random);
-      if (random() % 60 == 0) StartSession(game);
+    Play(/*steps=*/100);
+    return ToBytes(*nearServer->profile);
+  }
+
+  void Play(int steps) {
+    for (int step = 0; step < steps; ++step) {
+      PassTime(*client, *clock, random);
+      if (random() % 60 == 0) StartSession(game, server);
       if (random() % 20 == 0) client->Request(player->NextRequest());
       else client->Execute(player->Next());
-      if (std::getenv("BYTES")) server->Compare(client->Context().BaseProfileTO());
+      if (server == farServer && std::getenv("BYTES")) farServer->Compare(client->Context().BaseProfileTO());
       FreeReleased();
     }
   }
 
-  void StartSession(const Ref<ShippedGame>& game) {
-    contents.clock->Add(TimeSpan::FromMilliseconds(1'000));
+  void StartSession(Ref<ShippedGame> wantedGame, Ref<IVexorServerHook> wantedServer) {
+    game = wantedGame;
+    server = wantedServer;
+    clock->Add(TimeSpan::FromMilliseconds(1'000));
     client = New<VexorLegacyClient>(
         VexorClientSettings{
             .GameSetup = game,
@@ -236,9 +249,13 @@ class Phone {
     player.emplace(*client, random);
   }
 
-  Contents contents;
   std::mt19937 random;
-  Ref<FarServer> server;
+  Ref<FixedClock> clock = New<FixedClock>(DateTime());
+  Contents contents{clock}, contentsOfNearServer{clock};
+  Ref<FarServer> farServer;
+  // Of the running session
+  Ref<ShippedGame> game;
+  Ref<IVexorServerHook> server;
   Ref<VexorLegacyClient> client;
   std::optional<RandomPlayer> player;
 };
@@ -267,6 +284,6 @@ int main(int count, char** words) {
   bool isClean = true;
   const unsigned last = ParseNumber<unsigned>(arguments[4]).value();
   for (unsigned seed = ParseNumber<unsigned>(arguments[3]).value(); seed <= last; ++seed)
-    isClean &= phone.Play(seed, {arguments.begin() + 5, arguments.end()});
+    isClean &= phone.Live(seed, {arguments.begin() + 5, arguments.end()});
   return isClean ? 0 : 1;
 }
