@@ -10,8 +10,8 @@ class CallStack {
   static CallStack Record();
 
   bool IsEmpty() const { return depth == 0; }
-  // Returns a line for each caller, such as "play+0x3f1c", which addr2line can resolve. Every start of a build gives
-  // the same text.
+  // Returns a line for each caller, such as "play+0x3f1c". Every start of a build gives the same text. tools/stacks
+  // adds the functions and their lines.
   std::string ToString() const;
 
  private:

@@ -90,8 +90,10 @@ TEST(WebRequest, AServerThatStaysSilentHoldsNobody) {
   EXPECT_EQ(Finished(WebRequest::Send(silent.Address(), {.timeoutSeconds = 1}))->result, RequestResult::TransportError);
   const Ref<WebRequest> dead = WebRequest::Send(silent.Address(), {.timeoutSeconds = 0, .secondsWithoutData = 1});
   EXPECT_TRUE(Finished(dead)->error.starts_with("Operation too slow")) << dead->error;
-  Ref<WebRequest> aborted = WebRequest::Send(silent.Address());
-  aborted->Abort();
+  const Ref<WebRequest> aborted = WebRequest::Send(silent.Address());
+  {
+    const WebRequest::AbortWhenLeft stoppedTask(aborted);
+  }
   EXPECT_EQ(Finished(aborted)->error, "Aborted");
 }
 
@@ -102,7 +104,9 @@ TEST(WebRequest, AnAbortedOneHoldsNoOtherWhileItsHostIsLookedUp) {
   const Ref<WebRequest> aborted = WebRequest::Send(Concat("https://", kSlowHost));
   for (int wait = 0; !isLookingUp && wait < 10'000; ++wait) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   ASSERT_TRUE(isLookingUp);
-  aborted->Abort();
+  {
+    const WebRequest::AbortWhenLeft stoppedTask(aborted);
+  }
   EXPECT_EQ(Finished(aborted)->error, "Aborted");
   EXPECT_EQ(Finished(WebRequest::Send(server.Address()))->status, 200);
 }

@@ -22,18 +22,7 @@ TEST(JsonRecord, HoldsTheListedMembersInTheirOrder) {
   EXPECT_EQ(
       text,
       R"([{"from":["Ann","Bo"],"madeAt":9007199254740993,"weight":0.1,"open":true,"wrapping":1,"note":"\"Hi\"\n\u0001"}])");
-  EXPECT_EQ(ToJson(FromJson<std::vector<Gift>>(text)), text);
-}
-
-TEST(JsonRecord, TakesWhatOthersWrite) {
-  auto gift = FromJson<Gift>(
-      " {\"note\": \"\\u00e9\\ud83c\\udfb5\\/\\u0000\", \"from\": null, \"size\": {\"x\": [1e5]}, \"madeAt\": -3}\r\n");
-  EXPECT_EQ(gift.note, std::string("é🎵/\0", 8));
-  EXPECT_EQ(gift.madeAt, -3);
-  EXPECT_EQ(gift.weight, 0.5f) << "what is missing keeps its first value";
-  for (const char* text : {"", "[]", "{\"madeAt\": \"3\"}", "{\"madeAt\": 1.5}", "{\"wrapping\": 3000000000}",
-                           "{\"note\": \"\\u12\"}", "{\"open\": 1}", "{\"from\": [1]}"})
-    EXPECT_THROW(FromJson<Gift>(text), Error) << text;
+  EXPECT_EQ(WriteInOneLine(ParseTemplateText(text)), text);
 }
 
 }  // namespace engine

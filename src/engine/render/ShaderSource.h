@@ -25,7 +25,7 @@ struct ShaderSource {
   bool testsDepth = false, writesDepth = false;
   bool bothSides = true;                // false: draws only triangles that run clockwise on the screen
   std::vector<std::string> keywords{};  // the keywords that change this shader
-  std::vector<std::string> tags{};      // see Camera::RenderWithShader
+  std::vector<std::string> tags{};      // see IShaderReplacement
   std::vector<BlendMode> passes{};      // how each pass is mixed with the picture; empty: there is one pass
 
   int PassCount() const { return std::max(static_cast<int>(passes.size()), 1); }

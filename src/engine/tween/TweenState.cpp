@@ -63,8 +63,6 @@ void TweenState::Update(float seconds) {
   }
   TellStart();
   if (!playing || !MoveTo(Position() + (backwards ? -step : step), Pass::Play) || !playing) return;
-  onUpdate.Dispatch();
-  if (!playing) return;
   if (backwards ? Position() > 0 : !IsComplete()) return;
   playing = false;
   (backwards ? onRewind : onComplete).Dispatch();
@@ -82,7 +80,6 @@ void TweenState::Follow(double seconds, Pass pass) {
   if (pass == Pass::Play) TellStart();
   started = true;
   if (!MoveTo(seconds, pass) || pass == Pass::Jump) return;
-  onUpdate.Dispatch();
   if (IsComplete() && !wasComplete) onComplete.Dispatch();
   if (Position() <= 0 && !wasAtStart) onRewind.Dispatch();
 }

@@ -20,7 +20,7 @@ class TweenState : public Object {
   Weak<Object> target;
   std::string id;
   int outerLoops = 0;  // completed loops of a surrounding sequence with LoopType::Incremental
-  Signal<> onStart, onUpdate, onComplete, onRewind;
+  Signal<> onStart, onComplete, onRewind;
 
   void Play(bool towardsStart);
   void Pause() { playing = false; }

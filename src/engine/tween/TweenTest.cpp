@@ -235,8 +235,8 @@ TEST_F(TweenTest, ACallbackMayMoveOrEndItsOwnTween) {
   EXPECT_TRUE(s.IsPlaying());
   EXPECT_EQ(Told(), "");
 
-  Tween once = values->To(&Values::a, 1, 1);
-  once.OnUpdate().Add({values.get(), [&] { once.Kill(); }});
+  Tween once = ValueTo(Func<float>(values.get(), [] { return 0.0f; }),
+                       core::Callback<float>(values.get(), [&](float) { once.Kill(); }), 1, 1);
   once.OnComplete().Add(values->Say("completed"));
   Frame(2);
   EXPECT_EQ(Told(), "");

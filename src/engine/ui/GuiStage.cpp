@@ -1,3 +1,4 @@
+#include "engine/render/Screen.h"
 #include "engine/stage/Stage.h"
 #include "engine/ui/Gui.h"
 
@@ -14,7 +15,7 @@ class SampleTool final : public Component {
     large.text = {0.8f, 0.6f, 0, 1};
     line.wraps = true;
     const std::string menu[] = {"Level", "Channel", "Search", "Menu"};
-    Gui::BeginVertical(box);
+    Gui::BeginArea({0, 0, static_cast<float>(Screen::Width()), 870}, box);
     menuIndex = Gui::Toolbar(menuIndex, menu, large, {.height = 60});
     search = Gui::TextField("search", search, large, {.minWidth = 500, .height = 50});
     Gui::BeginHorizontal();
@@ -31,7 +32,7 @@ class SampleTool final : public Component {
           line);
     }
     Gui::EndScrollView();
-    Gui::EndVertical();
+    Gui::EndArea();
   }
   int menuIndex = 1;
   std::string search = "kites";

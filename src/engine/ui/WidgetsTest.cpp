@@ -192,7 +192,7 @@ TEST_F(Widgets, OneToggleOfAGroupIsOn) {
   EXPECT_EQ(states(), Concat(false, false, true)) << "one stays on";
   group->allowSwitchOff = true;
   Tap({250, 50});
-  EXPECT_TRUE(group->ActiveToggles().empty());
+  EXPECT_EQ(states(), Concat(false, false, false));
 }
 
 TEST_F(Widgets, ADropDownOpensOverEverything) {

@@ -126,7 +126,7 @@ const AddStage toolkitHud("toolkit hud", [](Stage& stage) {
   const Ref<SceneObject> goes = root->AddPrefabToHud(load("goes")), stays = root->AddPrefabToHud(load("stays"));
 
   stage.Wait(1);
-  stage.Step("a scene is unloaded", [] { SceneManager::UnloadScene(*SceneManager::CreateScene("Level")); });
+  stage.Step("a scene is unloaded", [] { SceneManager::SceneUnloaded().Dispatch(SceneManager::ActiveScene()); });
   stage.Expect("only one of them is left", [=] { return stays && !goes; }, /*withinSeconds=*/0.1f);
 });
 

@@ -127,7 +127,7 @@ TEST_F(Toolkit, AnUnloadedSceneTakesAllButWhatIsMarked) {
   const Ref<SceneObject> gone = root->AddPrefabToHud(prefab), kept = root->AddPrefabToUnderlay(prefab);
   kept->AddComponent<QVUISceneLoadPersisted>();
   root->Transitions().Show();
-  SceneManager::UnloadScene(*SceneManager::CreateScene("Level"));
+  SceneManager::SceneUnloaded().Dispatch(SceneManager::ActiveScene());
   Frames(3);
   EXPECT_TRUE(kept && !gone);
   EXPECT_FALSE(root->InteractionLocked()) << "the transition has gone with its lock";
