@@ -33,6 +33,21 @@ TEST_F(TutorialPopups, ABubbleWithAWayOutLiftsItsButtonAndPutsItBack) {
   EXPECT_LT((Finger::MiddleOf(play) - place).Length(), 1);
 }
 
+TEST_F(TutorialPopups, ATapOnABubbleClosesItAndReachesNoButtonBehindIt) {
+  auto bubble = Make<config::ShowTutorialPopupAction>();
+  bubble->prefab_id = "TutorialBubble";
+  bubble->text_id = "tutorial-box-price";
+  bubble->pointToUiElement = "home-boxes";
+  Ask<ActionsSystem>().Run(ActionRequest::FromActions({bubble}));
+  Wait(2);
+  const SceneObject& friends = *FindAll("Best/Friends")[0];
+  ASSERT_NE(Finger::WhatHinders(friends), "");
+  EXPECT_EQ(Finger::WhatHinders(*FindAll("Page/Play")[0]), "");
+  Swipe(friends, {});
+  EXPECT_FALSE(Shown<TutorialPopupBubbleUi>());
+  EXPECT_EQ(Finger::WhatHinders(friends), "") << "no dialog has opened";
+}
+
 class NewPlayerTest : public GameTest {
   bool MeetsTutorials() const override { return true; }
 };
