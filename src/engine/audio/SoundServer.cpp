@@ -129,8 +129,10 @@ class SoundServer final : public AudioOutput {
   void OnRequest(std::size_t bytes) {
     if (!std::exchange(hasPriority, true)) TakePriority();
     if (paused) return;
-    // PipeWire requests as much as it has just taken, and already counts what it has taken as played.
-    if (isPipeWire) taken = SoundQueue::Seconds(static_cast<double>(bytes) / (kFrameBytes * kRate));
+    // PipeWire requests as much as it has just taken, and already counts what it has taken as played. When it is late,
+    // it requests several blocks at once.
+    const auto requested = static_cast<std::int64_t>(bytes);
+    if (isPipeWire) taken = std::min(requested, std::exchange(lastRequested, requested));
     Write(bytes);
   }
   void AskForTiming() { Forget(pa_stream_update_timing_info(stream.get(), nullptr, nullptr)); }
@@ -165,7 +167,7 @@ class SoundServer final : public AudioOutput {
     const pa_timing_info* timing = pa_stream_get_timing_info(stream.get());
     if (!timing || pa_timeval_age(&timing->timestamp) > kOld) AskForTiming();
     if (timing) {
-      request.untilEnd = UntilEnd(*timing) + taken;
+      request.untilEnd = UntilEnd(*timing);
       request.uncertainty = SecondsOf(timing->transport_usec);
     }
     const SoundQueue::Answer answer = queue.Fill(request);
@@ -177,9 +179,9 @@ class SoundServer final : public AudioOutput {
     return SoundQueue::Seconds(1e-6 * static_cast<double>(microseconds));
   }
   // The library can estimate this too, but on a busy machine its result is wrong by up to ten milliseconds for seconds.
-  static SoundQueue::Seconds UntilEnd(const pa_timing_info& timing) {
+  SoundQueue::Seconds UntilEnd(const pa_timing_info& timing) const {
     const SoundQueue::Seconds queued(
-        static_cast<double>(timing.write_index - timing.read_index) / (kFrameBytes * kRate));
+        static_cast<double>(timing.write_index - timing.read_index + taken) / (kFrameBytes * kRate));
     const SoundQueue::Seconds played = SecondsOf(timing.playing ? pa_timeval_age(&timing.timestamp) : 0);
     // An empty queue waits for the next block.
     return std::max(queued - played, SoundQueue::Seconds()) + SecondsOf(timing.sink_usec);
@@ -194,7 +196,7 @@ class SoundServer final : public AudioOutput {
   bool hasPriority = false;
   bool answered = false;  // since the last call of the timer
   bool isPipeWire = false;
-  SoundQueue::Seconds taken{};  // the block that PipeWire has taken last
+  std::int64_t lastRequested = 0, taken = 0;  // bytes that PipeWire has requested, and taken, at its last request
 };
 
 }  // namespace
