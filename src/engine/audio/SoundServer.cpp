@@ -165,7 +165,8 @@ class SoundServer final : public AudioOutput {
     answered = true;
     // PipeWire updates its figures only when it takes a block, so they are exact only now, right after its request.
     const pa_timing_info* timing = pa_stream_get_timing_info(stream.get());
-    if (!timing || pa_timeval_age(&timing->timestamp) > kOld) AskForTiming();
+    // Figures from before the first sound, or from a pause, do not count what has played since.
+    if (!timing || !timing->playing || pa_timeval_age(&timing->timestamp) > kOld) AskForTiming();
     if (timing) {
       request.untilEnd = UntilEnd(*timing);
       request.uncertainty = SecondsOf(timing->transport_usec);
