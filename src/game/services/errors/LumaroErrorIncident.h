@@ -32,7 +32,7 @@ class LumaroErrorIncident final : public Object, public IErrorIncident {
 
   std::string LocalizedMessage, LocalizedButtonText;  // in the player's language; an empty button text means "OK"
   Ref<Report> BugReportToShare;                       // null in a full release
-  // The creator's opinion about the error. ErrorHandling ignores it, and always restarts the session.
+  // The creator's opinion about the error. ErrorHandling always restarts the session, and only obeys LogAsError.
   bool CanContinue = false;
   bool IsCritical = true;
   bool LogAsError = true;  // false: it is logged as a warning
