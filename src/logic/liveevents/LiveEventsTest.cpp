@@ -70,6 +70,24 @@ class LiveEventsTest : public PlayerTest {
     audit->game_id = 9;
     return audit;
   }
+  // An event for points, with one song at a time.
+  Ptr<liveopseventconfig::LiveOpsTotaliserEventTemplate> AddTotaliser() {
+    auto group = New<config::LiveOpsEventSongSelectionGroup>(game->root);
+    group->id = 1;
+    game->config->LiveOpsEventSongSelectionGroups.Add(group);
+    auto groups = New<config::LiveOpsEventSongSelectionGroupSet>(game->root);
+    groups->id = 1;
+    groups->selections.Add(New<config::EventSongSelectionGrouping>(game->root));
+    groups->selections[0].selectionGroup_id = 1;
+    game->config->LiveOpsEventSongSelectionGroupSets.Add(groups);
+    game->config->LiveOpsTotaliserEventSettings = New<config::LiveOpsTotaliserEventSettings>(game->root);
+    game->config->LiveOpsTotaliserEventSettings->pointsCurrency_id = 5;
+
+    auto event = AddEvent<liveopseventconfig::LiveOpsTotaliserEventTemplate>();
+    event->songSelectionCriteria = New<liveopseventconfig::EventSongSelectionCriteria>(game->root);
+    event->songSelectionCriteria->selectionGroupSet_id = event->songSelectionCriteria->numSongs = 1;
+    return event;
+  }
 };
 
 TEST_F(LiveEventsTest, AFewSongsOfTheDay) {
@@ -138,21 +156,8 @@ TEST_F(LiveEventsTest, RequirementsKnowOfTheShuffle) {
 }
 
 TEST_F(LiveEventsTest, PointsLeadToRewards) {
-  auto group = New<config::LiveOpsEventSongSelectionGroup>(game->root);
-  group->id = 1;
-  game->config->LiveOpsEventSongSelectionGroups.Add(group);
-  auto groups = New<config::LiveOpsEventSongSelectionGroupSet>(game->root);
-  groups->id = 1;
-  groups->selections.Add(New<config::EventSongSelectionGrouping>(game->root));
-  groups->selections[0].selectionGroup_id = 1;
-  game->config->LiveOpsEventSongSelectionGroupSets.Add(groups);
-  game->config->LiveOpsTotaliserEventSettings = New<config::LiveOpsTotaliserEventSettings>(game->root);
-  game->config->LiveOpsTotaliserEventSettings->pointsCurrency_id = 5;
+  auto event = AddTotaliser();
   game->config->LiveOpsTotaliserEventSettings->secondaryCosmeticsFallbackReward = game->Money(8);
-
-  auto event = AddEvent<liveopseventconfig::LiveOpsTotaliserEventTemplate>();
-  event->songSelectionCriteria = New<liveopseventconfig::EventSongSelectionCriteria>(game->root);
-  event->songSelectionCriteria->selectionGroupSet_id = event->songSelectionCriteria->numSongs = 1;
   for (int points : {100, 250}) {
     auto reward = New<config::TotaliserReward>(game->root);
     reward->countRequired = points;
@@ -203,6 +208,38 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   EXPECT_EQ(Cast<config::CurrencyRewardTemplate>(progress.FindRewardToGive(2).get())->Amount, 8) << "as the list shows";
   EXPECT_EQ(claim(2), 0);
   EXPECT_EQ(Gems(), 43);
+}
+
+// One of the player's two songs has the genre of the event.
+TEST_F(LiveEventsTest, ASwapCanGiveASongOfAnotherGenre) {
+  auto jazz = New<config::SongGenreTemplate>(game->root);
+  jazz->id = jazz->GenreTag_id = 1;
+  game->config->SongGenres.Add(jazz);
+  game->songs->Songs[0].GenreTags_id = {1};
+  Ptr<model::BeatmapTO> moths = DeepCopy(profile->beatmaps->beatmaps[0]);
+  moths->template_id = 2;
+  profile->beatmaps->beatmaps.Add(moths);
+  game->config->SongCurationSettings = New<config::SongCurationSettings>(game->root);
+  game->config->SongCurationSettings->historyLength = 10;
+  game->config->SongCurationSettings->repeatsAllowed = 2;
+  auto event = AddTotaliser();
+  event->songSelectionCriteria->genres_id = {1};
+  event->singleSongSwapGemCost = 5;
+  Begin();
+  GiveGems(20);
+  auto& songs = Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Data().playableBeatmaps_id;
+  auto swap = [&] {
+    auto audit = For<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit>();
+    audit->beatmap_id = songs.at(0);
+    return Run(audit);
+  };
+  for (std::uint32_t next : {2, 1, 2, 1}) {
+    EXPECT_EQ(swap(), 0);
+    EXPECT_EQ(songs, std::vector{next});
+  }
+  GiveGems(5);
+  EXPECT_EQ(swap(), ErrorCodes::TotaliserEvent_PayToSwapSongState) << "the draw would give the same song once more";
+  EXPECT_EQ(Gems(), 5);
 }
 
 class LeaderboardTest : public LiveEventsTest {

@@ -50,9 +50,12 @@ SongSelectionCurator::Beatmaps SongSelectionCurator::Cmd_SelectBeatmaps(
 
 bool SongSelectionCurator::CanSelectOtherThan(const Criteria& criteria, const Beatmaps& known) const {
   const config::LiveOpsEventSongSelectionGroupSet* groups = criteria.selectionGroupSet();
+  const Genres genres = criteria.genres();
+  const Beatmaps repeated = GetRepeatBeatmapsToExclude();
   return groups && AnyOf(beatmaps->Songs(), [&](const model::BeatmapTO& owned) {
            BeatmapTemplate* song = owned.template_();
-           return !Contains(known, song) && MatchesGenre(song, criteria.genres()) &&
+           // It prefers a known song to one of another genre that it has selected often.
+           return !Contains(known, song) && (MatchesGenre(song, genres) || !Contains(repeated, song)) &&
                   AnyOf(groups->selections, [song](const config::EventSongSelectionGrouping& selection) {
                     return selection.selectionGroup() && IsInGroup(song, *selection.selectionGroup());
                   });
