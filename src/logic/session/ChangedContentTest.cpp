@@ -88,6 +88,10 @@ class ChangedContentTest : public PlayerTest {
     claim->rewardIndex = index;
     return GemsFor(claim);
   }
+  void ChooseBoxForCards() {  // for rewards
+    game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
+    game->config->GachaBoxTemplates.ById(2u)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  }
   void AddMilestone(std::uint32_t id, int stars, Ptr<config::BaseRewardTemplate> reward) {
     auto milestone = New<config::StarMilestoneTemplate>(game->root);
     milestone->id = id;
@@ -466,11 +470,24 @@ TEST_F(ChangedContentTest, CardsOfAWithdrawnCaseFillANewOne) {
   game->config->CardBoxes.ById(3u)->countRequiredToOpenCase = {2, 5};
   game->config->CaseSettings->allCardBoxes_id = {3};
   game->config->CaseSettings->cardRewardPrimaryReplacement_id = 1;
-  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
-  game->config->GachaBoxTemplates.ById(2u)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  ChooseBoxForCards();
   NextSession();
   EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(game->config->CardBoxes.ById(3u)), 0);
   EXPECT_EQ(Ask<UserCases>().GetCardCountRequiredToOpenCase(game->config->CardBoxes.ById(3u)), 5);
+}
+
+TEST_F(ChangedContentTest, ACaseThatCostsLessOpensAtOnceIfItIsFull) {
+  const config::CaseTemplate& jazz = *game->config->CardBoxes.ById(1u);
+  profile->cases->countRequiredToOpenCase[0].count = 10;
+  auto saved = New<model::CaseAndCountTO>(game->root);
+  saved->caseTemplate_id = jazz.id;
+  saved->count = 4;
+  profile->cases->cards.Add(saved);
+  ChooseBoxForCards();
+  const std::size_t songs = profile->beatmaps->beatmaps.size();
+  NextSession();
+  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(&jazz), 1);
+  EXPECT_EQ(profile->beatmaps->beatmaps.size(), songs + 1);
 }
 
 // The player had to choose a case for a wild card, which has left the game.
@@ -480,8 +497,7 @@ TEST_F(ChangedContentTest, CardsThatWaitForAChoiceAreGivenWithoutIt) {
   wild->CaseChoices_id = {1};
   game->config->Cards.Add(wild);
   game->config->CaseSettings->cardRewardPrimaryReplacement_id = 1;
-  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
-  game->config->GachaBoxTemplates.ById(2u)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  ChooseBoxForCards();
   auto reward = New<config::CardRewardTemplate>(game->root);
   reward->card_id = 2;
   reward->amount = 2;

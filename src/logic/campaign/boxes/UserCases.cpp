@@ -47,7 +47,7 @@ void UserCases::OnSessionStarted() {
     SanitiseRequiredCount(which);
     required.count = std::min(required.count, before);
   }
-  ExchangeCardsOfRemovedCases();  // last, because they can fill a new case
+  GiveCardsAgain();  // last, because they can open a case
 }
 
 int UserCases::GetCardCountForCase(const Case* which) const {
@@ -139,12 +139,21 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
   for (auto step : progress->CardsChanged) step(*container);
 }
 
-// The player gets as many cards of another kind.
-void UserCases::ExchangeCardsOfRemovedCases() {
+bool UserCases::CanOpen(const Case& which) {
+  const int required = GetCardCountRequiredToOpenCase(&which);
+  if (required <= 0 || GetCardCountForCase(&which) < required) return false;
+  config::GachaBoxTemplate* box = which.gachaBoxToGenerate();
+  return casesSystem->CanGetMoreCasesOfType(&which) && (!box || ChooseSong(*box));
+}
+
+// For the cards of a removed case, the player gets as many of another kind. A case can be full because it costs less
+// since an update, or because it had no song before. It gets its own cards once more, so that it opens.
+void UserCases::GiveCardsAgain() {
   for (std::size_t i = data->cards.size(); i-- > 0;) {
-    if (data->cards[i].caseTemplate() || data->cards[i].count <= 0) continue;
+    const Case* which = data->cards[i].caseTemplate();
+    if (data->cards[i].count <= 0 || (which && !CanOpen(*which))) continue;
     auto cards = New<config::CardRewardTemplate>(data->Root());
-    cards->set_card(gameConfig->CaseSettings->cardRewardPrimaryReplacement());
+    cards->set_card(which ? which->card() : gameConfig->CaseSettings->cardRewardPrimaryReplacement());
     cards->amount = data->cards[i].count;
     const Ptr<config::BaseRewardTemplate> reward = rewardSystem->FindRewardToGive(*cards);
     if (!reward) continue;

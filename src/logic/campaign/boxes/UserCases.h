@@ -64,7 +64,8 @@ class UserCases final : public Object {
   void SanitiseRequiredCount(const Case& which);
   void UpdateRequiredCountInProfile(const Case& which, int existingRequireAmount);
   Ptr<model::GachaBoxRewardTO> ChooseSong(config::GachaBoxTemplate& box);
-  void ExchangeCardsOfRemovedCases();
+  bool CanOpen(const Case& which);
+  void GiveCardsAgain();
 
   Inject<CasesSystem> casesSystem;
   Inject<DiContainer> container;
