@@ -22,8 +22,8 @@ bool BonusCardsSystem::HasEnoughTimePassed(TimeSpan span) const {
   return time->Timestamp() - ads->Data().TimeOfBonusCardsStateChange() >= span;
 }
 
-bool BonusCardsSystem::IsBoxInProgressOfUse() const {
-  return BoxInProgress() && cardBoxes->CalculateIsValid(*BoxInProgress());
+bool BonusCardsSystem::HasUselessBox() const {
+  return BoxInProgress() && !cardBoxes->CalculateIsValid(*BoxInProgress());
 }
 bool BonusCardsSystem::CanChangeToCollectable() const {
   const int needed = GetSettings() ? GetSettings()->numSongPlaysForBonusCards : 0;
@@ -33,11 +33,12 @@ bool BonusCardsSystem::CanRewardGiveBonusCardsRewards() const {
   return GetSettings() && GetSettings()->gachaBox() && cardBoxes->CalculateCanDropAnyCard(*GetSettings()->gachaBox());
 }
 bool BonusCardsSystem::ShouldBeShownOnResultsScreen() const {
-  return GetSettings() && GetSettings()->resultsScreenWidgetEnabled &&
+  return GetSettings() && GetSettings()->resultsScreenWidgetEnabled && !HasUselessBox() &&
          (CurrentState() == State::Active || CurrentState() == State::Collectable);
 }
 bool BonusCardsSystem::ShouldBeShownOnHomeScreen() const {
-  return GetSettings() && GetSettings()->homeScreenWidgetEnabled && CurrentState() == State::Collectable;
+  return GetSettings() && GetSettings()->homeScreenWidgetEnabled && !HasUselessBox() &&
+         CurrentState() == State::Collectable;
 }
 
 bool BonusCardsSystem::UseCountOKForLeavingCooldown() const {
@@ -52,7 +53,7 @@ DateTime BonusCardsSystem::GetResetTimeFromTime(DateTime start) const {
 }
 
 void BonusCardsSystem::Cmd_OnSessionStarted() {
-  if (!IsBoxInProgressOfUse()) ads->Data().BonusCardsGachaBoxInProgress = nullptr;
+  if (HasUselessBox()) ads->Data().BonusCardsGachaBoxInProgress = nullptr;
 }
 
 void BonusCardsSystem::Cmd_RefreshBonusCardsRewardState() {

@@ -15,14 +15,15 @@ class BonusCardsSystem final : public Object {
   using State = model::BonusCardsRewardState;
   State CurrentState() const { return ads->Data().BonusCardsState; }
   model::GachaBoxTO* BoxInProgress() const { return ads->Data().BonusCardsGachaBoxInProgress.get(); }
-  // False if there is none, or if the player has won the last song for some of its cards since it was drawn.
-  bool IsBoxInProgressOfUse() const;
+  // True if the player has won the last song for some of its cards since it was drawn. The next session draws others,
+  // because older servers refuse it before.
+  bool HasUselessBox() const;
   bool CanChangeToCollectable() const;  // the player has played enough songs
   bool CanRewardGiveBonusCardsRewards() const;
   bool ShouldBeShownOnResultsScreen() const;
   bool ShouldBeShownOnHomeScreen() const;
 
-  void Cmd_OnSessionStarted();  // takes away cards that are of no use, so that others are drawn
+  void Cmd_OnSessionStarted();
   void Cmd_RefreshBonusCardsRewardState();
   void Cmd_SongEnded();
   void Cmd_SetHasSeenBonusCardsReward();  // after this, the cards can be collected

@@ -140,6 +140,7 @@ TEST_F(AdOffersTest, CardsThatWerePutOffAreDrawnAnewInTheNextSessionIfTheyCanWin
   Ask<BonusCardsOffer>().Refresh();
   Wait(1);
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
+  EXPECT_FALSE(cards.ShouldBeShownOnResultsScreen()) << "it would say that cards wait at home";
   Restart();
   Tap("Right/BonusCards", 3);
   ASSERT_TRUE(Shown<AdChooseRewardDialog>());

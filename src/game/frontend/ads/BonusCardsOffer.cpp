@@ -44,18 +44,15 @@ void BonusCardsOffer::Refresh() {
 }
 
 bool BonusCardsOffer::CanCollectAtHome() const {
-  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards() && !HasUselessCards();
-}
-
-bool BonusCardsOffer::HasUselessCards() const {
-  return bonusCards->BoxInProgress() && !bonusCards->IsBoxInProgressOfUse();
+  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards();
 }
 
 bool BonusCardsOffer::IsAdReady() const { return ads->IsReady(VideoAdInProgressType::BonusCards); }
 
 bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
   const bool isPutOff = putOff && putOff.get() == bonusCards->BoxInProgress();
-  if ((isPutOff && CanCollectAtHome()) || HasUselessCards() || !ads->CanAutoPopupBonusCardsVideoAd()) return false;
+  if ((isPutOff && CanCollectAtHome()) || bonusCards->HasUselessBox() || !ads->CanAutoPopupBonusCardsVideoAd())
+    return false;
   ShowBonusCardsPopup(std::move(done));
   return true;
 }

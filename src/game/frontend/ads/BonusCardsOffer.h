@@ -32,9 +32,6 @@ class BonusCardsOffer final : public Object {
   void OnInjected() override;
 
  private:
-  // True if the cards that were drawn can win no song any more. Older servers refuse to draw others at once, so the
-  // next session does it.
-  bool HasUselessCards() const;
   Task<> Offer(Callback<> done);
   Task<std::optional<int>> LetPlayerChoose();  // nullopt: the player has skipped the offer, or put it off
   Task<> WatchAndOpen(int choice);

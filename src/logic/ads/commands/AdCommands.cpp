@@ -106,7 +106,7 @@ VexorResult AdTotaliserExpired_VexorAuditCmd::Execute(const commands::AdTotalise
 
 VexorResult GenerateBonusCardsRewardInProgress_VexorAuditCmd::Execute(
     const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) {
-  Require(!bonusCards->IsBoxInProgressOfUse(), ErrorCodes::BonusCards_AlreadyInProgress,
+  Require(!bonusCards->BoxInProgress() || bonusCards->HasUselessBox(), ErrorCodes::BonusCards_AlreadyInProgress,
           "There is already a collectable in progress");
   Require(bonusCards->CurrentState() == BonusCardsSystem::State::Collectable, ErrorCodes::BonusCards_NotCollectable,
           "Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState()));
