@@ -423,6 +423,26 @@ TEST_F(ChangedContentTest, AnEventIsNotPlayedTwiceIfItIsExtendedAfterItsEnd) {
   EXPECT_EQ(Run(start), 0) << "games of older versions start it again, and must not be refused";
 }
 
+TEST_F(ChangedContentTest, ABundleThatWasPaidForIsGivenAsAnotherOneIfItHasLeftTheContent) {
+  auto gems = New<model::CurrencyRewardTO>(game->root);
+  gems->Currency = CurrencyAmounts::Create(*game->gems, 400);
+  auto bundle = New<model::LiveOpsBundleRewardTO>(game->root);
+  bundle->liveOpsBundle_id = 1;
+  bundle->rewards.Add(gems);
+  auto rewards = New<model::BaseRewardCollectionTO>(game->root);
+  rewards->Rewards.Add(bundle);
+  auto purchase = New<model::IAPPurchaseData>(game->root);
+  purchase->id = "bundle";
+  purchase->data = New<model::LiveOpsBundlePurchaseDataPayload>(game->root);
+  ASSERT_TRUE(Ask<UserPurchasingV2>().Cmd_TrackPurchase(purchase, rewards));
+  Remove(game->root.GetDb<liveopsbundleconfig::LiveOpsBundleConfig>()->LiveOpsBundles, 1u);
+  NextSession();
+  EXPECT_EQ(bundle->liveOpsBundle_id, 2u) << "older games give nothing for a bundle without a row";
+  const int before = Gems();
+  ASSERT_EQ(Deliver(purchase), 0);
+  EXPECT_EQ(Gems(), before + 400);
+}
+
 TEST_F(ChangedContentTest, CoinsAndBoxesSurviveNewSlots) {
   auto& slots = profile->campaignGachaBoxSlots->slots;
   ASSERT_EQ(slots.size(), 2u);

@@ -4,6 +4,7 @@
 #include "model/config/common.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/liveopsbundleconfig.h"
 #include "model/vantor.model/boxes.h"
 
 namespace lumaro::logic {
@@ -21,6 +22,14 @@ static std::uint32_t OtherBox(const GameConfig& config, const ProtoItem& record)
   if (box.cardSelection || (!box.beatmapSelection && cards && cards->DropCards)) return cards ? cards->id : 0;
   const auto* songs = config.Config ? config.Config->SongRemovalGachaBoxReward.get() : nullptr;
   return songs ? songs->GachaBox_id : 0;
+}
+
+// The rewards of a bundle that was paid for are stored with it, and any other bundle gives them. Games of older
+// versions give nothing for a bundle without a row.
+static std::uint32_t OtherBundle(const GameConfig& config, const ProtoItem&) {
+  for (const auto& bundle : config.Root().GetDb<liveopsbundleconfig::LiveOpsBundleConfig>()->LiveOpsBundles)
+    if (As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle)) return bundle.id;
+  return 0;
 }
 
 static constexpr SavedReference kReferences[] = {
@@ -116,7 +125,7 @@ static constexpr SavedReference kReferences[] = {
     {"ProfileIconRewardTO", "profileIconTemplate", LostRow::Remembered},
     {"TrackSkinRewardTO", "trackSkinTemplate", LostRow::Remembered},
     {"GradeAchievedRewardTO", "Grade", LostRow::Remembered},
-    {"LiveOpsBundleRewardTO", "liveOpsBundle", LostRow::Remembered},
+    {"LiveOpsBundleRewardTO", "liveOpsBundle", LostRow::Replaced, &OtherBundle},
 
     // ---- Gifts, promos and the tutorials
     {"DeeplinkRewardsTO", "liveOpsCollectedRewards", LostRow::Remembered},
