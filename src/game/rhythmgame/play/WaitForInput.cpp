@@ -1,5 +1,7 @@
 #include "game/rhythmgame/play/WaitForInput.h"
 
+#include <functional>
+
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
@@ -131,7 +133,8 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
   if (interactionsToStopOn.empty()) SetupBlockAndDrop(songTime);
   if (interactionsToStopOn.empty()) return false;
   const double stopAt = interactionsToStopOn[0]->Info().StartExecuteTime;
-  std::erase_if(interactionsToStopOn, &Interaction::IsBeingHandled);  // the player was earlier than the stop
+  // The player was earlier than the stop.
+  std::erase_if(interactionsToStopOn, std::mem_fn(&Interaction::IsBeingHandled));
   if (interactionsToStopOn.empty()) {
     gameBehaviourOptions->BlockAndStop = false;
     return false;
