@@ -23,6 +23,8 @@ struct Display::Window {
   SDL_Window* handle = nullptr;
   SDL_GLContext context = nullptr;
   GLsync latest = nullptr, before = nullptr;  // mark the ends of the last two submitted pictures
+  // Its edges are smooth, because the player's driver does that for all programs. Nothing can be copied there.
+  bool isSmooth = false;
 };
 
 Display* Display::Current() { return current; }
@@ -115,10 +117,16 @@ Display::~Display() {
 bool Display::MakeContext() {
   window->context = SDL_GL_CreateContext(window->handle);
   if (!window->context) return false;
+  int windowSamples = 0;
+  glGetIntegerv(GL_SAMPLES, &windowSamples);
+  window->isSmooth = windowSamples > 0;
   contextNumber = ++contexts;
   picture = smooth = {};
   window->latest = window->before = nullptr;
   width = height = 0;
+  // Some drivers only have windows that would make all colours brighter, because they take them for amounts of light.
+  constexpr GLenum kConvertsColors = 0x8DB9;
+  if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(kConvertsColors);
   SDL_GL_SetSwapInterval(verticalSync);
   FitPicture();
   return true;
@@ -206,10 +214,13 @@ void Display::Free(Buffers& buffers) {
 void Display::FitPicture() {
   int windowWidth = 0, windowHeight = 0;
   SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
-  int newWidth = wantedWidth && wantedHeight ? wantedWidth : windowWidth;
-  int newHeight = wantedWidth && wantedHeight ? wantedHeight : windowHeight;
-  const KeptPicture& kept = KeptPicture::Current();
-  bool own = newWidth != windowWidth || newHeight != windowHeight || samples > 1 || (kept.isOn && !kept.isDirect);
+  const bool hasWantedSize = wantedWidth && wantedHeight && !window->isSmooth;
+  int newWidth = hasWantedSize ? wantedWidth : windowWidth;
+  int newHeight = hasWantedSize ? wantedHeight : windowHeight;
+  KeptPicture& kept = KeptPicture::Current();
+  if (window->isSmooth) kept.isOn = false;
+  bool own = newWidth != windowWidth || newHeight != windowHeight || (samples > 1 && !window->isSmooth) ||
+             (kept.isOn && !kept.isDirect);
   if (newWidth == width && newHeight == height && own == (picture.framebuffer != 0)) return;
   width = newWidth;
   height = newHeight;
@@ -217,7 +228,7 @@ void Display::FitPicture() {
   Free(picture);
   Free(smooth);
   if (own) picture = MakeBuffers(width, height, samples, /*withDepth=*/true);
-  if (samples > 1) smooth = MakeBuffers(width, height, 1, /*withDepth=*/false);
+  if (own && samples > 1) smooth = MakeBuffers(width, height, 1, /*withDepth=*/false);
 }
 
 unsigned Display::FinishedFramebuffer() const {
@@ -246,8 +257,9 @@ void Display::Present() {
     int windowWidth = 0, windowHeight = 0;
     SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
     bool isSameSize = windowWidth == width && windowHeight == height;
-    // Several samples are first combined into one.
-    unsigned from = isSameSize ? picture.framebuffer : FinishedFramebuffer();
+    // Several samples are first combined into one, because the window's pixels can have another format, without
+    // opacity.
+    const unsigned from = FinishedFramebuffer();
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);

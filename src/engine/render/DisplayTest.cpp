@@ -37,6 +37,14 @@ TEST(Display, ShowsAndSavesWhatWasDrawn) {
   EXPECT_EQ(display->Width(), 64) << "as the window again";
 }
 
+TEST(Display, ShowsAPictureWithSmoothEdges) {
+  const auto display = Display::Open("Test", 64, 32);
+  ASSERT_TRUE(display);
+  display->SetSamples(4);
+  display->Present();
+  EXPECT_EQ(glGetError(), GLenum{GL_NO_ERROR}) << "the window's pixels have another format";
+}
+
 TEST(ImageFile, PassesOverWhatItCannotRead) {
   std::vector<std::uint32_t> pixels(300, 0x80402010);
   std::vector<std::uint8_t> whole = EncodePng(pixels, 30, 10);
