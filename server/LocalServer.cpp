@@ -40,6 +40,9 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
   sessions.OnReplaced = [this](int connection) {
     gateway.Push(connection, "gateway", {}, GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
   };
+  std::set<std::string> contents;
+  for (const auto& [ticket, session] : sessions.All()) contents.insert(session.content);
+  content.Keep(options.dataFolder + "/contents", contents);
   // With --date, each start of the server begins at noon.
   for (const auto& [clide, player] : players.All())
     if (const auto session = player.Profile()->vexorData) clock->MoveOnTo(session->lastSavedTime());
@@ -98,9 +101,12 @@ Bytes LocalServer::ServeBatch(BatchService& service, const net::NetworkRequest& 
                               std::string& story) {
   const auto batch = FromBytes<net::BatchRequest>(call.payload);
   if (options.followsClients) clock->MoveOnTo(DateTime::FromUnixMilliseconds(batch->timestamp));
-  const auto answer = service.Serve(*batch, session, players, story);
-  answer->serverTime = clock->Now().UnixMilliseconds();
-  return ToBytes(*answer);
+  if (&service == &game && session.content.empty()) sessions.Begin(session, content.Id());
+  return content.During(session.content, [&] {
+    const auto answer = service.Serve(*batch, session, players, story);
+    answer->serverTime = clock->Now().UnixMilliseconds();
+    return ToBytes(*answer);
+  });
 }
 
 // Writes one line for each request.

@@ -20,7 +20,8 @@ Sessions::Sessions(TimeSpan ticketLifetime, const std::string& dataFolder)
         .clide = session.value("clide", ""),
         .device = session.value("device", ""),
         .expiry = DateTime::FromUnixMilliseconds(session.value("expiryMs", std::int64_t(0))),
-        .replaced = session.value("replaced", false)};
+        .replaced = session.value("replaced", false),
+        .content = session.value("content", "")};
 }
 
 void Sessions::Save() const {
@@ -30,7 +31,8 @@ void Sessions::Save() const {
         {"clide", session.clide},
         {"device", session.device},
         {"expiryMs", session.expiry.UnixMilliseconds()},
-        {"replaced", session.replaced}};
+        {"replaced", session.replaced},
+        {"content", session.content}};
   const std::string text = saved.dump();
   SafeFiles::Write(file, Bytes(text.begin(), text.end()));
 }
@@ -60,6 +62,11 @@ Session* Sessions::Find(const std::string& ticket) {
 
 void Sessions::Extend(Session& session) {
   session.expiry = SystemClock::Read() + lifetime;
+  Save();
+}
+
+void Sessions::Begin(Session& session, const std::string& content) {
+  session.content = content;
   Save();
 }
 
