@@ -6,6 +6,7 @@
 #include <atomic>
 #include <csignal>
 
+#include "core/time/Clock.h"
 #include "engine/app/Application.h"
 #include "engine/app/BackgroundLoading.h"
 #include "engine/app/EngineClock.h"
@@ -132,13 +133,21 @@ void MainLoop::Run() {
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
   nextPicture = last;
+  const core::DeviceClock awakeOrAsleep;
+  core::DateTime lastFrame = awakeOrAsleep.Now();
   while (ShouldGoOn()) {
     ReadEvents();
     double now = SecondsSinceStartup();
+    const core::TimeSpan away = awakeOrAsleep.Now() - lastFrame;
+    lastFrame += away;
     if (paused) {
       SDL_WaitEventTimeout(nullptr, 100);
       last = now;
       continue;
+    }
+    if (away > core::TimeSpan::FromSeconds(60)) {  // the machine has slept, which is like a time in the background
+      FrameLoop::Pause(true);
+      FrameLoop::Pause(false);
     }
     KeptPicture::Current().isDue = !FramePace::Hurries(now) || now >= nextPicture + SecondsPerFrame();
     FrameLoop::Tick(static_cast<float>(now - last));

@@ -23,8 +23,10 @@ void AppPauseResumeRestartDetection::OnAppPause(bool paused) {
   else Resume();
 }
 
+void AppPauseResumeRestartDetection::OnUpdate() { lastFrame = SystemClock::Read(); }
+
 void AppPauseResumeRestartDetection::Pause() {
-  pausedTime = SystemClock::Read();
+  pausedTime = lastFrame == DateTime() ? SystemClock::Read() : lastFrame;  // a machine that slept tells it afterwards
   Logger::InfoCh("Game", Concat("APP: Pausing @ ", pausedTime.ToString(), "."));
   pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Paused});
 }

@@ -21,6 +21,7 @@ class AppPauseResumeRestartDetection final : public Component {
   void DebugDispatchRestarting();  // acts as after a long absence
 
   void OnAppPause(bool paused) override;
+  void OnUpdate() override;
 
  private:
   void Pause();
@@ -32,7 +33,7 @@ class AppPauseResumeRestartDetection final : public Component {
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
-  DateTime pausedTime;
+  DateTime pausedTime, lastFrame;
   bool isPaused = false, isIAPPurchaseActive = false, hasUnsavedProgress = false, forceRestartOnResume = false;
 
  public:

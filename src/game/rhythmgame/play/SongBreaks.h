@@ -36,6 +36,8 @@ class SongBreaks final : public Object {
 
   void Retry(Func<Task<>> closeResults);  // from the results screen, with the intro
 
+  bool IsResuming() const;  // the song is still being rewound
+
   // ---- For the beatmap editor
   void PauseMusic();
   void ResumeMusic();
@@ -43,7 +45,6 @@ class SongBreaks final : public Object {
 
  private:
   Task<> TransitionAndRetry(bool showIntro, Func<Task<>> closeResults);
-  bool IsResuming() const;  // the song is still being rewound
   float TimeToResumeAt() const;
   float ShortlyBefore(double songTime) const;
 
