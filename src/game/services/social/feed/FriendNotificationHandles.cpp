@@ -48,6 +48,8 @@ void UpdateFriendState_NotificationHandle::OnAdded() {
 
 void UpdateFriendState_NotificationHandle::OnAddedLive() {
   if (Clide().empty()) return;
+  // A leaderboard may have loaded the player before they chose their name.
+  if (const Ptr<model::PlayerTO> sent = NotificationTO().player) players->UpdateOrCreatePlayer(sent);
   using enum SocialPlayerConnection;
   SocialPlayer& player = Player();
   const SocialPlayerConnection before = player.ConnectionType;

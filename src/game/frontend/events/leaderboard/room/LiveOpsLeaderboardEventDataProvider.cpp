@@ -85,8 +85,10 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
            (isFinal || !ShowdownBotSimulation::IsBotClide(player.Entry->clide));
   });
   std::vector<std::string> strangers;
-  for (PlayerEntry& entry : room->players)
-    if (!AddOrUpdatePlayer(&entry).Row->Player()->HasLoaded()) strangers.push_back(entry.clide);
+  for (PlayerEntry& entry : room->players) {
+    const SocialPlayer& player = *AddOrUpdatePlayer(&entry).Row->Player();
+    if (!player.HasLoaded() || player.IsInvalid()) strangers.push_back(entry.clide);  // they may have a name by now
+  }
   if (!strangers.empty()) loadSocialDataDispatcher->Dispatch({strangers});
   if (isAnotherRoom) {
     SyncAllPlayersToLeaderboard();
@@ -166,7 +168,11 @@ void Provider::OnPlayerStatus(const std::string& clide, const Ptr<vantor::comman
 // After the end of the room, the server's result contains the bots.
 void Provider::UpdateBotSimulation() {
   if (!IsOfCurrentRoom() || !showdownTO->bucket() || !leaderboardGame->InAnActiveLeaderboard()) return;
-  if (!botSimulation) {
+  // The bots imitate the real players. So after each new player they begin again, as on the server.
+  if (std::exchange(simulatedPlayers, showdownTO->players.size()) != showdownTO->players.size())
+    botSimulation = nullptr;
+  const bool isNew = !botSimulation;
+  if (isNew) {
     botSimulation = container->Create<ShowdownBotSimulation>();
     botSimulation->Setup(*leaderboardGame, *showdownTO->bucket(),
                          {this, [this](const PlayerEntry& bot) { MarkScoreChanged(bot.clide); }});
@@ -175,6 +181,12 @@ void Provider::UpdateBotSimulation() {
   botSimulation->ProgressTill(leaderboardGame->Data().leaderboardEndTime() - vantorTime->Timestamp(), *showdownTO);
   const auto newcomers = std::span(botSimulation->AiPlayerEntries()).subspan(known);
   for (const Ptr<PlayerEntry>& bot : newcomers) AddOrUpdatePlayer(bot);
+  if (isNew)
+    std::erase_if(playersData, [this](const PlayerData& player) {
+      const auto& bots = botSimulation->AiPlayerEntries();
+      return ShowdownBotSimulation::IsBotClide(player.Entry->clide) &&
+             std::ranges::find(bots, player.Entry) == bots.end();
+    });
   if (!newcomers.empty()) leaderboardOutOfDate = true;
 }
 

@@ -95,6 +95,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   Ptr<Room> showdownTO;
   std::vector<PlayerData> playersData;  // sorted by rank
   Ref<logic::ShowdownBotSimulation> botSimulation;
+  std::size_t simulatedPlayers = 0;
   Ref<BotProfileGen> botProfileGen;
   DateTime lastDateUpdatedTime;
   int lastSeenRank = 0;  // 0: no rank yet
