@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
+#include <X11/extensions/XInput2.h>
 
 #include <chrono>
 #include <optional>
@@ -26,6 +27,7 @@ struct Device {
   bool open = false;
   bool touchedByFingers = false;   // the last touch came from a finger
   std::optional<double> happened;  // the time of the mouse's or keyboard's current event, if the system tells it
+  bool isTouchNew = false;         // the last event was a touch, and the system may still tell its time
   std::vector<Finger> down;
 
   Finger& Put(std::int64_t device) {
@@ -41,15 +43,26 @@ Static<Device> device;
 
 // Events wait while a frame is calculated or shown, and SDL only knows when it read them. X11 also tells when they
 // happened, in the milliseconds of this machine's clock.
-std::optional<double> TimeOf(const SDL_SysWMmsg& message) {
+std::optional<double> TimeOf(Time happened) {
   using namespace std::chrono;
   constexpr std::uint32_t kMost = 5000;  // a window on another machine has another clock
-  const XEvent& event = message.msg.x11.event;
-  if (message.subsystem != SDL_SYSWM_X11 || event.type < KeyPress || event.type > MotionNotify) return std::nullopt;
   const auto now = duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
-  // These events of the keyboard and mouse all begin with the same fields.
-  const std::uint32_t waited = static_cast<std::uint32_t>(now) - static_cast<std::uint32_t>(event.xkey.time);
+  const std::uint32_t waited = static_cast<std::uint32_t>(now) - static_cast<std::uint32_t>(happened);
   return waited <= kMost ? std::optional(TouchSource::CurrentTouchTime() - waited) : std::nullopt;
+}
+
+// SDL's own event of a key or the mouse follows that of X11. That of a touch has come just before it.
+void OnSystemEvent(const SDL_SysWMmsg& message) {
+  device->happened.reset();
+  const bool isTouchNew = std::exchange(device->isTouchNew, false);
+  if (message.subsystem != SDL_SYSWM_X11) return;
+  const XEvent& event = message.msg.x11.event;
+  // These events of the keyboard and mouse all begin with the same fields.
+  if (event.type >= KeyPress && event.type <= MotionNotify) device->happened = TimeOf(event.xkey.time);
+  const XGenericEventCookie& other = event.xcookie;
+  if (!isTouchNew || event.type != GenericEvent || !other.data) return;
+  if (other.evtype < XI_TouchBegin || other.evtype > XI_TouchEnd) return;
+  if (const auto time = TimeOf(static_cast<const XIDeviceEvent*>(other.data)->time)) TouchSource::DateLast(*time);
 }
 
 double TimeOfMouseOrKey() { return device->happened.value_or(TouchSource::CurrentTouchTime()); }
@@ -109,6 +122,7 @@ void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   device->touchedByFingers = true;
   WindowSize size = Measure(event.windowID);
   Tell(event.fingerId, phase, event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
+  device->isTouchNew = true;
 }
 
 // The keys are found by their position, whatever letters the keyboard layout has there.
@@ -124,13 +138,22 @@ void OnKey(const SDL_KeyboardEvent& event) {
     if (place == event.keysym.scancode) FingerKeys::Tell({key, event.state == SDL_PRESSED, TimeOfMouseOrKey()});
 }
 
+// After this event of a pressed mouse, SDL captures the mouse, so that it can leave the window. X11 then tells no more
+// about the fingers that are down, not even that they leave.
+void KeepFingers() {
+  const bool areFingersDown =
+      std::ranges::any_of(device->down, [](const Finger& each) { return each.device != kMouse; });
+  SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, areFingersDown ? "0" : "1");
+}
+
 int OnEvent(void*, SDL_Event* event) {
   switch (event->type) {
-    case SDL_SYSWMEVENT: device->happened = TimeOf(*event->syswm.msg); return 0;  // SDL's own event follows
+    case SDL_SYSWMEVENT: OnSystemEvent(*event->syswm.msg); return 0;
     case SDL_FINGERDOWN: OnFinger(event->tfinger, TouchPhase::Began); break;
     case SDL_FINGERMOTION: OnFinger(event->tfinger, TouchPhase::Moved); break;
     case SDL_FINGERUP: OnFinger(event->tfinger, TouchPhase::Ended); break;
     case SDL_MOUSEBUTTONDOWN:
+      KeepFingers();
       if (event->button.button == SDL_BUTTON_LEFT)
         OnMouse(event->button.windowID, event->button.which, TouchPhase::Began, event->button.x, event->button.y);
       break;

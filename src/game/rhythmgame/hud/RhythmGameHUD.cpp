@@ -46,8 +46,8 @@ void RhythmGameHUD::OnStarted() {
 void RhythmGameHUD::WhenTapped(const Ref<UIButton>& button, void (RhythmGameHUD::*action)()) {
   if (!button) return;
   button->AddListener({this, [this, action] {
-                         // Several fingers are playing notes, so the tap was probably a mistake.
-                         if (Fingers::Count() <= 1) (this->*action)();
+                         // If another finger is still down, it is playing notes, and the tap was probably a mistake.
+                         if (Fingers::Count() == 0) (this->*action)();
                        }});
 }
 

@@ -13,18 +13,20 @@ DragEvent UIDragRecognitionComponent::Now() {
 void UIDragRecognitionComponent::OnPointerDown(PointerEvent& event) {
   if (dragging) return;
   dragging = true;
+  finger = event.finger;
   pointerDownPosition = event.position;
   dragStartTime = FrameClock::Current().Time();
   MoveTo(event);
 }
 
 void UIDragRecognitionComponent::MoveTo(const PointerEvent& event) {
-  if (!dragging) return;
+  if (!dragging || event.finger != finger) return;
   lastPosition = event.position;
   dragEvent.Dispatch(Now());
 }
 
 void UIDragRecognitionComponent::EndAt(const PointerEvent& event) {
+  if (event.finger != finger) return;
   MoveTo(event);
   endsAsTap = event.clickEligible;
   CancelDrag();

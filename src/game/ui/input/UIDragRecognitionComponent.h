@@ -41,6 +41,7 @@ class UIDragRecognitionComponent final
   Signal<DragEvent> dragEvent, dragEndEvent;
   Ref<CanvasGroup> canvasGroup;
   bool dragging = false, endsAsTap = false;
+  int finger = 0;                          // the one that began; others have no effect
   Vec2 pointerDownPosition, lastPosition;  // pixels of the screen
   double dragStartTime = 0;                // seconds of game time
 

@@ -408,20 +408,23 @@ void FlowBaseScroll::OnPotentialDrag(PointerEvent& event) {
   if (CanScroll()) SmoothScrollRect::OnPotentialDrag(event);
 }
 
+bool FlowBaseScroll::IsDraggedBy(int finger) const { return lastDragEventData && lastDragEventData->finger == finger; }
+
 void FlowBaseScroll::OnBeginDrag(PointerEvent& event) {
-  if (!CanScroll()) return;
+  if (!CanScroll() || (lastDragEventData && !IsDraggedBy(event.finger))) return;
   lastDragEventData = event;
   SmoothScrollRect::OnBeginDrag(event);
 }
 
 void FlowBaseScroll::OnDrag(PointerEvent& event) {
-  if (!CanScroll() || !lastDragEventData) return;
+  if (!CanScroll() || !IsDraggedBy(event.finger)) return;
   lastDragEventData = event;
   SmoothScrollRect::OnDrag(event);
 }
 
 void FlowBaseScroll::OnEndDrag(PointerEvent& event) {  // also called when the list has started to scroll by itself
-  if (!std::exchange(lastDragEventData, std::nullopt)) return;
+  if (!IsDraggedBy(event.finger)) return;
+  lastDragEventData.reset();
   if (CanScroll()) SmoothScrollRect::OnEndDrag(event);
   else ScrollView::OnEndDrag(event);
 }

@@ -183,7 +183,8 @@ class FlowBaseScroll : public SmoothScrollRect {
   float scrollEndThreshold = 0.5f;
   bool adjustScrollTargetsAtBoundaries = true, lineUpSnapWithPadding = false;
   Ref<RectTransform> backgroundContent, foregroundContent;  // always the content's first and last child
-  std::optional<PointerEvent> lastDragEventData;
+  bool IsDraggedBy(int finger) const;
+  std::optional<PointerEvent> lastDragEventData;  // of the finger that scrolls; others have no effect
   int endDragTempCount = 0;
   Signal<> lateUpdateCompleteCallback;
   std::vector<int> visibleIndices;
