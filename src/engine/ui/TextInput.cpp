@@ -17,6 +17,21 @@ void TextInput::End() {
   if (--*users == 0) SDL_StopTextInput();
 }
 
+std::string TextInput::Finish() {
+  constexpr int kLongestAnswer = 10;  // milliseconds; the input method is another program
+  std::string added;
+  if (!Display::Current() || !SDL_IsTextInputActive()) return added;
+  SDL_StopTextInput();
+  SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);  // for the answer; End switches it off
+  for (int waited = 0; waited < kLongestAnswer && added.empty(); ++waited) {
+    SDL_Delay(1);
+    SDL_PumpEvents();
+    for (SDL_Event event; SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT) > 0;)
+      added += event.text.text;
+  }
+  return added;
+}
+
 void TextInput::ShowBeside(const Rect& field) {
   const Display* display = Display::Current();
   if (!display) return;
