@@ -10,6 +10,8 @@ class AudioOutput {
   virtual ~AudioOutput() = default;
   virtual void Pause(bool paused) = 0;
   virtual bool Lost() const { return false; }  // the device has disappeared, and another output must replace it
+  // The name of the Bluetooth device that plays the sound. Null: another device plays it, or an unknown one.
+  virtual std::optional<std::string> BluetoothName() const { return {}; }
 
   // Returns null if no device can play.
   static std::unique_ptr<AudioOutput> OpenDevice(Mixer& mixer, int framesPerBlock);

@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class AudioInfoDataProvider;
 class BeatmapPlayer;
 class IRhythmGameFlowListener;
 class IRhythmGameHUD;
@@ -50,6 +51,7 @@ class SongBreaks final : public Object {
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
+  Inject<AudioInfoDataProvider> audioInfo{optional};
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<SongIntro> songIntro;
   Inject<SongRewind> songRewind;
