@@ -9,6 +9,7 @@
 
 #include "core/text/CharUtils.h"
 #include "engine/input/TouchSource.h"
+#include "engine/input/WindowFocus.h"
 
 namespace engine {
 
@@ -57,6 +58,9 @@ void OnSystemEvent(const SDL_SysWMmsg& message) {
   const bool isTouchNew = std::exchange(device->isTouchNew, false);
   if (message.subsystem != SDL_SYSWM_X11) return;
   const XEvent& event = message.msg.x11.event;
+  // SDL does not report it when another program takes the keys, only when the focus changes.
+  if (event.type == FocusOut && event.xfocus.mode == NotifyGrab) WindowFocus::TellKeysTaken(/*taken=*/true);
+  if (event.type == FocusIn) WindowFocus::TellKeysTaken(/*taken=*/false);
   // These events of the keyboard and mouse all begin with the same fields.
   if (event.type >= KeyPress && event.type <= MotionNotify) device->happened = TimeOf(event.xkey.time);
   const XGenericEventCookie& other = event.xcookie;

@@ -1,18 +1,33 @@
 #include "engine/input/WindowFocus.h"
 
+#include "core/time/FrameClock.h"
+
 namespace engine {
 
 namespace {
 struct Focus {
   bool isLost = false;
   bool isIgnored = false;
+  std::optional<double> keysTakenAt;
 };
 Static<Focus> focus;
 }  // namespace
 
-void WindowFocus::Tell(bool hasFocus) { focus->isLost = !hasFocus; }
+void WindowFocus::Tell(bool hasFocus) {
+  focus->isLost = !hasFocus;
+  focus->keysTakenAt.reset();
+}
+
+void WindowFocus::TellKeysTaken(bool taken) {
+  focus->keysTakenAt = taken ? std::optional(FrameClock::Current().RealtimeSinceStartup()) : std::nullopt;
+}
 
 bool WindowFocus::TakeLoss() {
+  constexpr double kLongestKey = 2;  // seconds
+  if (focus->keysTakenAt && FrameClock::Current().RealtimeSinceStartup() > *focus->keysTakenAt + kLongestKey) {
+    focus->keysTakenAt.reset();
+    focus->isLost = true;
+  }
   const bool wasLost = std::exchange(focus->isLost, false);
   return wasLost && !focus->isIgnored;
 }

@@ -19,4 +19,11 @@ double DesktopScale() {
   return std::clamp(std::round(dpi / 96 * 4) / 4, 1.0, 4.0);  // some servers report 100 for 96
 }
 
+void OutliveX11Errors() {
+  XSetErrorHandler([](::Display*, XErrorEvent* error) {
+    Logger::WarnCh("Render", "X11 refuses request", int{error->request_code}, "with error", int{error->error_code});
+    return 0;
+  });
+}
+
 }  // namespace engine

@@ -6,4 +6,7 @@ namespace engine {
 // X11 itself scales no windows. Wayland does.
 double DesktopScale();
 
+// Otherwise X11 ends the program with a cryptic message when its server refuses something, such as OpenGL.
+void OutliveX11Errors();
+
 }  // namespace engine

@@ -73,6 +73,8 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   // TouchDevice). The user's own SDL_VIDEODRIVER overrides this.
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  // Screen::SetSleepTimeout decides. Otherwise the monitor would never turn off, even with the window minimised.
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the first click into the window presses a button, too
   // What an input method composes is seen in its own window, because the game's text fields only show finished text.
   SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
@@ -84,6 +86,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   SDL_StopTextInput();  // a desktop begins with it; see TextInput
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   const bool isUnseen = driver == "offscreen" || driver == "dummy";
+  if (driver == "x11") OutliveX11Errors();
   std::unique_ptr<Display> made(new Display);
   made->window = std::make_unique<Window>();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -166,15 +169,17 @@ void Display::SetVerticalSync(int frames) {
 }
 
 float Display::RefreshRate() const {
-  SDL_DisplayMode mode;
-  return SDL_GetWindowDisplayMode(window->handle, &mode) == 0 ? static_cast<float>(mode.refresh_rate) : 0;
+  SDL_DisplayMode mode;  // the monitor's. The window's own mode only counts in full screen
+  const int monitor = std::max(SDL_GetWindowDisplayIndex(window->handle), 0);
+  return SDL_GetCurrentDisplayMode(monitor, &mode) == 0 ? static_cast<float>(mode.refresh_rate) : 0;
 }
 
 float Display::Dpi() const {
+  // A television has fewer, but is watched from afar. The hand's movements are as long as at a monitor.
+  constexpr float kLeast = 96;
   float diagonal = 0;
-  return SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window->handle), 0), &diagonal, nullptr, nullptr) == 0
-             ? diagonal
-             : 0;
+  SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window->handle), 0), &diagonal, nullptr, nullptr);
+  return std::max(diagonal, kLeast);
 }
 
 void Display::SetSamples(int wanted) {
