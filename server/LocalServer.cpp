@@ -84,10 +84,15 @@ net::NetworkResponse LocalServer::Route(const net::NetworkRequest& call, int con
   if (!service && header.service != kAnalytics) throw Error("is no service");
 
   session->connection = connection;
-  Session::Answered& last = session->lastByService[header.service];
-  if (!header.tokenid.empty() && last.tokenId == header.tokenid) story += " answered as before";
-  else last = {header.tokenid, service ? ServeBatch(*service, call, *session, story) : KeepAnalytics(call)};
-  return ScriptedGateway::Answer(last.payload);
+  std::deque<Session::Answered>& answers = session->lastByService[header.service];
+  const auto before = std::ranges::find(answers, header.tokenid, &Session::Answered::tokenId);
+  if (!header.tokenid.empty() && before != answers.end()) {
+    story += " answered as before";
+    return ScriptedGateway::Answer(before->payload);
+  }
+  answers.push_front({header.tokenid, service ? ServeBatch(*service, call, *session, story) : KeepAnalytics(call)});
+  if (answers.size() > Session::kMostAnswers) answers.pop_back();
+  return ScriptedGateway::Answer(answers.front().payload);
 }
 
 Bytes LocalServer::ServeAccounts(const net::NetworkRequest& call, Session* session, std::string& story) {

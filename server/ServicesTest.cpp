@@ -266,13 +266,21 @@ TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {
 
 // ---- Accounts
 
-TEST_F(Server, OnlyTheLatestLoginOfAPlayerIsServed) {
+TEST_F(Server, OnlyTheLatestDeviceOfAPlayerIsServed) {
   auto statusOf = [&](const Device& device) {
     return Send(device, "cmsservice", *New<net::BatchRequest>()).header->status;
   };
-  Device anna = NewDevice();
-  const Device earlier = anna, ben = NewDevice();
-  LogIn(anna);
+  const auto google = [](auto& login) {
+    login.signInWithGoogleId = "anna";
+    login.signInWithGoogleToken = "anna";
+  };
+  const Device ben = NewDevice();
+  Device earlier = NewDevice(), anna;
+  LogIn(earlier, google);
+  const Device sameDevice = earlier;
+  LogIn(earlier);
+  EXPECT_EQ(statusOf(sameDevice), GatewayStatus::GW_OK) << "the second login may be a late copy of the first";
+  LogIn(anna, google);
   EXPECT_EQ(anna.clide, earlier.clide);
   for (bool restarts : {false, true}) {
     if (restarts) Restart();

@@ -40,8 +40,8 @@ void Sessions::Save() const {
 std::string Sessions::Open(const std::string& clide, const std::string& device) {
   std::erase_if(byTicket, [](const auto& entry) { return entry.second.expiry <= SystemClock::Read(); });
   for (auto& [ticket, earlier] : byTicket) {
-    if (earlier.clide != clide) continue;
-    const bool isTold = earlier.replaced || earlier.device == device || earlier.connection == 0;
+    if (earlier.clide != clide || earlier.device == device) continue;
+    const bool isTold = earlier.replaced || earlier.connection == 0;
     if (!isTold && OnReplaced) OnReplaced(earlier.connection);
     earlier = {.clide = clide, .expiry = earlier.expiry, .replaced = true};
   }

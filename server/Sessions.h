@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <functional>
 #include <map>
 #include <set>
@@ -7,7 +8,7 @@
 
 namespace lumaro::server {
 
-// A session lasts from one login to the next login of the same player. It may use several connections.
+// A session lasts until the player logs in on another device. It may use several connections.
 struct Session {
   struct Answered {
     std::string tokenId;
@@ -19,9 +20,10 @@ struct Session {
   bool replaced = false;  // another device has logged in
   int connection = 0;     // the connection of its latest call
   std::string content{};  // the name of the content that it began with; empty until its first command
-  // The last answer of each service. If an answer is lost, the game sends the same call again before any other call to
-  // that service. The call must not run twice.
-  std::map<std::string, Answered> lastByService{};
+  // The last answers of each service. If an answer is lost, the game sends the same call again before any other call to
+  // that service. The call must not run twice. On a slow network, copies of earlier calls can arrive in between.
+  static constexpr std::size_t kMostAnswers = 10;
+  std::map<std::string, std::deque<Answered>> lastByService{};
   std::set<std::string> topics{};
 };
 
@@ -31,7 +33,8 @@ class Sessions {
  public:
   Sessions(TimeSpan ticketLifetime, const std::string& dataFolder);
 
-  // Returns the ticket. The player's earlier sessions are replaced.
+  // Returns the ticket. The player's sessions on other devices are replaced. Those on this device are not, because on a
+  // slow network, a login can arrive after the game has sent another one and plays on.
   std::string Open(const std::string& clide, const std::string& device = {});
   void EndAllOf(const std::string& clide);
   Session* Find(const std::string& ticket);  // null if it has expired

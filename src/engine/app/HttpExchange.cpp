@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <mutex>
 #include <thread>
@@ -34,6 +35,8 @@ class Transfer {
       Set(CURLOPT_POSTFIELDS, options.body.data());
       sent = curl_slist_append(sent, "Expect:");  // sends the body at once, without asking the server first
     }
+    if (!options.begun.empty())
+      sent = curl_slist_append(sent, Concat("Range: bytes=", options.begun.size(), "-").c_str());
     for (const auto& [name, value] : options.headers) sent = curl_slist_append(sent, Concat(name, ": ", value).c_str());
     Set(CURLOPT_HTTPHEADER, sent);
     const bool isSafe = exchange->url.starts_with("https:");
@@ -47,8 +50,6 @@ class Transfer {
     Set(CURLOPT_QUICK_EXIT, 1L);  // otherwise all exchanges wait for the name look-up of an aborted one
     Set(CURLOPT_CONNECTTIMEOUT, kSecondsToConnect);
     Set(CURLOPT_TIMEOUT, static_cast<long>(options.timeoutSeconds));
-    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    Set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(options.secondsWithoutData));
     if (const char* authorities = std::getenv("SSL_CERT_FILE")) Set(CURLOPT_CAINFO, authorities);
     Set(CURLOPT_ERRORBUFFER, errorText);
     Set(CURLOPT_WRITEFUNCTION, &TakeBody);
@@ -105,19 +106,35 @@ class Transfer {
     const std::string_view line(bytes, size);
     if (line.starts_with("HTTP/")) {  // the next answer after a redirect
       exchange.headers.clear();
-      exchange.body.clear();
+      const bool isRest = line.substr(0, line.find('\r')).find(" 206") != line.npos;
+      exchange.body = isRest ? exchange.options.begun : std::vector<std::uint8_t>();
     } else if (const std::size_t colon = line.find(':'); colon != line.npos) {
       exchange.headers.emplace_back(Trimmed(line.substr(0, colon)), Trimmed(line.substr(colon + 1)));
     }
     return size;
   }
-  static int TakeProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+  // Called at least once a second.
+  static int TakeProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t sent) {
     HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
-    if (total > 0) exchange.progress = static_cast<float>(now) / static_cast<float>(total);
+    if (static_cast<Transfer*>(self)->HasStopped(now + sent)) {
+      exchange.error = Concat("Operation too slow. No data for ", exchange.options.secondsWithoutData, " seconds");
+      return 1;
+    }
+    const auto has = static_cast<float>(exchange.body.size());
+    if (total > 0) exchange.progress = has / (has + static_cast<float>(total - now));
     return exchange.aborted;  // any value but 0 ends the exchange
   }
 
+  // curl's own limit compares an average speed, and notices only about 6 seconds later.
+  bool HasStopped(curl_off_t bytes) {
+    const auto now = std::chrono::steady_clock::now();
+    if (std::exchange(transferred, bytes) != bytes) lastData = now;
+    return now - lastData > std::chrono::seconds(exchange->options.secondsWithoutData);
+  }
+
   std::shared_ptr<HttpExchange> exchange;
+  curl_off_t transferred = 0;
+  std::chrono::steady_clock::time_point lastData = std::chrono::steady_clock::now();
   CURL* curl;
   curl_slist* sent = nullptr;
   char errorText[CURL_ERROR_SIZE] = "";

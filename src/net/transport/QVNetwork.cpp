@@ -163,6 +163,8 @@ bool QVNetwork::ClosedForTime() {
   } else if (State() == NetworkState::Connecting && sinceActivity > timeoutStrategy.ConnectionTimeout(attempt)) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for connection to be established.");
     CloseForError(NetworkErrorType::TIMEOUT);
+  } else if (connection->IsReceiving() && sinceActivity < timeoutStrategy.ResponseTimeout(/*attempt=*/1)) {
+    return false;  // a long answer is on its way over a slow line; a new connection would only begin it again
   } else if (!currentCalls.empty() && currentCalls.front()->expiryTime < now && !connection->HasReceivedMessage()) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for response.");
     CloseForError(NetworkErrorType::TIMEOUT);

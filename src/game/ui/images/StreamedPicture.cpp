@@ -36,12 +36,13 @@ float AspectRatio(const StreamableImage& image) {
 // ---- StreamedPicture
 
 void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
-  if (image && image == streamableImage) {
+  if (image && image == streamableImage && !isMissing) {
     if (Settings().LoadedCallbackBehaviour == LoadedCallbackBehaviourType::CallbackAlways) Complete();
     return;
   }
   Cleanup();
   hasStartedLoading = true;
+  isMissing = false;
   streamableImage = image;
   const bool hasAddress = image && IsValidURL(image->url);
   SetState(/*isLoading=*/hasAddress, /*isBroken=*/false, /*isLoaded=*/false);
@@ -54,6 +55,7 @@ void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
 
 void StreamedPicture::OnImageLoad(Ref<Texture2D> texture) {
   const bool isShown = Show(texture) && texture;
+  isMissing = !texture;
   SetState(/*isLoading=*/false, !isShown, isShown);
   Complete();
 }
