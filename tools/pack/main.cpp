@@ -19,6 +19,7 @@
 #include "core/storage/Files.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoInput.h"
+#include "engine/assets/PackWriter.h"
 #include "engine/render/ImageFile.h"
 #include "logic/promos/deeplinks/GiftFaults.h"
 #include "model/all.h"
@@ -180,6 +181,19 @@ void ListTemplates(const Folders& folders) {
   core::WriteTextFile(folders.shipped / "resources/Templates.bytes", list);
 }
 
+// The templates are hundreds of small files. The game reads this one in their place, because a hard disk needs 10 ms
+// for each file.
+void PackTemplates(const Folders& folders) {
+  const fs::path resources = folders.content / "resources";
+  std::set<fs::path> files;
+  for (const fs::directory_entry& each : fs::recursive_directory_iterator(resources))
+    if (each.path().extension() == ".json") files.insert(each.path());
+  engine::PackWriter writer;
+  for (const fs::path& file : files)
+    writer.Add(fs::relative(file, resources).replace_extension().string(), "", "", core::ReadFile(file).value());
+  core::WriteFile(folders.shipped / "resources/templates.pack", writer.Finish());
+}
+
 // The game would show an empty rectangle.
 void CheckPictures(const ContentSources& sources, const Folders& folders) {
   for (const auto& [url, place] : sources.pictures) {
@@ -202,6 +216,7 @@ void PackShipped(const Schema& schema, const Folders& folders) {
   for (const std::string& line : Texts::CountMissing(databases.at("LangConfig"))) std::cerr << line << '\n';
   Write(databases, folders.shipped / "resources");
   ListTemplates(folders);
+  PackTemplates(folders);
   // Painted one after the other, the pictures would take as long as everything else that the first build does at its
   // end.
   std::vector<std::future<void>> painters;

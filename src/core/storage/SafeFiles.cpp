@@ -4,6 +4,7 @@
 #include <unistd.h>
 #include <zlib.h>
 
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
@@ -78,14 +79,16 @@ class Writer {
     if (failure != failures.end()) throw Error(failure->second.reason);
   }
 
-  void Flush() {
+  void Flush(std::optional<std::chrono::milliseconds> patience) {
     std::unique_lock lock(mutex);
-    idle.wait(lock, [this] { return !isWriting; });
-    if (failures.empty()) return;
+    const auto isIdle = [this] { return !isWriting; };
+    const auto wait = [&] {
+      return patience ? idle.wait_for(lock, *patience, isIdle) : (idle.wait(lock, isIdle), true);
+    };
+    if (!wait() || failures.empty()) return;
     for (const auto& [path, failure] : failures) jobs.push_back({path, failure.content});
     Start();
-    idle.wait(lock, [this] { return !isWriting; });
-    if (!failures.empty()) throw Error(failures.begin()->second.reason);
+    if (wait() && !failures.empty()) throw Error(failures.begin()->second.reason);
   }
 
   void WaitUntilIdle() {
@@ -93,11 +96,19 @@ class Writer {
     idle.wait(lock, [this] { return !isWriting; });
   }
 
-  // Returns the content that could not be written, or nullopt if the file on the disk is the newest.
+  // Returns the content that is not on the disk yet, or nullopt if the file there is the newest.
   std::optional<Bytes> Unwritten(const std::string& path) {
     const std::lock_guard lock(mutex);
+    const auto newest = std::find_if(jobs.rbegin(), jobs.rend(), [&](const Job& job) { return job.path == path; });
+    if (newest != jobs.rend()) return newest->content;
+    if (current.path == path) return current.content;
     const auto failure = failures.find(path);
     return failure == failures.end() ? std::nullopt : std::optional(failure->second.content);
+  }
+
+  bool HasFailed() {
+    const std::lock_guard lock(mutex);
+    return !failures.empty();
   }
 
   void Forget(const std::string& path) {
@@ -125,18 +136,19 @@ class Writer {
   void Work() {
     std::unique_lock lock(mutex);
     while (!jobs.empty()) {
-      Job job = std::move(jobs.front());
+      current = std::move(jobs.front());
       jobs.pop_front();
       lock.unlock();
       std::string failure;
       try {
-        WriteBoth(job.path, job.content);
+        WriteBoth(current.path, current.content);
       } catch (const std::exception& error) {
         failure = error.what();
       }
       lock.lock();
-      if (failure.empty()) failures.erase(job.path);
-      else failures[job.path] = {std::move(job.content), failure};
+      if (failure.empty()) failures.erase(current.path);
+      else failures[current.path] = {std::move(current.content), failure};
+      current = {};
     }
     isWriting = false;
     idle.notify_all();
@@ -145,6 +157,7 @@ class Writer {
   std::mutex mutex;
   std::condition_variable idle;
   std::deque<Job> jobs;
+  Job current;                              // which the thread writes; only the thread changes it, under the lock
   std::map<std::string, Failure> failures;  // by path, until a write succeeds
   std::thread thread;
   bool isWriting = false;
@@ -174,7 +187,6 @@ std::optional<Bytes> ReadCopy(const std::string& path) {
 }  // namespace
 
 std::optional<Bytes> SafeFiles::Read(const std::string& path) {
-  TheWriter().WaitUntilIdle();
   if (std::optional<Bytes> newest = TheWriter().Unwritten(path)) return newest;
   std::optional<Bytes> content = ReadCopy(CopyOf(path));
   if (!content) content = ReadFile(path);
@@ -184,7 +196,8 @@ std::optional<Bytes> SafeFiles::Read(const std::string& path) {
 }
 
 void SafeFiles::Write(const std::string& path, Bytes content) { TheWriter().Add(path, std::move(content)); }
-void SafeFiles::Flush() { TheWriter().Flush(); }
+void SafeFiles::Flush(std::optional<std::chrono::milliseconds> patience) { TheWriter().Flush(patience); }
+bool SafeFiles::HasFailed() { return TheWriter().HasFailed(); }
 
 void SafeFiles::WriteNow(const std::string& path, const Bytes& content) {
   TheWriter().WaitUntilIdle();

@@ -86,7 +86,7 @@ TEST_F(SafeFilesTest, WhatIsRefusedOrNoLongerWantedIsNotWrittenLater) {
 TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {
   std::filesystem::create_directories(path + "/in/the/way");
   SafeFiles::Write(path, {1});
-  SafeFiles::Read(copy);  // waits until the write has failed
+  EXPECT_THROW(SafeFiles::Flush(), Error);
   EXPECT_THROW(SafeFiles::Write(path, {2}), Error);
   std::filesystem::remove_all(path);
   EXPECT_NO_THROW(SafeFiles::Write(path, {3}));

@@ -24,7 +24,7 @@ void QuitQuestion::OnDiDestroyed() { *MainLoop::KeepsWindowOpen = {}; }
 // Tries again to write what did not fit on the disk before.
 std::string QuitQuestion::DescribeLoss() const {
   try {
-    SafeFiles::Flush();
+    SafeFiles::Flush(/*patience=*/std::chrono::seconds(1));  // a slow disk goes on while the game ends
   } catch (const Error& failed) {
     Logger::Warn("Not everything is saved:", failed.what());
     return Lang::Tran("quit-screen-unwritten");

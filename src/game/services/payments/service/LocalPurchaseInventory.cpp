@@ -43,7 +43,6 @@ void LocalPurchaseInventory::Save(const Entries& entries) {
   }
   prefs->SetString(PrefKey(), ToText(stored));
   prefs->Save();
-  EnginePlayerPrefsStorage::WaitUntilSaved();
 }
 
 Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::StartPurchase(Ref<IGameProduct> product, std::string) {
@@ -52,6 +51,7 @@ Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::StartPurchase(Ref<
   entries.push_back(
       {purchaseId, product->GameProductId(), product->SkuDetails.value().StoreSkuId, clock->Now().UnixMilliseconds()});
   Save(entries);
+  co_await EnginePlayerPrefsStorage::Saved();
   co_return PurchasedProduct{product, purchaseId};
 }
 
@@ -89,6 +89,7 @@ Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::ConsumePurchase(
     entry->stage = Stage::Paid;
     entry->purchaseId = purchase->UniquePurchaseId;
     Save(entries);
+    co_await EnginePlayerPrefsStorage::Saved();
   }
   co_return PurchasedProduct{product, entry->purchaseId};
 }
@@ -100,18 +101,20 @@ Task<RecoveredPurchases> LocalPurchaseInventory::GetUnclaimed() {
   co_return unclaimed;
 }
 
-Task<> LocalPurchaseInventory::Claim(PurchasedProduct purchasedProduct) {
-  MarkGiven(purchasedProduct);
-  co_return;
+Task<> LocalPurchaseInventory::Claim(PurchasedProduct purchasedProduct) { return MarkWhenSaved(purchasedProduct); }
+
+void LocalPurchaseInventory::MarkGiven(const PurchasedProduct& purchasedProduct) {
+  StartAsync(MarkWhenSaved(purchasedProduct));
 }
 
-// Called only when the profile with the goods is on the disk. Otherwise the next start gives them again if they are
+// Marks it only when the profile with the goods is on the disk. Otherwise the next start gives them again if they are
 // missing.
-void LocalPurchaseInventory::MarkGiven(const PurchasedProduct& purchasedProduct) {
-  try {
-    SafeFiles::Flush();
-  } catch (const Error& failed) {
-    return Logger::WarnCh(IAPLog::LogCh, "A purchase is not marked as given:", failed.what());
+Task<> LocalPurchaseInventory::MarkWhenSaved(PurchasedProduct purchasedProduct) {
+  const Ref<LocalPurchaseInventory> self = this;
+  co_await EnginePlayerPrefsStorage::Saved();
+  if (SafeFiles::HasFailed()) {
+    Logger::WarnCh(IAPLog::LogCh, "A purchase is not marked as given");
+    co_return;
   }
   Entries entries = Load();
   for (Entry& entry : entries)

@@ -36,6 +36,7 @@ class LocalPurchaseInventory final : public IPurchaseInventory {
   std::string PrefKey() const;
   Entries Load() const;
   void Save(const Entries& entries);
+  Task<> MarkWhenSaved(PurchasedProduct purchasedProduct);
 
   Ref<IGamePayments> gamePayments;
   Ref<IPrefsStorage> prefs;

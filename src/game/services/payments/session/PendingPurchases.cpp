@@ -1,7 +1,6 @@
 #include "game/services/payments/session/PendingPurchases.h"
 
 #include "data/ProtoInput.h"
-#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -109,7 +108,6 @@ void PendingPurchases::SaveToDevice(const char* identifier, const std::string& v
   Logger::LogCh(kPendingChannel, "Storing, identifier:", key, ", with value:", value);
   prefs->SetString(key, value);
   prefs->Save();
-  EnginePlayerPrefsStorage::WaitUntilSaved();
 }
 
 std::string PendingPurchases::TakeFromDevice(const char* identifier) {

@@ -35,7 +35,6 @@ static void SaveUnconsumed(IPrefsStorage& prefs, const StorePurchases& purchases
          {"ObscuredUserId", purchase->ObscuredUserId}});
   prefs.SetString(EnginePaymentsPlatform::PREF_KEY, ToText(stored));
   prefs.Save();
-  EnginePlayerPrefsStorage::WaitUntilSaved();
 }
 
 // Like a real store, writes the price in the form of the player's language.
@@ -103,7 +102,9 @@ Task<Ref<StorePurchase>> EnginePaymentsPlatform::Purchase(SkuDetails skuDetail, 
   const auto askPlayer = *AskPlayer;
   const bool isAgreed = !askPlayer || co_await askPlayer(skuDetail);
   if (!isAgreed) throw StoreFailure(PaymentResponseCode::Android_UserCanceled, "The player has not bought it");
-  co_return AddPurchase(*prefs, skuDetail.StoreSkuId, clock->Now(), obscuredUserId);
+  const Ref<StorePurchase> purchase = AddPurchase(*prefs, skuDetail.StoreSkuId, clock->Now(), obscuredUserId);
+  co_await EnginePlayerPrefsStorage::Saved();
+  co_return purchase;
 }
 
 Task<std::string> EnginePaymentsPlatform::GetValidationReceipt(Ref<StorePurchase> purchase) {
@@ -119,6 +120,7 @@ Task<> EnginePaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
       }))
     throw StoreFailure(PaymentResponseCode::EnginePurchaseNotFound, "Purchase not found to consume");
   SaveUnconsumed(*prefs, unconsumed);
+  co_await EnginePlayerPrefsStorage::Saved();
 }
 
 }  // namespace lumaro::payments
