@@ -78,6 +78,9 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the first click into the window presses a button, too
   // What an input method composes is seen in its own window, because the game's text fields only show finished text.
   SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
+  // Desktops show this name beside the window's picture. Otherwise it is the program's, which is "play".
+  setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), /*replace=*/0);
+  setenv("SDL_VIDEO_WAYLAND_WMCLASS", title.c_str(), /*replace=*/0);
   bool first = !SDL_WasInit(SDL_INIT_VIDEO);
   if (first && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     Logger::WarnCh("Render", "No screen, nothing will be seen:", SDL_GetError());

@@ -259,6 +259,7 @@ TEST_F(LoggingIn, TheTwentyLatestQuickLoginsAreKept) {
       << "only a developer's game writes tokens there";
   ApplicationInfo ofDevelopers;
   ofDevelopers.isDebugBuild = true;
+  ofDevelopers.dataFolder = Application::PersistentDataPath();
   Application::Start(ofDevelopers);
   for (int i = 0; i < 25; ++i)
     New<QuickLogins>()->AddLogin({Concat("user", i), "test", "", DateTime::FromDate(2026, 1, 1 + i)});
