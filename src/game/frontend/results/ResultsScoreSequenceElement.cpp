@@ -9,6 +9,8 @@
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/gates/HardGates.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserBasicInfo.h"
 
 namespace lumaro {
@@ -38,7 +40,9 @@ void ResultsScoreSequenceElement::Setup(const Ref<GameResultPlayerData>& result)
   using enum logic::CampaignGachaBoxesSystem::CanContributeState;
   const auto boxes = campaignGachaBoxes->CanContributeToSlotsState();
   casesFull = boxes != CanContribute;
-  waitForOpening = boxes == CantContributeSlotsFull;
+  const logic::LiveOpsEvent* event = liveOpsEvents->Find(result->Setup().AssociatedLiveOpsEvent.get());
+  const bool givesCoins = !event || event->CanReceiveCheckpointRewards();
+  waitForOpening = givesCoins && boxes == CantContributeSlotsFull;
   hasRetry = result->Setup().CanRetry();
   SetActiveIfExists(playerBanner, !userBasicInfo->Name().empty());
   if (playerName) playerName->SetLocalisedText(userBasicInfo->Name());

@@ -5,6 +5,7 @@ namespace lumaro::logic {
 class CampaignGachaBoxesSystem;
 class HardGates;
 class UserBasicInfo;
+class UserLiveOpsEvents;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -35,6 +36,7 @@ class ResultsScoreSequenceElement final : public Component {
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<logic::HardGates> hardGates;
   Inject<logic::UserBasicInfo> userBasicInfo;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
 
   Ref<ResultsScoreRadialElement> radialScore;
   Ref<NumberCustomAction> scoreInterpolateAction;
@@ -50,7 +52,7 @@ class ResultsScoreSequenceElement final : public Component {
   Ref<SwayText> playerName;
   bool isHardGated = false, hasRetry = false;
   bool casesFull = false;       // no box takes coins
-  bool waitForOpening = false;  // because all slots hold boxes; otherwise the player has won all songs
+  bool waitForOpening = false;  // because all slots hold boxes, after a song that gives coins
 
  public:
   using Self = ResultsScoreSequenceElement;
