@@ -152,7 +152,8 @@ void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path&
           Naming(path, [&] { return ChartText(score, chart, ReadChart(score, chart)); }));
   Write(folder / "songs" / (id + ".json"), Naming(path, [&] { return SongInfo(id, score).dump(1); }));
   Write(folder / "rows/AssetsConfig" / (id + ".json"), CatalogueRows({id}).dump(1));
-  const Bytes music = RenderedOnce(instruments, path);
+  const fs::path recording = fs::path(path).replace_extension(".ogg");
+  const Bytes music = fs::exists(recording) ? ReadAll(recording) : RenderedOnce(instruments, path);
   WriteBank(folder, id, Naming(path, [&] { return SongBank(id, score, music); }));
 }
 
