@@ -23,7 +23,7 @@ LocalTimeZone::LocalTimeZone(const std::string& name)
 
 LocalTimeZone LocalTimeZone::Device() {
   if (*deviceZone) return **deviceZone;
-  return LocalTimeZone(std::make_shared<const Rules>(icu::TimeZone::createDefault()));
+  return LocalTimeZone(std::make_shared<const Rules>(icu::TimeZone::detectHostTimeZone()));
 }
 
 void LocalTimeZone::SetDevice(const std::string& name) { *deviceZone = LocalTimeZone(name); }

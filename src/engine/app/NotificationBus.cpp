@@ -197,11 +197,15 @@ void NotificationBus::Cancel(int instanceId) {
 void NotificationBus::CloseShown() { closeWanted = true; }
 
 std::vector<NotificationBus::Message> NotificationBus::TakeDue() {
-  const auto isDue = [now = std::chrono::system_clock::now()](const Message& message) { return message.due <= now; };
+  constexpr std::chrono::minutes kLatest{10};  // after a sleep, what a message tells may be over
+  const auto now = std::chrono::system_clock::now();
+  const auto isDue = [now](const Message& message) { return message.due <= now; };
   const std::lock_guard guard(lock);
   if (closeWanted) return {};  // they would be closed at once
   std::vector<Message> due;
-  std::ranges::copy_if(pending, std::back_inserter(due), isDue);
+  std::ranges::copy_if(pending, std::back_inserter(due), [&](const Message& message) {
+    return isDue(message) && message.due >= now - kLatest;
+  });
   std::erase_if(pending, isDue);
   return due;
 }

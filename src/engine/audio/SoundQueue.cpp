@@ -33,12 +33,13 @@ SoundQueue::Answer SoundQueue::Fill(const Request& request) {
 
 void SoundQueue::Paused(Clock::time_point now) {
   answeredAt.reset();  // the time until the next request says nothing
+  pausedAt = now;
   mixer.StandStill(now);
 }
 
 void SoundQueue::GoOnUnheard(Clock::time_point until) {
   constexpr Seconds kLongest{0.5};  // the time of a pause must not pass
-  heardUntil = std::max(heardUntil, until - DurationOf(kLongest));
+  heardUntil = std::max({heardUntil, pausedAt, until - DurationOf(kLongest)});
   answer.resize(static_cast<std::size_t>(std::max(Seconds(until - heardUntil).count(), 0.0) * kRate));
   mixer.Mix(answer, heardUntil);
   heardUntil += DurationOf(LengthOf(answer.size()));

@@ -45,7 +45,7 @@ class SoundQueue {
   int reserve = 0;     // frames of complete sound, in addition to one block
   std::optional<Clock::time_point> answeredAt;
   Clock::time_point changedAt;  // the reserve
-  Clock::time_point heardUntil;
+  Clock::time_point heardUntil, pausedAt;
   bool unheard = false;  // the queue of the server is out of date
 };
 
