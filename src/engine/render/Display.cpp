@@ -23,7 +23,7 @@ struct Display::Window {
   SDL_Window* handle = nullptr;
   SDL_GLContext context = nullptr;
   GLsync latest = nullptr, before = nullptr;  // mark the ends of the last two submitted pictures
-  // Its edges are smooth, because the player's driver does that for all programs. Nothing can be copied there.
+  // The player's driver smooths the edges in the windows of all programs. OpenGL copies nothing into such a window.
   bool isSmooth = false;
 };
 
@@ -123,14 +123,14 @@ Display::~Display() {
 bool Display::MakeContext() {
   window->context = SDL_GL_CreateContext(window->handle);
   if (!window->context) return false;
-  int windowSamples = 0;
+  GLint windowSamples = 0;
   glGetIntegerv(GL_SAMPLES, &windowSamples);
   window->isSmooth = windowSamples > 0;
   contextNumber = ++contexts;
   picture = smooth = {};
   window->latest = window->before = nullptr;
   width = height = 0;
-  // Some drivers only have windows that would make all colours brighter, because they take them for amounts of light.
+  // Some drivers only have windows that take colours for amounts of light, which would make the picture too bright.
   constexpr GLenum kConvertsColors = 0x8DB9;
   if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(kConvertsColors);
   SDL_GL_SetSwapInterval(verticalSync);
@@ -220,7 +220,8 @@ void Display::Free(Buffers& buffers) {
   buffers = {};
 }
 
-// A picture with another size than the window's, or with several samples, is drawn into its own buffers.
+// A picture with another size than the window's, or with several samples, is drawn into its own buffers. In a smooth
+// window, every picture is drawn directly and in the window's size.
 void Display::FitPicture() {
   int windowWidth = 0, windowHeight = 0;
   SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
@@ -228,13 +229,13 @@ void Display::FitPicture() {
   int newWidth = hasWantedSize ? wantedWidth : windowWidth;
   int newHeight = hasWantedSize ? wantedHeight : windowHeight;
   KeptPicture& kept = KeptPicture::Current();
-  if (window->isSmooth) kept.isOn = false;
-  bool own = newWidth != windowWidth || newHeight != windowHeight || (samples > 1 && !window->isSmooth) ||
-             (kept.isOn && !kept.isDirect);
+  if (window->isSmooth) kept.isDirect = true;
+  const bool isScaled = newWidth != windowWidth || newHeight != windowHeight;
+  const bool own = !window->isSmooth && (isScaled || samples > 1 || (kept.isOn && !kept.isDirect));
   if (newWidth == width && newHeight == height && own == (picture.framebuffer != 0)) return;
   width = newWidth;
   height = newHeight;
-  ++KeptPicture::Current().number;
+  ++kept.number;
   Free(picture);
   Free(smooth);
   if (own) picture = MakeBuffers(width, height, samples, /*withDepth=*/true);
@@ -266,9 +267,9 @@ void Display::Present() {
   if (picture.framebuffer) {
     int windowWidth = 0, windowHeight = 0;
     SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
-    bool isSameSize = windowWidth == width && windowHeight == height;
-    // Several samples are first combined into one, because the window's pixels can have another format, without
-    // opacity.
+    const bool isSameSize = windowWidth == width && windowHeight == height;
+    // Several samples for each pixel are combined first. OpenGL would refuse to do that on the way into the window,
+    // whose pixels have another format, without opacity.
     const unsigned from = FinishedFramebuffer();
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);

@@ -1,6 +1,7 @@
 #include "engine/render/Display.h"
 
 #include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include "core/storage/Files.h"
@@ -8,6 +9,7 @@
 #include "engine/assets/AssetReader.h"
 #include "engine/assets/SpriteAtlas.h"
 #include "engine/render/ImageFile.h"
+#include "engine/render/KeptPicture.h"
 #include "engine/render/Texture2D.h"
 
 namespace engine {
@@ -37,12 +39,28 @@ TEST(Display, ShowsAndSavesWhatWasDrawn) {
   EXPECT_EQ(display->Width(), 64) << "as the window again";
 }
 
-TEST(Display, ShowsAPictureWithSmoothEdges) {
-  const auto display = Display::Open("Test", 64, 32);
-  ASSERT_TRUE(display);
-  display->SetSamples(4);
-  display->Present();
-  EXPECT_EQ(glGetError(), GLenum{GL_NO_ERROR}) << "the window's pixels have another format";
+TEST(Display, ShowsEachPictureAlsoInAWindowWhoseEdgesAreSmoothByForce) {
+  KeptPicture::Current().isOn = true;
+  Display::Open("Test", 1, 1);  // SDL accepts attributes from now on
+  for (const int windowSamples : {0, 4}) {
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, windowSamples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, windowSamples);
+    const auto display = Display::Open("Test", 64, 32);
+    ASSERT_TRUE(display);
+    for (const int samples : {1, 4}) {
+      display->SetSamples(samples);
+      display->SetResolution(16 * samples, 8 * samples);  // smaller than the window, and as large
+      glBindFramebuffer(GL_FRAMEBUFFER, display->Framebuffer());
+      glClearColor(0, 0.2f, 0.6f, 1);
+      glClear(GL_COLOR_BUFFER_BIT);
+      display->Present();
+      std::uint32_t shown = 0;
+      glBindFramebuffer(GL_FRAMEBUFFER, 0);  // without a screen, the window's own buffer keeps what it has shown
+      glReadPixels(60, 30, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &shown);
+      EXPECT_EQ(shown, 0xff993300) << "samples of the window: " << windowSamples << ", of the picture: " << samples;
+    }
+  }
+  SDL_GL_ResetAttributes();
 }
 
 TEST(ImageFile, PassesOverWhatItCannotRead) {
