@@ -43,8 +43,11 @@ static void CompareResults(config::GameConfig& gameConfig) {
   gameConfig.Config->headerValidationsEnabled = true;
 }
 
-Content::Content(const std::string& contentFolder)
-    : BatchService(cms::CMSType_info), shippedFolder(contentFolder), servedFolder(shippedFolder / "../served") {
+Content::Content(const std::string& contentFolder, std::string webAddress)
+    : BatchService(cms::CMSType_info),
+      shippedFolder(contentFolder),
+      servedFolder(shippedFolder / "../served"),
+      webAddress(std::move(webAddress)) {
   On(cms::CMSType::GetCMSMetaInfo, &Content::MetaInfo);
   On(cms::CMSType::GetABTests, &Content::Tests);
   On(cms::CMSType::AllocateABTests, &Content::Allocate);
@@ -138,71 +141,9 @@ void Content::Publish(void (*change)(Database&)) {
 void Content::AttachNotes(const config::BeatmapTemplate* song) const {
   config::BeatmapVariant* variant = logic::GetBeatmapVariant(song);
   if (!variant || variant->InteractionsReference()) return;
-  for (const std::filesystem::path& folder :
-       {inUse->shippedFolder / "resources/Managed", inUse->servedFolder / "assets"})
+  for (const std::filesystem::path& folder : {shippedFolder / "resources/Managed", servedFolder / "assets"})
     if (const auto bytes = ReadFile(folder / (variant->InteractionsAsset_id + ".bytes")))
       return variant->set_InteractionsReference(FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(*bytes).get());
-}
-
-// ---- The content of a session
-
-void Content::Keep(const std::filesystem::path& copies, const std::set<std::string>& needed) {
-  namespace fs = std::filesystem;
-  std::map<fs::path, Bytes> files;
-  const auto add = [&](const fs::path& folder, std::string_view begin, const fs::path& place) {
-    if (!exists(folder)) return;
-    for (const fs::path& file : fs::directory_iterator(folder))
-      if (file.extension() == ".bytes" && file.filename().string().starts_with(begin))
-        files[place / file.filename()] = ReadFile(file).value();
-  };
-  add(servedFolder / "resources", "", "served/resources");  // the databases
-  add(servedFolder / "assets", "notes_", "served/assets");
-  add(shippedFolder / "resources/Managed", "notes_", "content/resources/Managed");
-  std::string checksums;
-  for (const auto& [file, bytes] : files) checksums += Concat(file.string(), ChecksumCalculator::Calc(bytes));
-  id = ChecksumCalculator::Calc(Bytes(checksums.begin(), checksums.end())).substr(0, 8);
-
-  copiesFolder = copies;
-  create_directories(copies);
-  for (const fs::path& copy : std::vector<fs::path>(fs::directory_iterator(copies), fs::directory_iterator()))
-    if (copy.filename() != id && !needed.contains(copy.filename())) remove_all(copy);
-  if (exists(copies / id)) return;
-  const fs::path part = copies / "part";
-  for (const auto& [file, bytes] : files) {
-    create_directories((part / file).parent_path());
-    WriteFile(part / file, bytes);
-  }
-  rename(part, copies / id);
-}
-
-// Gives the rules other databases, and returns those that they had.
-static std::vector<Ptr<DrovikDatabase>> ExchangeDatabases(const std::vector<Ptr<DrovikDatabase>>& databases) {
-  const std::vector<Ptr<DrovikDatabase>> before = DefaultRoot().GetDbs();
-  for (const auto& each : before) DefaultRoot().Unregister(each->Type());
-  for (const auto& each : databases) DefaultRoot().Register(*each);
-  return before;
-}
-
-Bytes Content::During(const std::string& session, const std::function<Bytes()>& serve) {
-  if (session.empty() || session == id || !exists(copiesFolder / session)) return serve();
-  struct Newest {
-    ~Newest() {
-      ExchangeDatabases(databases);
-      content.inUse = &content;
-    }
-    Content& content;
-    const std::vector<Ptr<DrovikDatabase>> databases = ExchangeDatabases({});
-  } const newest{*this};
-  Earlier& began = earlier[session];
-  if (began.content) {
-    ExchangeDatabases(began.databases);
-  } else {
-    auto loaded = std::make_unique<Content>(copiesFolder / session / "content");
-    loaded->SetWebAddress(webAddress);
-    began = {std::move(loaded), DefaultRoot().GetDbs()};
-  }
-  inUse = began.content.get();
-  return serve();
 }
 
 std::string Content::PublishTextsFor(const Player& player) {

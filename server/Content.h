@@ -1,6 +1,5 @@
 #pragma once
 #include <filesystem>
-#include <set>
 
 #include "BatchService.h"
 #include "logic/beatmaps/BeatmapUsageData.h"
@@ -14,24 +13,13 @@ namespace lumaro::server {
 class Content final : public BatchService {
  public:
   // Registers the databases in the default root. The server's own ones are in the folder "served" beside the content
-  // folder.
-  explicit Content(const std::string& contentFolder);
+  // folder. The web address replaces "served://" in them.
+  explicit Content(const std::string& contentFolder, std::string webAddress = {});
 
-  // Call this before the first request: "http://127.0.0.1:8001/". It replaces "served://" in the databases.
   void SetWebAddress(std::string address);
   std::optional<Bytes> Download(const std::string& name) const;  // returns a file below cms/
-  const std::filesystem::path& ServedFolder() const { return servedFolder; }
   // The rules need the notes of a song that a player ends. They are read when the first player ends it.
   void AttachNotes(const config::BeatmapTemplate* song) const;
-
-  // A session goes on with the content that it began with, even if the server is started again with another one: the
-  // game takes new content only at a session's start, and the rules must compute the same on both sides. Copies this
-  // content into a folder of its name below `copies`, and deletes those that no session needs.
-  void Keep(const std::filesystem::path& copies, const std::set<std::string>& needed);
-  const std::string& Id() const { return id; }
-  // Calls `serve` while the rules use the content of this name. Without a copy, they use the newest one.
-  Bytes During(const std::string& session, const std::function<Bytes()>& serve);
-
   enum class Delivery {
     Whole,
     BrokenPatches,  // the game must then download the whole database
@@ -58,15 +46,6 @@ class Content final : public BatchService {
   const std::filesystem::path shippedFolder, servedFolder;
   std::string webAddress;
   std::map<std::string, Published> published;
-
-  struct Earlier {
-    std::unique_ptr<Content> content;
-    std::vector<Ptr<DrovikDatabase>> databases;
-  };
-  std::string id;
-  std::filesystem::path copiesFolder;
-  std::map<std::string, Earlier> earlier;  // by their names
-  const Content* inUse = this;
 };
 
 }  // namespace lumaro::server

@@ -82,9 +82,9 @@ void Enclose(Ptr<Database>& field) {
 
 }  // namespace
 
-Game::Game(const Content& content, const Players& players, Topics& topics, Ref<IClock> clock)
+Game::Game(const SessionContents& contents, const Players& players, Topics& topics, Ref<IClock> clock)
     : BatchService(commands::RpcType_info),
-      content(content),
+      contents(contents),
       players(players),
       topics(topics),
       setup(New<logic::VexorGameSetup>(logic::VexorConfig(), std::move(clock))) {
@@ -172,7 +172,7 @@ const payment::config::IAPSkuTemplate* Game::PriceOf(const model::IAPPurchaseDat
 
 void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch) {
   if (const auto* play = As<commands::RhythmGameEnded_VexorAudit>(request.audit)) {
-    content.AttachNotes(play->song());
+    contents.Current().AttachNotes(play->song());
     CheckScore(play->score.get(), play->song());
     CheckEventPoints(*play);
   }

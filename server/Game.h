@@ -1,6 +1,6 @@
 #pragma once
-#include "Content.h"
 #include "Payments.h"
+#include "SessionContents.h"
 #include "Topics.h"
 #include "logic/platform/ServerExecutorUtils.h"
 #include "model/vantor.commands/events.fwd.h"
@@ -15,7 +15,7 @@ namespace lumaro::server {
 // a product whose price differs from what was paid.
 class Game final : public BatchService {
  public:
-  Game(const Content& content, const Players& players, Topics& topics, Ref<IClock> clock);
+  Game(const SessionContents& contents, const Players& players, Topics& topics, Ref<IClock> clock);
 
  private:
   using Command =
@@ -32,7 +32,7 @@ class Game final : public BatchService {
   Ptr<commands::GetNameUid_Resp> NumberName(const commands::GetNameUid_Req& request, Batch& batch);
   Ptr<commands::SyncShowdown_Resp> SyncShowdown(const commands::SyncShowdown_Req& request, Batch& batch);
 
-  const Content& content;
+  const SessionContents& contents;
   const Players& players;
   Topics& topics;
   const Ref<logic::IVexorGameSetup> setup;

@@ -32,7 +32,7 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
       // The game refreshes its ticket, but not while its machine sleeps. The time of an automatic player can run much
       // faster, so its tickets must not expire after a few minutes.
       sessions(TimeSpan::FromDays(options.followsClients ? 3650 : 30), options.dataFolder),
-      content(options.contentFolder),
+      contents(options.contentFolder, options.dataFolder, sessions),
       topics(sessions, clock,
              [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),
       gateway([this](const net::NetworkRequest& call, int connection) { return Serve(call, connection); },
@@ -40,9 +40,6 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
   sessions.OnReplaced = [this](int connection) {
     gateway.Push(connection, "gateway", {}, GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
   };
-  std::set<std::string> contents;
-  for (const auto& [ticket, session] : sessions.All()) contents.insert(session.content);
-  content.Keep(options.dataFolder + "/contents", contents);
   // With --date, each start of the server begins at noon.
   for (const auto& [clide, player] : players.All())
     if (const auto session = player.Profile()->vexorData) clock->MoveOnTo(session->lastSavedTime());
@@ -106,8 +103,9 @@ Bytes LocalServer::ServeBatch(BatchService& service, const net::NetworkRequest& 
                               std::string& story) {
   const auto batch = FromBytes<net::BatchRequest>(call.payload);
   if (options.followsClients) clock->MoveOnTo(DateTime::FromUnixMilliseconds(batch->timestamp));
-  if (&service == &game && session.content.empty()) sessions.Begin(session, content.Id());
-  return content.During(session.content, [&] {
+  // The game asks for new content only at its start.
+  if (&service == &content || session.content.empty()) sessions.SetContent(session, contents.NewestName());
+  return contents.During(session.content, [&] {
     const auto answer = service.Serve(*batch, session, players, story);
     answer->serverTime = clock->Now().UnixMilliseconds();
     return ToBytes(*answer);

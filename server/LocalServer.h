@@ -1,11 +1,11 @@
 #pragma once
 #include "Accounts.h"
-#include "Content.h"
 #include "Game.h"
 #include "MusicCatalogue.h"
 #include "Payments.h"
 #include "ServedFiles.h"
 #include "ServerClock.h"
+#include "SessionContents.h"
 #include "Social.h"
 #include "core/storage/DataFolderLock.h"
 #include "net/gateway/ScriptedGateway.h"
@@ -33,10 +33,11 @@ class LocalServer {
   Players players;
   Sessions sessions;
   Accounts accounts{players, sessions, clock};
-  Content content;
-  ServedFiles files{content.ServedFolder()};
+  SessionContents contents;
+  Content& content = contents.Newest();
+  ServedFiles files{options.contentFolder + "/../served"};
   Topics topics;
-  Game game{content, players, topics, clock};
+  Game game{contents, players, topics, clock};
   MusicCatalogue music{clock};
   Social social{players, topics, music};
   Payments payments{players};

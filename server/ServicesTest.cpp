@@ -19,6 +19,7 @@
 #include "logic/platform/VexorLogicVersions.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
+#include "logic/testing/NextContent.h"
 #include "model/cms.h"
 #include "model/cms.model.h"
 #include "model/common.notification.commands.h"
@@ -140,9 +141,8 @@ class Server : public testing::Test {
     return game;
   }
 
-  void Restart() {
-    server.emplace(
-        ServerOptions{files.DataFolder(), std::filesystem::canonical("/proc/self/exe").parent_path() / "content"});
+  void Restart(const std::string& content = std::filesystem::canonical("/proc/self/exe").parent_path() / "content") {
+    server.emplace(ServerOptions{files.DataFolder(), content});
   }
   void SetUp() override { Restart(); }
   void TearDown() override { FreeReleased(); }
@@ -243,6 +243,24 @@ TEST_F(Server, TheSignInPageContainsNoMarkupFromItsAddress) {
       Get(web, "/oauth/authorize?redirect_uri=http://127.0.0.1/code&state=%22%3E%3Cscript%3Ealert(1)%3C/script%3E");
   EXPECT_NE(page.find("Who are you?"), std::string::npos) << page;
   EXPECT_EQ(page.find("<script"), std::string::npos) << page;
+}
+
+TEST_F(Server, ASessionKeepsTheContentThatTheGameAskedForAtItsStart) {
+  const std::string next =
+      PublishNextContent(files.DataFolder() + "/next", [](auto& game) { game.Currencies[0].id += 1000; });
+  const Device device = NewDevice();
+  const auto askForContent = [&] {
+    Ask(device, "cmsservice", cms::CMSType::GetCMSMetaInfo, {New<cms::GetCMSMetaInfoReq>()});
+  };
+  askForContent();
+  const Ptr<commands::SyncReq> start = SessionStart(device.clide);  // names the versions of the game's databases
+  create_directories(std::filesystem::path(files.DataFolder()) / "contents/part/served");  // a copy was interrupted
+  Restart(next);
+  Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {start});
+  EXPECT_EQ(error, 0);
+  askForContent();
+  Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {start});
+  EXPECT_EQ(error, Refusal::BadRequest) << "the game should have taken the new databases";
 }
 
 TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {

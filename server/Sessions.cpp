@@ -65,9 +65,8 @@ void Sessions::Extend(Session& session) {
   Save();
 }
 
-void Sessions::Begin(Session& session, const std::string& content) {
-  session.content = content;
-  Save();
+void Sessions::SetContent(Session& session, const std::string& name) {
+  if (std::exchange(session.content, name) != name) Save();
 }
 
 }  // namespace lumaro::server

@@ -19,7 +19,7 @@ struct Session {
   DateTime expiry{};      // in the machine's time, which the device uses too
   bool replaced = false;  // another device has logged in
   int connection = 0;     // the connection of its latest call
-  std::string content{};  // the name of the content that it began with; empty until its first command
+  std::string content{};  // the name of the content that it began with; empty until its first batch
   // The last answers of each service. If an answer is lost, the game sends the same call again before any other call to
   // that service. The call must not run twice. On a slow network, copies of earlier calls can arrive in between.
   static constexpr std::size_t kMostAnswers = 10;
@@ -39,7 +39,7 @@ class Sessions {
   void EndAllOf(const std::string& clide);
   Session* Find(const std::string& ticket);  // null if it has expired
   void Extend(Session& session);             // its ticket is valid for another lifetime from now on
-  void Begin(Session& session, const std::string& content);
+  void SetContent(Session& session, const std::string& name);
   std::map<std::string, Session>& All() { return byTicket; }
   std::function<void(int connection)> OnReplaced;  // called if another device has opened the player's new session
 

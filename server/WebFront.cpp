@@ -147,7 +147,7 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), d
              ? wantedPort
              : -1;
   if (port < 0) throw Error(Concat("Cannot listen on port ", wantedPort));
-  server.content.SetWebAddress(Concat("http://", kThisMachine, ":", port, "/"));
+  server.contents.SetWebAddress(Concat("http://", kThisMachine, ":", port, "/"));
   door->listening = std::async(std::launch::async, [&http] { return http.listen_after_bind(); });
 }
 

@@ -23,10 +23,8 @@ void AppPauseResumeRestartDetection::OnAppPause(bool paused) {
   else Resume();
 }
 
-void AppPauseResumeRestartDetection::OnUpdate() { lastFrame = SystemClock::Read(); }
-
 void AppPauseResumeRestartDetection::Pause() {
-  pausedTime = lastFrame == DateTime() ? SystemClock::Read() : lastFrame;  // a machine that slept tells it afterwards
+  pausedTime = SystemClock::Read();
   Logger::InfoCh("Game", Concat("APP: Pausing @ ", pausedTime.ToString(), "."));
   pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Paused});
 }

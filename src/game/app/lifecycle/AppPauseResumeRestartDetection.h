@@ -21,7 +21,6 @@ class AppPauseResumeRestartDetection final : public Component {
   void DebugDispatchRestarting();  // acts as after a long absence
 
   void OnAppPause(bool paused) override;
-  void OnUpdate() override;
 
  private:
   void Pause();
@@ -33,7 +32,7 @@ class AppPauseResumeRestartDetection final : public Component {
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
-  DateTime pausedTime, lastFrame;
+  DateTime pausedTime;
   bool isPaused = false, isIAPPurchaseActive = false, hasUnsavedProgress = false, forceRestartOnResume = false;
 
  public:

@@ -2,8 +2,6 @@
 #include <filesystem>
 
 #include "core/storage/Files.h"
-#include "data/ProtoInput.h"
-#include "data/ProtoOutput.h"
 #include "engine/loop/MainLoop.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -29,6 +27,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/UserActiveRhythmGame.h"
+#include "logic/testing/NextContent.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/rewards.h"
@@ -285,19 +284,11 @@ using OnlineSessionAlone = OnlineSession;
 
 // The authors publish other rewards for songs while the player is in the game, which takes them at its next start.
 TEST_F(OnlineSessionAlone, ASessionGoesOnWithTheContentThatItBeganWith) {
-  namespace fs = std::filesystem;
-  const fs::path built = fs::canonical("/proc/self/exe").parent_path(), next = serverFolder + "/next";
-  create_directories(next / "content");
-  create_directory_symlink(built / "content/resources", next / "content/resources");
-  copy(built / "served", next / "served", fs::copy_options::recursive);
-  const fs::path file = next / "served/resources/GameConfig.bytes";
-  DrovikRoot root;
-  const auto changed = FromBytes<config::GameConfig>(ReadFile(file).value(), root);
-  for (auto& reward : changed->TopOfFunnelConfig->RewardForCheckPointReached)
-    Cast<config::CurrencyRewardTemplate>(&reward)->Amount = 30;
-  WriteFile(file, ToBytes(*changed));
-
-  const std::string options = Concat(ServerOptions(), server->Ports(), " --content ", (next / "content").string());
+  const std::string next = PublishNextContent(serverFolder + "/next", [](config::GameConfig& game) {
+    for (auto& reward : game.TopOfFunnelConfig->RewardForCheckPointReached)
+      Cast<config::CurrencyRewardTemplate>(&reward)->Amount = 30;
+  });
+  const std::string options = Concat(ServerOptions(), server->Ports(), " --content ", next);
   const auto coinsAfterASong = [&] {
     Tap("Page/Play", 0);
     PlayTheSong();
