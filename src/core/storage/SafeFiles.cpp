@@ -69,46 +69,33 @@ class Writer {
   void Add(const std::string& path, Bytes content) {
     std::unique_lock lock(mutex);
     const bool hasFailed = failures.contains(path);
-    if (!jobs.empty() && jobs.back().path == path) jobs.back().content = std::move(content);
-    else jobs.push_back({path, std::move(content)});
-    Start();
+    Append(path, std::move(content));
     if (!hasFailed) return;
     // This write may succeed, for example if the player has freed some space. So its own result counts.
-    idle.wait(lock, [this] { return !isWriting; });
+    WaitForAll(lock);
     const auto failure = failures.find(path);
     if (failure != failures.end()) throw Error(failure->second.reason);
   }
 
-  void Flush(std::optional<std::chrono::milliseconds> patience) {
+  void Flush(std::chrono::milliseconds patience) {
     std::unique_lock lock(mutex);
-    const auto isIdle = [this] { return !isWriting; };
-    const auto wait = [&] {
-      return patience ? idle.wait_for(lock, *patience, isIdle) : (idle.wait(lock, isIdle), true);
-    };
-    if (!wait() || failures.empty()) return;
-    for (const auto& [path, failure] : failures) jobs.push_back({path, failure.content});
-    Start();
-    if (wait() && !failures.empty()) throw Error(failures.begin()->second.reason);
+    if (!WaitForAll(lock, patience) || failures.empty()) return;
+    for (const auto& [path, failure] : failures) Append(path, failure.content);
+    if (WaitForAll(lock, patience) && !failures.empty()) throw Error(failures.begin()->second.reason);
   }
 
-  void WaitUntilIdle() {
+  void WaitForAll() {
     std::unique_lock lock(mutex);
-    idle.wait(lock, [this] { return !isWriting; });
+    WaitForAll(lock);
   }
 
   // Returns the content that is not on the disk yet, or nullopt if the file there is the newest.
   std::optional<Bytes> Unwritten(const std::string& path) {
     const std::lock_guard lock(mutex);
-    const auto newest = std::find_if(jobs.rbegin(), jobs.rend(), [&](const Job& job) { return job.path == path; });
+    const auto newest = std::ranges::find(jobs.rbegin(), jobs.rend(), path, &Job::path);
     if (newest != jobs.rend()) return newest->content;
-    if (current.path == path) return current.content;
     const auto failure = failures.find(path);
     return failure == failures.end() ? std::nullopt : std::optional(failure->second.content);
-  }
-
-  bool HasFailed() {
-    const std::lock_guard lock(mutex);
-    return !failures.empty();
   }
 
   void Forget(const std::string& path) {
@@ -126,41 +113,54 @@ class Writer {
     std::string reason;
   };
 
-  void Start() {
-    if (isWriting) return;
+  void Append(const std::string& path, Bytes content) {
+    // The thread may be writing the first file.
+    if (jobs.size() > 1 && jobs.back().path == path) {
+      jobs.back().content = std::move(content);
+      return;
+    }
+    jobs.push_back({path, std::move(content)});
+    ++added;
+    if (isRunning) return;
     if (thread.joinable()) thread.join();
     thread = std::thread([this] { Work(); });
-    isWriting = true;  // set only now, because starting a thread can throw
+    isRunning = true;  // set only now, because starting a thread can throw
+  }
+
+  // Waits only for the files that were added before, because others may follow without end. Returns false if the
+  // patience is over first.
+  bool WaitForAll(std::unique_lock<std::mutex>& lock, std::chrono::milliseconds patience = SafeFiles::kNoLimit) {
+    return oneIsDone.wait_for(lock, patience, [this, last = added] { return done >= last || !isRunning; });
   }
 
   void Work() {
     std::unique_lock lock(mutex);
     while (!jobs.empty()) {
-      current = std::move(jobs.front());
-      jobs.pop_front();
+      Job& job = jobs.front();  // stays in the list, where Unwritten finds it; a deque does not move it
       lock.unlock();
       std::string failure;
       try {
-        WriteBoth(current.path, current.content);
+        WriteBoth(job.path, job.content);
       } catch (const std::exception& error) {
         failure = error.what();
       }
       lock.lock();
-      if (failure.empty()) failures.erase(current.path);
-      else failures[current.path] = {std::move(current.content), failure};
-      current = {};
+      if (failure.empty()) failures.erase(job.path);
+      else failures[job.path] = {std::move(job.content), failure};
+      jobs.pop_front();
+      ++done;
+      oneIsDone.notify_all();
     }
-    isWriting = false;
-    idle.notify_all();
+    isRunning = false;
   }
 
   std::mutex mutex;
-  std::condition_variable idle;
+  std::condition_variable oneIsDone;
   std::deque<Job> jobs;
-  Job current;                              // which the thread writes; only the thread changes it, under the lock
+  std::uint64_t added = 0, done = 0;        // counts jobs
   std::map<std::string, Failure> failures;  // by path, until a write succeeds
   std::thread thread;
-  bool isWriting = false;
+  bool isRunning = false;
 };
 
 // Never destroyed, because its thread may still write when the program ends.
@@ -196,24 +196,23 @@ std::optional<Bytes> SafeFiles::Read(const std::string& path) {
 }
 
 void SafeFiles::Write(const std::string& path, Bytes content) { TheWriter().Add(path, std::move(content)); }
-void SafeFiles::Flush(std::optional<std::chrono::milliseconds> patience) { TheWriter().Flush(patience); }
-bool SafeFiles::HasFailed() { return TheWriter().HasFailed(); }
+void SafeFiles::Flush(std::chrono::milliseconds patience) { TheWriter().Flush(patience); }
 
 void SafeFiles::WriteNow(const std::string& path, const Bytes& content) {
-  TheWriter().WaitUntilIdle();
+  TheWriter().WaitForAll();
   TheWriter().Forget(path);
   WriteBoth(path, content);
 }
 
 void SafeFiles::Delete(const std::string& path) {
-  TheWriter().WaitUntilIdle();
+  TheWriter().WaitForAll();
   TheWriter().Forget(path);
   const bool hadCopy = std::filesystem::remove(CopyOf(path));
   if (std::filesystem::remove(path) || hadCopy) SyncFolderOf(path);  // otherwise a power cut could bring the copy back
 }
 
 std::string SafeFiles::SetAside(const std::string& path) {
-  TheWriter().WaitUntilIdle();
+  TheWriter().WaitForAll();
   TheWriter().Forget(path);
   core::SetAside(CopyOf(path));
   return core::SetAside(path);

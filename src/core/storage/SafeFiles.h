@@ -10,19 +10,19 @@ namespace core {
 // one of them loses nothing. After a power cut, a read gives the old content or the new.
 class SafeFiles {
  public:
-  // Does not wait for writes. Returns nullopt if there is no such file. If the copy is damaged, `path` is returned
-  // unchecked, and the caller must decode it with care. Throws an Error if the folder is missing: it may come back,
-  // with the file.
+  // Returns the newest content, even while it is being written, or nullopt if there is no such file. If the copy is
+  // damaged, `path` is returned unchecked, and the caller must decode it with care. Throws an Error if the folder is
+  // missing: it may come back, with the file.
   static std::optional<Bytes> Read(const std::string& path);
 
   // Returns at once; a thread writes the files in the order of the calls. If that fails, for example because the disk
   // is full, the content is kept: Read returns it, and Flush writes it again. The next Write of the same file waits
   // until the file is written, and throws an Error if that fails again.
   static void Write(const std::string& path, Bytes content);
-  // Waits until all files are on the disk, or until the patience is over. Throws an Error if one of them still cannot
-  // be written.
-  static void Flush(std::optional<std::chrono::milliseconds> patience = {});
-  static bool HasFailed();  // true while a file could not be written
+  // Waits until everything that was written before is on the disk, or until the patience is over. Throws an Error if a
+  // file still cannot be written.
+  static void Flush(std::chrono::milliseconds patience = kNoLimit);
+  static constexpr std::chrono::hours kNoLimit{24};  // longer than any disk takes
   // Waits until this file is on the disk. If that fails, throws an Error and does not keep the content.
   static void WriteNow(const std::string& path, const Bytes& content);
 

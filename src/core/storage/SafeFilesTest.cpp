@@ -1,6 +1,8 @@
 #include "core/storage/SafeFiles.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -91,6 +93,23 @@ TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {
   std::filesystem::remove_all(path);
   EXPECT_NO_THROW(SafeFiles::Write(path, {3}));
   EXPECT_EQ(ReadFile(path), Bytes{3});
+}
+
+TEST_F(SafeFilesTest, AReadReturnsTheNewestContentWhileItIsWritten) {
+  // Nobody reads this pipe yet, so a save that writes into it takes as long as the test needs.
+  const std::string pipe = copy + ".next.new";
+  ASSERT_EQ(mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR), 0);
+  for (const std::uint8_t content : {1, 2, 3}) {
+    SafeFiles::Write(path, {content});
+    EXPECT_EQ(SafeFiles::Read(path), Bytes{content});
+  }
+  SafeFiles::Flush(std::chrono::milliseconds(1));
+  EXPECT_EQ(ReadFile(path), std::nullopt) << "Flush had no more patience";
+
+  const int reader = open(pipe.c_str(), O_RDWR);
+  SafeFiles::Flush();
+  EXPECT_EQ(ReadFile(path), Bytes{3});
+  close(reader);
 }
 
 }  // namespace core

@@ -34,7 +34,7 @@ class IPurchaseInventory : public Object {
   virtual Task<RecoveredPurchases> GetUnclaimed() = 0;
   virtual Task<> Claim(PurchasedProduct purchasedProduct) = 0;
   // The goods are in the profile. A server does not need this call, because it runs the command of the rules itself.
-  virtual void MarkGiven(const PurchasedProduct& purchasedProduct) {}
+  virtual Task<> MarkGiven(PurchasedProduct purchasedProduct) { return {}; }
   virtual void HardReset() {}  // for testers: forgets all purchases that are kept on the device
 };
 

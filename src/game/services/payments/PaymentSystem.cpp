@@ -3,6 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "core/text/DatePattern.h"
 #include "data/ChecksumCalculator.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/WhileRunning.h"
 
@@ -152,6 +153,8 @@ Task<PurchaseResult> PaymentSystem::DoPurchaseTask(Ref<IGameProduct> gameProduct
 
   const SkuDetails sku = FindSku(Platform().GetStoreSkuId(*gameProduct));
   const std::optional<PurchasedProduct> record = co_await purchaseInventory->StartPurchase(gameProduct, trafficSource);
+  // If the game ends during the payment, the next start needs what the device has noted about it.
+  co_await EnginePlayerPrefsStorage::Saved();
   Ref<StorePurchase> purchase;
   std::optional<ServerState> unpaid;
   try {

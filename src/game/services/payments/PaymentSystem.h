@@ -41,7 +41,9 @@ class PaymentSystem : public Object {
   TaskHandle QueryPurchases(Ref<IResponseHandler<RecoveredPurchases>> handler);
   TaskHandle RestorePurchases(Ref<IResponseHandler<RecoveredPurchases>> handler);
   TaskHandle ClaimDirect(PurchasedProduct purchasedProduct, Ref<IResponseHandler<>> handler);
-  void MarkGiven(const PurchasedProduct& purchasedProduct) { purchaseInventory->MarkGiven(purchasedProduct); }
+  void MarkGiven(const PurchasedProduct& purchasedProduct) {
+    coroutineRunner->StartCoroutine(purchaseInventory->MarkGiven(purchasedProduct));
+  }
   void Dispose();  // ends running operations without calling their handlers
 
   // For testers.

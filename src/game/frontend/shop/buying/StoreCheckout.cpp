@@ -2,7 +2,6 @@
 
 #include "core/objects/ErrorIncident.h"
 #include "core/tasks/ResponseHandler.h"
-#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
@@ -95,7 +94,6 @@ PurchaseResultV2 StoreCheckout::GiveOffer(const payments::PurchasedProduct& paid
 Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::string trafficSource) {
   InteractionLock lock(*eventBus, kCheckoutLock);
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
-  co_await EnginePlayerPrefsStorage::Saved();  // what PendingPurchases has noted
   lock.End();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(true);
   Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase V2. id:", productId);

@@ -1,6 +1,5 @@
 #include "game/services/login/providers/VorlaProvider.h"
 
-#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/config/EnvironmentPrefs.h"
 
 namespace lumaro {
@@ -11,7 +10,6 @@ static constexpr const char* FIRST_EVER_VORLA_KEY = "firstVORLA";
 static void Keep(const char* key, const std::string& vorla) {
   EnvironmentPrefs::Storage().SetString(key, vorla);
   EnvironmentPrefs::Storage().Save();
-  EnginePlayerPrefsStorage::WaitUntilSaved();  // without this token, the account cannot be opened again
 }
 
 std::string VorlaProvider::Vorla() { return EnvironmentPrefs::Storage().GetString(VORLA_KEY, ""); }

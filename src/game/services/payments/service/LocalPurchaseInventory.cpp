@@ -1,6 +1,5 @@
 #include "game/services/payments/service/LocalPurchaseInventory.h"
 
-#include "core/storage/SafeFiles.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
@@ -51,7 +50,6 @@ Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::StartPurchase(Ref<
   entries.push_back(
       {purchaseId, product->GameProductId(), product->SkuDetails.value().StoreSkuId, clock->Now().UnixMilliseconds()});
   Save(entries);
-  co_await EnginePlayerPrefsStorage::Saved();
   co_return PurchasedProduct{product, purchaseId};
 }
 
@@ -83,13 +81,13 @@ Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::ConsumePurchase(
     IAPLog::Debug("MockedConsume Missing the response. ");
     throw PaymentFailure(PurchaseNotMapped(*purchase));
   }
-  IGameProduct* product = gamePayments->GetGameProducts()->Get(entry->productId);
+  const Ref<IGameProduct> product = gamePayments->GetGameProducts()->Get(entry->productId);
   if (!product) throw PaymentFailure(ProductNotFound(entry->productId, "consume"));
   if (entry->stage == Stage::Started) {
     entry->stage = Stage::Paid;
     entry->purchaseId = purchase->UniquePurchaseId;
     Save(entries);
-    co_await EnginePlayerPrefsStorage::Saved();
+    co_await EnginePlayerPrefsStorage::Saved();  // the store forgets the purchase next
   }
   co_return PurchasedProduct{product, entry->purchaseId};
 }
@@ -101,21 +99,11 @@ Task<RecoveredPurchases> LocalPurchaseInventory::GetUnclaimed() {
   co_return unclaimed;
 }
 
-Task<> LocalPurchaseInventory::Claim(PurchasedProduct purchasedProduct) { return MarkWhenSaved(purchasedProduct); }
-
-void LocalPurchaseInventory::MarkGiven(const PurchasedProduct& purchasedProduct) {
-  StartAsync(MarkWhenSaved(purchasedProduct));
-}
-
 // Marks it only when the profile with the goods is on the disk. Otherwise the next start gives them again if they are
 // missing.
-Task<> LocalPurchaseInventory::MarkWhenSaved(PurchasedProduct purchasedProduct) {
-  const Ref<LocalPurchaseInventory> self = this;
-  co_await EnginePlayerPrefsStorage::Saved();
-  if (SafeFiles::HasFailed()) {
-    Logger::WarnCh(IAPLog::LogCh, "A purchase is not marked as given");
-    co_return;
-  }
+Task<> LocalPurchaseInventory::MarkGiven(PurchasedProduct purchasedProduct) {
+  if (!co_await EnginePlayerPrefsStorage::Saved())
+    co_return Logger::WarnCh(IAPLog::LogCh, "A purchase is not marked as given");
   Entries entries = Load();
   for (Entry& entry : entries)
     if (entry.purchaseId == purchasedProduct.UniquePurchaseId) entry.stage = Stage::Given;

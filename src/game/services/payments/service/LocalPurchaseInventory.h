@@ -18,8 +18,8 @@ class LocalPurchaseInventory final : public IPurchaseInventory {
       Ref<StorePurchase> purchase, std::string validationReceipt) override;
   Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) override { return {}; }
   Task<RecoveredPurchases> GetUnclaimed() override;
-  Task<> Claim(PurchasedProduct purchasedProduct) override;
-  void MarkGiven(const PurchasedProduct& purchasedProduct) override;
+  Task<> Claim(PurchasedProduct purchasedProduct) override { return MarkGiven(purchasedProduct); }
+  Task<> MarkGiven(PurchasedProduct purchasedProduct) override;
   void HardReset() override { Save({}); }
 
  private:
@@ -36,7 +36,6 @@ class LocalPurchaseInventory final : public IPurchaseInventory {
   std::string PrefKey() const;
   Entries Load() const;
   void Save(const Entries& entries);
-  Task<> MarkWhenSaved(PurchasedProduct purchasedProduct);
 
   Ref<IGamePayments> gamePayments;
   Ref<IPrefsStorage> prefs;

@@ -1,6 +1,5 @@
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 
-#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
 #include "game/text/Lang.h"
@@ -102,9 +101,7 @@ Task<Ref<StorePurchase>> EnginePaymentsPlatform::Purchase(SkuDetails skuDetail, 
   const auto askPlayer = *AskPlayer;
   const bool isAgreed = !askPlayer || co_await askPlayer(skuDetail);
   if (!isAgreed) throw StoreFailure(PaymentResponseCode::Android_UserCanceled, "The player has not bought it");
-  const Ref<StorePurchase> purchase = AddPurchase(*prefs, skuDetail.StoreSkuId, clock->Now(), obscuredUserId);
-  co_await EnginePlayerPrefsStorage::Saved();
-  co_return purchase;
+  co_return AddPurchase(*prefs, skuDetail.StoreSkuId, clock->Now(), obscuredUserId);
 }
 
 Task<std::string> EnginePaymentsPlatform::GetValidationReceipt(Ref<StorePurchase> purchase) {
@@ -120,7 +117,6 @@ Task<> EnginePaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
       }))
     throw StoreFailure(PaymentResponseCode::EnginePurchaseNotFound, "Purchase not found to consume");
   SaveUnconsumed(*prefs, unconsumed);
-  co_await EnginePlayerPrefsStorage::Saved();
 }
 
 }  // namespace lumaro::payments

@@ -51,7 +51,9 @@ class PurchaseInventoryTestDelegate final : public IPurchaseInventory {
   }
   Task<RecoveredPurchases> GetUnclaimed() override { return delegateInventory->GetUnclaimed(); }
   Task<> Claim(PurchasedProduct purchasedProduct) override { return delegateInventory->Claim(purchasedProduct); }
-  void MarkGiven(const PurchasedProduct& purchasedProduct) override { delegateInventory->MarkGiven(purchasedProduct); }
+  Task<> MarkGiven(PurchasedProduct purchasedProduct) override {
+    return delegateInventory->MarkGiven(purchasedProduct);
+  }
   void HardReset() override { delegateInventory->HardReset(); }
 
  private:
