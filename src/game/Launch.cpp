@@ -74,9 +74,9 @@ static void UseStartupType(AppConfig::AppStartupType type) {
 }
 
 void StartGame(const LaunchOptions& options) {
+  CheckShippedContent();
   if (!Resources::Load<SceneObject>(kFirstScene))
     throw Error(Concat("There is no scene '", kFirstScene, "' in ", options.app.contentFolder, "/resources"));
-  CheckShippedContent();
   if (options.startupType) UseStartupType(*options.startupType);
   *AppConfig::SKIP_FTUE = options.skipsTutorials;
   const bool isMeasured = AppConfig::AppStartup() == AppConfig::AppStartupType::Performance;

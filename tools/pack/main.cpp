@@ -149,8 +149,7 @@ void Write(const std::map<std::string, Json>& databases, const fs::path& folder)
   ReadBack(packed, folder);
 }
 
-// The build copies the templates beside the databases, and paints the pictures of rewards there. What was deleted must
-// not stay in the game.
+// The pictures of rewards lie beside the databases. What was deleted must not stay in the game.
 void RemoveDeleted(const Folders& folders) {
   const fs::path made = folders.shipped / "resources";
   if (!exists(made)) return;
@@ -160,38 +159,28 @@ void RemoveDeleted(const Folders& folders) {
   for (const fs::directory_entry& entry : fs::recursive_directory_iterator(made)) {
     const fs::path& file = entry.path();
     const bool isOldPicture = file.extension() == ".png" && !pictures.contains(file.stem());
-    const bool isOldTemplate =
-        file.extension() == ".json" && !exists(folders.content / "resources" / relative(file, made));
+    const bool isOldTemplate = file.extension() == ".json";               // older builds have copied them
     const bool isNotes = file.filename().string().starts_with("notes_");  // those of all songs are written anew
     if (isOldPicture || isOldTemplate || isNotes) deleted.push_back(file);
   }
   for (const fs::path& file : deleted) remove(file);
 }
 
-// With these sizes, the game recognises a template that is missing or was cut off. It would take too long to read all
-// of them at each start.
-void ListTemplates(const Folders& folders) {
-  const fs::path templates = folders.content / "resources";
-  std::set<std::string> lines;
-  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(templates))
-    if (entry.path().extension() == ".json")
-      lines.insert(core::Concat(entry.path().lexically_relative(templates).string(), " ", entry.file_size(), "\n"));
-  std::string list;
-  for (const std::string& line : lines) list += line;
-  core::WriteTextFile(folders.shipped / "resources/Templates.bytes", list);
-}
-
-// The templates are hundreds of small files. The game reads this one in their place, because a hard disk needs 10 ms
-// for each file.
-void PackTemplates(const Folders& folders) {
-  const fs::path resources = folders.content / "resources";
-  std::set<fs::path> files;
-  for (const fs::directory_entry& each : fs::recursive_directory_iterator(resources))
-    if (each.path().extension() == ".json") files.insert(each.path());
-  engine::PackWriter writer;
-  for (const fs::path& file : files)
-    writer.Add(fs::relative(file, resources).replace_extension().string(), "", "", core::ReadFile(file).value());
-  core::WriteFile(folders.shipped / "resources/templates.pack", writer.Finish());
+// The templates are hundreds of small files. The game gets them as one, because a hard disk needs 10 ms to find a file.
+void PackResources(const Folders& folders) {
+  const fs::path from = folders.content / "resources", to = folders.shipped / "resources";
+  const std::set<fs::path> files(begin(fs::recursive_directory_iterator(from)), {});
+  engine::PackWriter templates;
+  for (const fs::path& file : files) {
+    const fs::path name = relative(file, from);
+    if (file.extension() == ".json") {
+      templates.Add(fs::path(name).replace_extension(), "", "", core::ReadFile(file).value());
+    } else if (is_regular_file(file)) {
+      create_directories((to / name).parent_path());
+      copy_file(file, to / name, fs::copy_options::overwrite_existing);
+    }
+  }
+  core::WriteFile(to / "Templates.pack", templates.Finish());
 }
 
 // The game would show an empty rectangle.
@@ -215,8 +204,7 @@ void PackShipped(const Schema& schema, const Folders& folders) {
   const auto databases = Finish(sources);
   for (const std::string& line : Texts::CountMissing(databases.at("LangConfig"))) std::cerr << line << '\n';
   Write(databases, folders.shipped / "resources");
-  ListTemplates(folders);
-  PackTemplates(folders);
+  PackResources(folders);
   // Painted one after the other, the pictures would take as long as everything else that the first build does at its
   // end.
   std::vector<std::future<void>> painters;

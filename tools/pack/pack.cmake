@@ -21,7 +21,6 @@ file(CONFIGURE OUTPUT generated/content_files CONTENT "${content_files}")  # cha
 add_custom_command(OUTPUT content/packed
   DEPENDS ${content_files} ${CMAKE_BINARY_DIR}/generated/content_files ${schema_files} ${banks} sounds pack
   COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content served
-  COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E copy_directory sounds/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E touch content/packed VERBATIM COMMENT "Packing content/")
 add_custom_target(content DEPENDS content/packed)

@@ -84,8 +84,8 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
       {"LangConfig.bytes", [](const fs::path&) {}},  // deletes the file
       {"Managed/bank_init.bytes", [](const fs::path& file) { core::WriteTextFile(file, "Not what was packed"); }},
       {"Managed/bank_init.bytes", [](const fs::path&) {}},
-      {"Managed/GameCanvas.json", [](const fs::path& file) { core::WriteTextFile(file, "{"); }},
-      {"widgets/HeroText.json", [](const fs::path& file) { core::WriteTextFile(file, R"({"use": "widgets/Wor)"); }}};
+      {"Templates.pack", [](const fs::path& file) { core::WriteTextFile(file, "PACK"); }},
+      {"Templates.pack", [](const fs::path&) {}}};
   for (auto& c : cases) {
     const fs::path content = data + "/content";
     fs::remove_all(data);

@@ -1,12 +1,11 @@
 #include "game/startup/boot/CheckShippedContent.h"
 
-#include <filesystem>
 #include <sstream>
 
 #include "core/storage/AppFiles.h"
-#include "core/storage/Files.h"
 #include "data/ChecksumCalculator.h"
 #include "engine/app/Application.h"
+#include "engine/assets/Pack.h"
 
 namespace lumaro {
 
@@ -22,15 +21,11 @@ static std::string Read(const std::string& name) {
   return std::move(*bytes);
 }
 
-static std::string ReadList(const std::string& name) {
-  std::string list = Read(name);
-  if (list.empty()) throw Damaged(Concat(ResourceFolder(), name, ".bytes"));
-  return list;
-}
-
 static void CheckDatabases() {
   // One line for each database. A database without rows is an empty file.
-  std::istringstream packed(ReadList("Checksums"));
+  const std::string checksums = Read("Checksums");
+  if (checksums.empty()) throw Damaged(ResourceFolder() + "Checksums.bytes");
+  std::istringstream packed(checksums);
   for (std::string checksum, name; packed >> checksum >> name;) {
     const std::string bytes = Read(name);
     if (ChecksumCalculator::Calc(Bytes(bytes.begin(), bytes.end())) != checksum)
@@ -38,14 +33,10 @@ static void CheckDatabases() {
   }
 }
 
-// Screens would lack the parts that they take from a template that was cut off.
 static void CheckTemplates() {
-  std::istringstream packed(ReadList("Templates"));
-  std::uintmax_t size = 0;
-  for (std::string file; packed >> file >> size;) {
-    std::error_code failed;
-    if (std::filesystem::file_size(ResourceFolder() + file, failed) != size) throw Damaged(ResourceFolder() + file);
-  }
+  const std::string templates = ResourceFolder() + "Templates.pack";
+  std::string reason;
+  if (!engine::Pack::Open(templates, reason)) throw Damaged(templates);
 }
 
 void CheckShippedContent() {
