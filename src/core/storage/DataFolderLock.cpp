@@ -11,6 +11,7 @@
 
 #include "core/logging/Logger.h"
 #include "core/objects/Error.h"
+#include "core/storage/SafeFiles.h"
 #include "core/text/Concat.h"
 
 namespace core {
@@ -29,12 +30,20 @@ static void OnSecondStart(int) {
   if (void (*answer)() = answerToSecondStart) answer();
 }
 
-// Returns the process that has the lock, or 0 if the lock is free or the process cannot be seen from here.
-static pid_t OwnerOf(int file) {
-  struct flock asked{};
-  asked.l_type = F_WRLCK;
-  const bool isLocked = fcntl(file, F_GETLK, &asked) == 0 && asked.l_type != F_UNLCK;
-  return isLocked && asked.l_pid > 0 ? asked.l_pid : 0;
+// A process locks the whole file. When it only has to write its last saves, it releases all but these bytes.
+static constexpr off_t kLockWhileEnding = 1;
+
+// Describes the lock of another process. If there is none, its type is F_UNLCK.
+static struct flock OtherLock(int file) {
+  struct flock found{};
+  found.l_type = F_WRLCK;
+  fcntl(file, F_GETLK, &found);
+  return found;
+}
+
+static bool OtherIsEnding(int file) {
+  const struct flock other = OtherLock(file);
+  return other.l_type == F_UNLCK || other.l_len == kLockWhileEnding;
 }
 
 static bool TakeLock(int file) {
@@ -53,8 +62,10 @@ DataFolderLock::DataFolderLock(const std::string& folder, void (*onSecondStart)(
     Logger::WarnCh("App", "The data folder cannot be locked:", folder);
     return;
   }
-  if (const pid_t owner = OwnerOf(file)) kill(owner, kSecondStart);
-  for (const auto end = std::chrono::steady_clock::now() + patience; std::chrono::steady_clock::now() < end;) {
+  const pid_t owner = OtherLock(file).l_pid;
+  if (owner > 0) kill(owner, kSecondStart);  // otherwise it has just ended, or cannot be seen from here
+  const auto end = std::chrono::steady_clock::now() + patience;
+  while (std::chrono::steady_clock::now() < end || OtherIsEnding(file)) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     if (TakeLock(file)) return;
   }
@@ -64,6 +75,15 @@ DataFolderLock::DataFolderLock(const std::string& folder, void (*onSecondStart)(
 
 DataFolderLock::~DataFolderLock() {
   answerToSecondStart = nullptr;
+  struct flock rest{};
+  rest.l_type = F_UNLCK;
+  rest.l_start = kLockWhileEnding;
+  fcntl(file, F_SETLK, &rest);
+  try {
+    SafeFiles::Flush();
+  } catch (const Error& failed) {
+    Logger::WarnCh("App", "Not everything is saved:", failed.what());
+  }
   close(file);
 }
 

@@ -1,10 +1,13 @@
 #include "core/storage/DataFolderLock.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
+#include <future>
 
 #include "core/objects/Error.h"
 #include "core/testing/TemporaryFiles.h"
@@ -44,6 +47,44 @@ TEST(DataFolderLock, OnlyOneGameHasIt) {
   EXPECT_NO_THROW(DataFolderLock(folder, nullptr, 60'000ms));
   waitpid(isEnding, &end, 0);
   EXPECT_EQ(WEXITSTATUS(end), 7) << "it was told";
+}
+
+TEST(DataFolderLock, ASecondStartWaitsForTheLastSave) {
+  const TemporaryFiles files;
+  const std::string folder = files.DataFolder(), save = folder + "/save";
+  // Nobody reads this pipe, so a save that writes into it never ends.
+  ASSERT_EQ(mkfifo((save + ".copy.next.new").c_str(), S_IRUSR | S_IWUSR), 0);
+  const pid_t ending = fork();
+  if (ending == 0) {
+    auto lock = std::make_unique<DataFolderLock>(folder, nullptr, 0ms);
+    SafeFiles::Write(save, {1});
+    lock = nullptr;
+    _exit(0);
+  }
+  const int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT, S_IRUSR | S_IWUSR);
+  for (struct flock found{}; found.l_len != 1;) {  // until the other game has released all but one byte
+    found = {};
+    found.l_type = F_WRLCK;
+    ASSERT_EQ(fcntl(file, F_GETLK, &found), 0);
+    std::this_thread::sleep_for(1ms);
+  }
+  auto secondStart = std::async(std::launch::async, [&] { DataFolderLock(folder, nullptr, 0ms); });
+  EXPECT_EQ(secondStart.wait_for(50ms), std::future_status::timeout);
+  kill(ending, SIGKILL);
+  EXPECT_NO_THROW(secondStart.get());
+  int end = 0;
+  waitpid(ending, &end, 0);
+  close(file);
+}
+
+TEST(DataFolderLock, IsHeldUntilEverythingIsSaved) {
+  const TemporaryFiles files;
+  const std::string save = files.DataFolder() + "/save";
+  {
+    const DataFolderLock lock(files.DataFolder(), nullptr, 0ms);
+    SafeFiles::Write(save, {1});
+  }
+  EXPECT_EQ(ReadFile(save), Bytes{1});
 }
 
 }  // namespace core

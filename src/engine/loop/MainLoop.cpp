@@ -157,7 +157,6 @@ void MainLoop::Run() {
   TouchDevice::Close();
   // The sound fades out while the game ends. If it stopped in the middle of a wave, the player would hear a click.
   audio::StopAll();
-  if (display) display->Hide();  // On a slow disk, the last save takes seconds. The desktop would call the game frozen.
   FrameLoop::Quit();
   SDL_Delay(kSoundFadeMs);
   audio::Shutdown();

@@ -161,8 +161,6 @@ void Display::SetFullScreen(bool on) {
   SDL_SetWindowFullscreen(window->handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
-void Display::Hide() { SDL_HideWindow(window->handle); }
-
 void Display::Raise() {
   if (SDL_GetWindowFlags(window->handle) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window->handle);
   SDL_RaiseWindow(window->handle);

@@ -22,7 +22,6 @@ class Display final {
   void SetResolution(int width, int height);
   void SetSamples(int samples);  // samples for each pixel, for smooth edges; 0 or 1: none
   void SetFullScreen(bool on);
-  void Hide();
   void Raise();                      // restores a minimised window and brings it to the front
   void SetVerticalSync(int frames);  // 0: no waiting for the screen
   float RefreshRate() const;         // in hertz; 0: unknown
