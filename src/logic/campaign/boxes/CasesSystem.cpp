@@ -37,10 +37,14 @@ void CasesSystem::GetOrCreateAllUnlockData() {
   for (const Case* which : gameConfig->CaseSettings->allCardBoxes()) GetOrCreateUnlockData(which);
 }
 
+// The songs only change with the player's songs, but a case can open at any time. The server finds out at each command,
+// so the phone must not remember an earlier answer.
 const Songs* CasesSystem::GetOrCreateUnlockData(const Case* which) {
   if (!which || !which->card()) return nullptr;
-  if (auto known = unlockData.find(which); known != unlockData.end()) return &known->second;
-  return &(unlockData[which] = Create(*which));
+  const bool isOpen = requirements->IsRequirementsMet(which->requirement.get()) || ftueFlags->IsSkipTutorialFlagSet();
+  if (auto known = unlockData.find(which); known != unlockData.end() && known->second.IsOpen == isOpen)
+    return &known->second;
+  return &(unlockData[which] = Create(*which, isOpen));
 }
 
 CasesSystem::CaseStateUI CasesSystem::GetCaseStateForUI(const Case* which) {
@@ -94,15 +98,16 @@ static std::vector<CasesSystem::BeatmapAndUnlockData> WithoutUnlockInfo(const st
   return songs;
 }
 
-Songs CasesSystem::Create(const Case& which) {
+Songs CasesSystem::Create(const Case& which, bool isOpen) {
   const Card& card = *which.card();
   Songs songs;
+  songs.IsOpen = isOpen;
   auto finish = [&](bool canAddMoreCards, CaseStateUI otherwise) {
     songs.CanAddMoreCards = canAddMoreCards;
     songs.CaseStateForUI = canAddMoreCards ? CaseStateUI::CanAdd : otherwise;
     return songs;
   };
-  if (!requirements->IsRequirementsMet(which.requirement.get()) && !ftueFlags->IsSkipTutorialFlagSet()) {
+  if (!isOpen) {
     if (!campaignSongs->FindIfAnyUnownedBeatmapsInUserCampaign())
       return finish(/*canAddMoreCards=*/false, CaseStateUI::AllSongsOwned);
     auto* condition =

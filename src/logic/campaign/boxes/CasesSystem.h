@@ -21,7 +21,7 @@ class UserStarMilestoneGachaBoxes;
 struct CaseSystemCacheClearedEvent {};
 
 // The songs that each case can still give. Cards of a case without songs are no longer given. The lists are computed at
-// the first request, and again after every change of the player's songs.
+// the first request, and again after every change of the player's songs, or when the case opens.
 class CasesSystem final : public Object {
  public:
   using Case = config::CaseTemplate;
@@ -33,6 +33,7 @@ class CasesSystem final : public Object {
     std::optional<VenueUnlockInfo> UnlockInfo;
   };
   struct CaseUnlockData {
+    bool IsOpen = false;  // its requirement is met
     CaseStateUI CaseStateForUI = CaseStateUI::ErrorInvalid;
     bool DataSortedForUI = false;                      // the songs are in the order of a curated box
     std::vector<BeatmapAndUnlockData> AvailableSongs;  // songs that can be won now
@@ -61,7 +62,7 @@ class CasesSystem final : public Object {
 
  private:
   void GetOrCreateAllUnlockData();
-  CaseUnlockData Create(const Case& which);
+  CaseUnlockData Create(const Case& which, bool isOpen);
   void AddFromCuratedBox(CaseUnlockData& songs, const config::GachaBoxTemplate& box);
   void AddFromCampaign(CaseUnlockData& songs, const Card& card);
 

@@ -67,6 +67,21 @@ TEST_F(CasesTest, ACaseThatOpensAfterSomeSongsTakesCardsAtOnce) {
   }
 }
 
+TEST_F(CasesTest, ACaseOpensAndClosesWithItsConditionWhateverChangesIt) {
+  config::CaseTemplate& jazz = game->config->CardBoxes[0];
+  auto rich = New<config::RequireCurrency>(game->root);
+  rich->currency_id = game->gems->id;
+  rich->comparer = config::ComparisonOperator::GreaterThan;
+  jazz.requirement = New<config::RequirementTemplate>(game->root);
+  jazz.requirement->requirements.Add(rich);
+  const auto takesCards = [&] { return Ask<CasesSystem>().CanGetMoreCasesOfType(&jazz); };
+  EXPECT_FALSE(takesCards());
+  GiveGems(5);
+  EXPECT_TRUE(takesCards());
+  ASSERT_TRUE(Ask<UserCurrencies>().TryDecrease(game->gems.get(), 5, nullptr));
+  EXPECT_FALSE(takesCards());
+}
+
 TEST_F(CasesTest, AReturningPlayerGetsTheLowerPriceOfAnUpdate) {
   const struct {
     int stored, inContent, afterwards;
