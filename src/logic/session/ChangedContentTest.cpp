@@ -510,6 +510,22 @@ TEST_F(ChangedContentTest, ACaseThatCostsLessOpensAtOnceIfItIsFull) {
   EXPECT_EQ(profile->beatmaps->beatmaps.size(), songs + 1);
 }
 
+TEST_F(ChangedContentTest, ACaseThatCostsMuchLessKeepsTheCardsThatItCannotUseYet) {
+  const config::CaseTemplate& jazz = *game->config->CardBoxes.ById(1u);
+  for (config::VenueTemplate& venue : game->config->Venues) venue.numCampaignSongs = 2;
+  profile->cases->countRequiredToOpenCase[0].count = 50;
+  auto saved = New<model::CaseAndCountTO>(game->root);
+  saved->caseTemplate_id = jazz.id;
+  saved->count = 40;
+  profile->cases->cards.Add(saved);
+  ChooseBoxForCards();
+  const std::size_t songs = profile->beatmaps->beatmaps.size();
+  NextSession();
+  const std::size_t openings = profile->beatmaps->beatmaps.size() - songs;
+  EXPECT_GT(openings, 0u);
+  EXPECT_EQ(Ask<UserCases>().GetCardCountForCase(&jazz) + 3 * int(openings), 40);
+}
+
 // The player had to choose a case for a wild card, which has left the game.
 TEST_F(ChangedContentTest, CardsThatWaitForAChoiceAreGivenWithoutIt) {
   auto wild = DeepCopy(*game->config->Cards.ById(1u));

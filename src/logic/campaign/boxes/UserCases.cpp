@@ -146,8 +146,15 @@ bool UserCases::CanOpen(const Case& which) {
   return casesSystem->CanGetMoreCasesOfType(&which) && (!box || ChooseSong(*box));
 }
 
+static int CardsInFirstBox(const Transaction& transaction) {
+  const auto boxes = transaction.FindStepsForType<GachaBoxTransactionStep>();
+  const auto* cards = boxes.empty() ? nullptr : BoxTests::GetCardAndCountAtIndex(boxes[0]->GachaBox(), 0);
+  return cards ? cards->count : 0;
+}
+
 // For the cards of a removed case, the player gets as many of another kind. A case can be full because it costs less
-// since an update, or because it had no song before. It gets its own cards once more, so that it opens.
+// since an update, or because it had no song before. It gets its own cards once more, so that it opens. The box only
+// holds cards that the case can use now, and the player keeps the others.
 void UserCases::GiveCardsAgain() {
   for (std::size_t i = data->cards.size(); i-- > 0;) {
     const Case* which = data->cards[i].caseTemplate();
@@ -161,6 +168,10 @@ void UserCases::GiveCardsAgain() {
     const Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CaseCards);
     rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
     transaction->CompleteForHome();
+    const int unused = which ? cards->amount - CardsInFirstBox(*transaction) : 0;
+    if (unused <= 0) continue;
+    FindOrAdd(data->cards, *which, 0).count += unused;
+    Cmd_ExchangeCardsOfFinishedCases();
   }
 }
 
