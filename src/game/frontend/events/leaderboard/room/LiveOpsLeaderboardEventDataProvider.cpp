@@ -1,5 +1,6 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 
+#include "core/collections/ListQueries.h"
 #include "core/time/TimeSpan.h"
 #include "game/config/Config.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardRow.h"
@@ -87,7 +88,8 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
   std::vector<std::string> strangers;
   for (PlayerEntry& entry : room->players) {
     const SocialPlayer& player = *AddOrUpdatePlayer(&entry).Row->Player();
-    if (!player.HasLoaded() || player.IsInvalid()) strangers.push_back(entry.clide);  // they may have a name by now
+    const bool mayHaveNewName = player.IsInvalid();
+    if (!player.HasLoaded() || mayHaveNewName) strangers.push_back(entry.clide);
   }
   if (!strangers.empty()) loadSocialDataDispatcher->Dispatch({strangers});
   if (isAnotherRoom) {
@@ -168,26 +170,34 @@ void Provider::OnPlayerStatus(const std::string& clide, const Ptr<vantor::comman
 // After the end of the room, the server's result contains the bots.
 void Provider::UpdateBotSimulation() {
   if (!IsOfCurrentRoom() || !showdownTO->bucket() || !leaderboardGame->InAnActiveLeaderboard()) return;
-  // The bots imitate the real players. So after each new player they begin again, as on the server.
-  if (std::exchange(simulatedPlayers, showdownTO->players.size()) != showdownTO->players.size())
-    botSimulation = nullptr;
-  const bool isNew = !botSimulation;
-  if (isNew) {
+  // The bots imitate the real players, and fill the places that these leave. So they begin again with each new player.
+  // Otherwise each device would show other bots, depending on who was there when it joined.
+  const std::size_t realPlayers = showdownTO->players.size();
+  const bool beginsAgain = std::exchange(imitatedPlayers, realPlayers) != realPlayers || !botSimulation;
+  if (beginsAgain) {
     botSimulation = container->Create<ShowdownBotSimulation>();
-    botSimulation->Setup(*leaderboardGame, *showdownTO->bucket(),
-                         {this, [this](const PlayerEntry& bot) { MarkScoreChanged(bot.clide); }});
+    botSimulation->Setup(
+        *leaderboardGame, *showdownTO->bucket(), {this, [this](const PlayerEntry& bot) { OnBotScoreChanged(bot); }});
   }
   const std::size_t known = botSimulation->AiPlayerEntries().size();
   botSimulation->ProgressTill(leaderboardGame->Data().leaderboardEndTime() - vantorTime->Timestamp(), *showdownTO);
   const auto newcomers = std::span(botSimulation->AiPlayerEntries()).subspan(known);
   for (const Ptr<PlayerEntry>& bot : newcomers) AddOrUpdatePlayer(bot);
-  if (isNew)
-    std::erase_if(playersData, [this](const PlayerData& player) {
-      const auto& bots = botSimulation->AiPlayerEntries();
-      return ShowdownBotSimulation::IsBotClide(player.Entry->clide) &&
-             std::ranges::find(bots, player.Entry) == bots.end();
-    });
-  if (!newcomers.empty()) leaderboardOutOfDate = true;
+  if (beginsAgain) RemoveFormerBots();
+  if (beginsAgain || !newcomers.empty()) leaderboardOutOfDate = true;
+}
+
+void Provider::RemoveFormerBots() {
+  const std::vector<Ptr<PlayerEntry>>& bots = botSimulation->AiPlayerEntries();
+  std::erase_if(playersData, [&](const PlayerData& player) {
+    return ShowdownBotSimulation::IsBotClide(player.Entry->clide) && !Exists(bots, player.Entry);
+  });
+}
+
+// A simulation that begins again also reaches the scores that are shown already.
+void Provider::OnBotScoreChanged(const PlayerEntry& bot) {
+  const PlayerData* shown = FindPlayerData(bot.clide);
+  if (shown && ShowdownUtils::GetTotalScore(bot) > shown->Row->Score()) MarkScoreChanged(bot.clide);
 }
 
 // A bot's id contains its number in the room and the id of its ShowdownBot template: "bot*3_17".

@@ -73,6 +73,8 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void OnSynced(const Ptr<vantor::commands::SyncShowdown_Resp>& response);
   PlayerData& AddOrUpdatePlayer(const Ptr<PlayerEntry>& entry);
   void MakeUpProfile(const std::string& botClide);
+  void RemoveFormerBots();
+  void OnBotScoreChanged(const PlayerEntry& bot);
   void MarkScoreChanged(const std::string& clide);
   bool SyncPlayerScoreToLeaderboard(const PlayerData& player);  // false: the score has not changed
   void SyncAllPlayersToLeaderboard();
@@ -95,7 +97,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   Ptr<Room> showdownTO;
   std::vector<PlayerData> playersData;  // sorted by rank
   Ref<logic::ShowdownBotSimulation> botSimulation;
-  std::size_t simulatedPlayers = 0;
+  std::size_t imitatedPlayers = 0;  // the number of real players when the simulation began
   Ref<BotProfileGen> botProfileGen;
   DateTime lastDateUpdatedTime;
   int lastSeenRank = 0;  // 0: no rank yet

@@ -2,6 +2,8 @@
 #include "game/frontend/players/PublicViewProfileScreen.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/screens/GameCanvas.h"
+#include "logic/liveevents/ShowdownBotSimulation.h"
+#include "logic/utilities/VantorTime.h"
 #include "model/config/beatmaps.h"
 #include "model/config/cosmetics.h"
 #include "model/vantor.commands/events.h"
@@ -55,6 +57,40 @@ TEST_F(RoomTest, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
   EXPECT_EQ(ranks(Room().GetNextLeaderboardSync(1)), "1 bo; 2 ann; 3 me-; ");
   Room().GetNextLeaderboardSync(1);
   EXPECT_FALSE(Room().LeaderboardOutOfDate());
+}
+
+// At the end, the server simulates the bots once, with everybody who has joined.
+TEST_F(RoomTest, TheBotsAreThoseOfTheFinalRankingWheneverSomebodyJoins) {
+  Join();
+  const auto shown = [this] {
+    std::set<std::string> bots;
+    for (const auto& row : Room().GetLatestLeaderboardSynced())
+      if (logic::ShowdownBotSimulation::IsBotClide(row->Player()->Clide))
+        bots.insert(Concat(row->Player()->Clide, " has ", row->Score()));
+    return bots;
+  };
+  const auto final = [this] {
+    const auto bots = Ask<DiContainer>().Create<logic::ShowdownBotSimulation>();
+    bots->Setup(Event(), *Room().ShowdownTO()->bucket());
+    bots->ProgressTill(
+        Event().Data().leaderboardEndTime() - Ask<logic::VantorTime>().Timestamp(), *Room().ShowdownTO());
+    std::set<std::string> names;
+    for (const auto& bot : bots->AiPlayerEntries())
+      names.insert(Concat(bot->clide, " has ", logic::ShowdownUtils::GetTotalScore(*bot)));
+    return names;
+  };
+  SkipTo(Now() + TimeSpan::FromMinutes(1));
+  const std::set<std::string> before = shown();
+  for (const int skill : {1000, 0}) {
+    auto entry = New<vantor::commands::ShowdownPlayerEntry>(Event().Data().Root());
+    entry->clide = Concat("player of skill ", skill);
+    entry->skillPercent3dp = skill;
+    Room().OnPlayerJoined(Ask<SocialPlayers>().CreateMockPlayer(entry->clide), entry);
+    EXPECT_EQ(shown(), final()) << skill;
+  }
+  EXPECT_NE(shown(), before);
+  SkipTo(Now() + TimeSpan::FromMinutes(10));
+  EXPECT_EQ(shown(), final());
 }
 
 TEST_F(RoomTest, TheNextRoomHasNobodyFromTheLast) {
