@@ -55,6 +55,20 @@ class EndSignals {
   std::array<void (*)(int), kSignals.size()> before{};
 };
 
+// Notices when there was no frame for more than a minute. The machine has slept then, or the desktop has not let the
+// game draw.
+class SleepWatch {
+ public:
+  bool HasSlept() {
+    const core::DateTime now = clock.Now();
+    return now - std::exchange(lastFrame, now) > core::TimeSpan::FromMinutes(1);
+  }
+
+ private:
+  const core::DeviceClock clock;  // goes on while the machine sleeps
+  core::DateTime lastFrame = clock.Now();
+};
+
 bool ShouldGoOn() { return !Application::IsQuitting() && !shouldQuit; }
 
 double SecondsSinceStartup() {
@@ -133,19 +147,17 @@ void MainLoop::Run() {
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
   nextPicture = last;
-  const core::DeviceClock awakeOrAsleep;
-  core::DateTime lastFrame = awakeOrAsleep.Now();
+  SleepWatch sleepWatch;
   while (ShouldGoOn()) {
+    const bool hasSlept = sleepWatch.HasSlept() && !paused;
     ReadEvents();
     double now = SecondsSinceStartup();
-    const core::TimeSpan away = awakeOrAsleep.Now() - lastFrame;
-    lastFrame += away;
     if (paused) {
       SDL_WaitEventTimeout(nullptr, 100);
       last = now;
       continue;
     }
-    if (away > core::TimeSpan::FromSeconds(60)) {  // the machine has slept, which is like a time in the background
+    if (hasSlept) {  // counts like a time in the background, of which the system tells before
       FrameLoop::Pause(true);
       FrameLoop::Pause(false);
     }

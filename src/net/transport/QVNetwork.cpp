@@ -51,6 +51,7 @@ void QVNetwork::Disconnect() {
 }
 
 void QVNetwork::Pause() {
+  LeaveOutSleep();
   if (!pausedSince) pausedSince = clock->Now();
   if (connection && Config->disconnectOnPause) CloseForError(NetworkErrorType::DISCONNECT);
 }
@@ -69,6 +70,10 @@ void QVNetwork::PutOffExpiry(TimeSpan away) {
 
 Task<> QVNetwork::WaitForFrame() {
   co_await NextFrame();
+  LeaveOutSleep();
+}
+
+void QVNetwork::LeaveOutSleep() {
   const DateTime now = clock->Now();
   const TimeSpan sinceFrame = now - std::exchange(lastFrameTime, now);
   if (!pausedSince && sinceFrame > TimeSpan::FromSeconds(kSecondsOfSleep)) PutOffExpiry(sinceFrame);
@@ -282,6 +287,7 @@ void QVNetwork::CancelCall(const NetworkCall& call) {
 bool QVNetwork::FlushCallsBlocking(TimeSpan given) {
   using namespace std::chrono;
   const auto end = steady_clock::now() + milliseconds(given.WholeMilliseconds());
+  LeaveOutSleep();
   if (State() != NetworkState::Connected) return false;
   if (FlushUntil(end)) return true;
   const bool hasBroken = State() != NetworkState::Connected && error != NetworkErrorType::GW_ERROR;

@@ -71,7 +71,8 @@ class QVNetwork final : public Object {
   Task<> ConnectionTask(CancellationToken token);
   Task<> ConnectAgainAndAgain(CancellationToken token);
   Task<> WaitUntil(DateTime moment, CancellationToken token);
-  Task<> WaitForFrame();  // if the device slept meanwhile, that time does not count as waiting either
+  Task<> WaitForFrame();
+  void LeaveOutSleep();  // if the device has slept since the last frame, that time does not count as waiting either
   void PutOffExpiry(TimeSpan away);
   void BeginConnection();
   bool RunPass();

@@ -343,8 +343,16 @@ TEST_F(Transport, NoCallExpiresWhileTheDeviceSleeps) {
   Send("in flight");
   WaitForCalls(3);
   Pass(3600);
+  Finish(Send("third"));
+  gateway.Faults = {{NoAnswer}};
+  Send("told of a pause");
+  WaitForCalls(6);
+  Pass(3600);
+  network->FlushCallsBlocking(TimeSpan());
+  network->Pause();
+  network->Resume();
   Finish(Send("last"));
-  EXPECT_EQ(Story(), "connected first second again in flight last");
+  EXPECT_EQ(Story(), "connected first second again in flight third again told of a pause last");
 }
 
 TEST_F(Transport, AClockThatIsSetBackStartsTheConnectionAnew) {

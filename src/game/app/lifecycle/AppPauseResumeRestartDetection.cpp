@@ -1,6 +1,5 @@
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 
-#include "core/time/Clock.h"
 #include "game/app/contexts/SessionContext.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -23,14 +22,17 @@ void AppPauseResumeRestartDetection::OnAppPause(bool paused) {
   else Resume();
 }
 
+void AppPauseResumeRestartDetection::OnUpdate() {
+  if (!isPaused) lastActive = SystemClock::Read();
+}
+
 void AppPauseResumeRestartDetection::Pause() {
-  pausedTime = SystemClock::Read();
-  Logger::InfoCh("Game", Concat("APP: Pausing @ ", pausedTime.ToString(), "."));
+  Logger::InfoCh("Game", Concat("APP: Pausing @ ", lastActive.ToString(), "."));
   pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Paused});
 }
 
 void AppPauseResumeRestartDetection::Resume() {
-  TimeSpan away = SystemClock::Read() - pausedTime;
+  TimeSpan away = SystemClock::Read() - lastActive;
   if (std::string reason = ReasonToRestart(away); !reason.empty()) {
     Logger::WarnCh("Game", reason);
     pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Restarting});
@@ -64,7 +66,7 @@ bool AppPauseResumeRestartDetection::CanRestart() const { return StartUpSequence
 
 void AppPauseResumeRestartDetection::DebugDispatchRestarting() {
   OnAppPause(true);
-  pausedTime = SystemClock::Read() - LongestPause();
+  lastActive = SystemClock::Read() - LongestPause();
   OnAppPause(false);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/time/Clock.h"
 #include "data/ConfigHandle.h"
 #include "engine/scene/SceneObject.h"
 #include "game/app/contexts/PauseResumeOrRestartEvent.h"
@@ -21,6 +22,7 @@ class AppPauseResumeRestartDetection final : public Component {
   void DebugDispatchRestarting();  // acts as after a long absence
 
   void OnAppPause(bool paused) override;
+  void OnUpdate() override;
 
  private:
   void Pause();
@@ -32,7 +34,7 @@ class AppPauseResumeRestartDetection final : public Component {
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
-  DateTime pausedTime;
+  DateTime lastActive = SystemClock::Read();  // the last frame before the pause, because a sleep is told afterwards
   bool isPaused = false, isIAPPurchaseActive = false, hasUnsavedProgress = false, forceRestartOnResume = false;
 
  public:

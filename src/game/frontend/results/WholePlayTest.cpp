@@ -238,6 +238,31 @@ TEST_F(WholePlayTest, TheBackKeyPausesWhileNotesAreHeldAndTheSongSurvivesALongBr
   EXPECT_TRUE(Reaches(State::Playing));
 }
 
+TEST_F(WholePlayTest, ANightOfTheMachineOnlyPausesASongAndRestartsTheMenus) {
+  const auto sleep = [] {  // the main loop notices it afterwards
+    SimulateSleep(TimeSpan::FromHours(8));
+    StopSystemClockAt(SystemClock::Read() + TimeSpan::FromHours(8));
+    FrameLoop::Pause(/*paused=*/true);
+    FrameLoop::Pause(/*paused=*/false);
+  };
+  const Ref<SessionContext> evening = *SessionContext::Current;
+  StartSong();
+  for (int night = 0; night < 2; ++night) {  // the second one begins while the song is rewound
+    sleep();
+    Wait(3);
+    EXPECT_EQ(Game()->CurrentState(), State::Paused) << night;
+    PressBack();
+  }
+  ASSERT_TRUE(Reaches(State::Playing));
+  EXPECT_EQ(*SessionContext::Current, evening);
+  SkipToResults();
+  Tap("Button_Continue", 3);
+  Tap("Home", 3);
+  ASSERT_TRUE(IsHome());
+  sleep();
+  ComeHomeAgain();  // with the content of this morning
+}
+
 TEST_F(WholePlayTest, HomePlaysTheSongThatItShowsAfterOthersWereHeard) {
   StartSong();
   PressBack();

@@ -152,6 +152,12 @@ TEST_F(DesktopPlayTest, TheSongPausesAfterTheMachineHasSlept) {
   SimulateSleep(TimeSpan::FromMinutes(1));
   PlayFor(0.1);
   EXPECT_EQ(controller->CurrentState(), State::Paused);
+
+  story->resume.Dispatch();
+  PlayFor(0.1);
+  SimulateSleep(TimeSpan::FromSeconds(10));  // while the song is rewound
+  PlayFor(3);
+  EXPECT_EQ(controller->CurrentState(), State::Paused);
 }
 
 TEST_F(DesktopPlayTest, ASongWhoseIntroTheMachineSleptThroughPausesWhenItStarts) {

@@ -16,7 +16,8 @@ void PauseOnFocusLoss::CheckFocus() {
   using State = GameController::StateType;
   const State state = gameController->CurrentState();
   const bool isIntroOrSong = State::TutorialPopups <= state && state <= State::Playing;
-  if (HasSlept() && (isIntroOrSong || songBreaks->IsResuming())) WindowFocus::Tell(/*hasFocus=*/false);
+  const bool isRewinding = state == State::RewindForMiss || songBreaks->IsResuming();
+  if (HasSlept() && (isIntroOrSong || isRewinding)) WindowFocus::Tell(/*hasFocus=*/false);
   if (state != State::Playing) return;
   if (WindowFocus::TakeLoss() && IsPlayedByAPerson()) songBreaks->HandlePause();
 }

@@ -7,7 +7,8 @@ namespace lumaro {
 class SongBreaks;
 
 // Pauses the song when the window loses the focus, and after the machine has slept. If that happens during the
-// intro, the song pauses when it starts. Songs that are being edited or that play automatically are not paused.
+// intro or while the song is rewound, the song pauses when it starts. Songs that are being edited or that play
+// automatically are not paused.
 class PauseOnFocusLoss final : public Object {
  public:
   void OnInjected() override;

@@ -241,10 +241,12 @@ void CarelessPlayer::Type() {
 
 void CarelessPlayer::GoToBackground() {
   const float seconds = OneIn(3) ? Between(1, 100) * kHourSeconds : Between(1, 120);
-  Note(Concat("goes to the background for ", static_cast<int>(seconds), " s"));
+  const bool sleeps = OneIn(3);  // then the game hears of it only afterwards
+  Note(Concat(sleeps ? "lets the device sleep for " : "goes to the background for ", static_cast<int>(seconds), " s"));
   LiftFinger();  // after a long absence the game starts anew, without the song
-  FrameLoop::Pause(/*paused=*/true);
+  if (!sleeps) FrameLoop::Pause(/*paused=*/true);
   SetSystemClock(now + TimeSpan::FromSeconds(seconds));
+  if (sleeps) FrameLoop::Pause(/*paused=*/true);
   FrameLoop::Pause(/*paused=*/false);
   Skip(seconds);
 }
