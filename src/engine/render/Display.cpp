@@ -13,6 +13,7 @@
 #include "engine/render/DesktopScale.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/KeptPicture.h"
+#include "engine/render/gl/GlErrors.h"
 
 namespace engine {
 
@@ -123,6 +124,7 @@ Display::~Display() {
 bool Display::MakeContext() {
   window->context = SDL_GL_CreateContext(window->handle);
   if (!window->context) return false;
+  EndTestsAtGlErrors();
   GLint windowSamples = 0;
   glGetIntegerv(GL_SAMPLES, &windowSamples);
   window->isSmooth = windowSamples > 0;
