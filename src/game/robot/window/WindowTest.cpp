@@ -4,9 +4,11 @@
 #include <SDL2/SDL.h>
 
 #include <cstring>
+#include <fstream>
 
 #include "core/storage/Files.h"
 #include "engine/loop/MainLoop.h"
+#include "engine/render/QualitySettings.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -46,34 +48,40 @@ class WindowTest : public GameTest {
   using GameTest::CanTap, GameTest::FindTouchable;
 };
 
-// The screen of an X server without a monitor. The server ends with its last window.
+// The screen of an X server without a monitor. While this exists, windows open there.
 class UnseenScreen {
  public:
-  explicit UnseenScreen(const std::string& folder) : file(folder + "/Xvfb_screen0") {
+  explicit UnseenScreen(const std::string& folder) : picture(folder + "/Xvfb_screen0") {
     std::filesystem::create_directories(folder);
-    server = popen(
-        Concat("exec timeout 900 Xvfb -terminate -displayfd 1 -screen 0 ", kWidth, "x", kHeight, "x24 -fbdir ", folder)
-            .c_str(),
-        "r");
-    int number = 0;
-    if (std::fscanf(server, "%d", &number) != 1) throw Error("No X server has started");
+    // The shell ends the server when the pipe closes, and so also after a crash of the test.
+    const std::string command = Concat(
+        "cd '", folder, "'; Xvfb -displayfd 1 -screen 0 ", kWidth, "x", kHeight,
+        "x24 -fbdir . >number & read -r end; kill $!; wait");
+    server = popen(command.c_str(), "w");
+    int number = -1;
+    for (int waits = 0; !(std::ifstream(folder + "/number") >> number); ++waits) {
+      if (waits > 3000) throw Error("No X server has started");
+      SDL_Delay(20);
+    }
     setenv("DISPLAY", Concat(":", number).c_str(), /*replace=*/1);
     setenv("SDL_VIDEODRIVER", "x11", /*replace=*/1);
   }
+  ~UnseenScreen() { pclose(server); }
   UnseenScreen(const UnseenScreen&) = delete;
 
   // Whether the window shows what the game has drawn last.
   bool Shows(const Display& display, SDL_Window* window) const {
     const std::vector<std::uint32_t> drawn = display.ReadPixels();
-    const Bytes shown = ReadFile(file).value();
-    const std::uint8_t* screen = shown.data() + shown.size() - std::size_t{4} * kWidth * kHeight;  // after a header
+    const Bytes file = ReadFile(picture).value();
+    const std::uint8_t* screen = file.data() + file.size() - std::size_t{4} * kWidth * kHeight;  // after a header
     int left = 0, top = 0;
     SDL_GetWindowPosition(window, &left, &top);
     for (int y = 0; y < display.Height(); ++y) {
       for (int x = 0; x < display.Width(); ++x) {
         const std::uint32_t pixel = drawn[std::size_t(display.Height() - 1 - y) * display.Width() + x];
-        const std::uint8_t* seen = screen + 4 * (std::size_t(top + y) * kWidth + left + x);  // blue comes first
-        if (seen[2] != (pixel & 255) || seen[1] != (pixel >> 8 & 255) || seen[0] != (pixel >> 16 & 255)) return false;
+        const std::uint8_t* shown = screen + 4 * (std::size_t(top + y) * kWidth + left + x);  // blue comes first
+        if (shown[2] != (pixel & 255) || shown[1] != (pixel >> 8 & 255) || shown[0] != (pixel >> 16 & 255))
+          return false;
       }
     }
     return true;
@@ -81,7 +89,7 @@ class UnseenScreen {
 
  private:
   static constexpr int kWidth = 400, kHeight = 400;
-  const std::string file;
+  const std::string picture;
   FILE* server = nullptr;
 };
 
@@ -99,9 +107,11 @@ class PersonAtWindow final : public Object {
  private:
   Task<> Play() {
     co_await Wait(1);  // until the menus fit the window
+    co_await LookAt("the home screen");
     co_await Click("Tabs/Songs");
     co_await WaitForScreen<SongCollectionScreen>();
     co_await Wait(1);
+    co_await LookAt("the songs");
     SDL_WarpMouseInWindow(Window(), 45, 100);
     Tell<&SDL_Event::wheel>(SDL_MOUSEWHEEL, [](SDL_MouseWheelEvent& wheel) { wheel.preciseY = -1; });
     if (SDL_IsTextInputActive()) throw Error("An input method takes the keys, although nobody types");
@@ -128,6 +138,7 @@ class PersonAtWindow final : public Object {
     });
     for (int thumb : {0, 1}) Touch(SDL_FINGERDOWN, thumb, ShareOfWindow(OuterLane(thumb)));
     const Ref<GameController> song = co_await WaitForSong(/*isPlaying=*/true);
+    co_await LookAt("the song");
     for (int thumb : {0, 1}) Touch(SDL_FINGERUP, thumb, ShareOfWindow(OuterLane(thumb)));
     for (const SDL_Scancode lane : {SDL_SCANCODE_A, SDL_SCANCODE_S, SDL_SCANCODE_D})
       co_await Press(SDL_GetKeyFromScancode(lane), lane);
@@ -147,6 +158,7 @@ class PersonAtWindow final : public Object {
     co_await Click("Buttons/Quit");
     co_await Click("Buttons/Yes");
     co_await WaitForScreen<SongResultsScreen>();
+    co_await LookAt("the results");
 
     HasClosedWindow = true;
     SDL_Event close{};
@@ -219,6 +231,9 @@ class PersonAtWindow final : public Object {
   }
 
   // ---- What the person sees
+  Task<> LookAt(std::string what) {
+    co_await Until("the window shows " + what, [this] { return screen.Shows(*Display::Current(), Window()); });
+  }
   static bool IsInField(std::string_view text) {
     return std::ranges::any_of(FindComponents<InputField>(), [=](InputField* field) { return field->Text() == text; });
   }
@@ -251,15 +266,20 @@ class PersonAtWindow final : public Object {
   }
   static std::uint32_t WindowId() { return SDL_GetWindowID(Window()); }
 
+  const UnseenScreen screen{Application::PersistentDataPath() + "/screen"};
   TaskRunner runner;
 };
 
 TEST_F(WindowTest, APersonPlaysWithMouseKeysAndFingersUntilTheWindowCloses) {
-  setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/1);
   setenv("SDL_AUDIODRIVER", "dummy", /*replace=*/1);
+  const auto person = New<PersonAtWindow>();
+  // Like some drivers, which only have windows that take colours for amounts of light. Mesa offers them through EGL.
+  setenv("SDL_VIDEO_X11_FORCE_EGL", "1", /*replace=*/1);
+  Display::Open("Test", 1, 1);  // SDL accepts attributes from now on
+  SDL_GL_SetAttribute(SDL_GL_FRAMEBUFFER_SRGB_CAPABLE, 1);
   const std::unique_ptr<Display> window = Display::Open("Test", 180, 320);
   ASSERT_TRUE(window);
-  const auto person = New<PersonAtWindow>();
+  ASSERT_EQ(QualitySettings::Current().antiAliasing, 4) << "as with a real graphics chip";
   person->Start();
   MainLoop(window.get()).Run();
   EXPECT_TRUE(person->HasClosedWindow);
