@@ -411,13 +411,15 @@ void FlowBaseScroll::OnPotentialDrag(PointerEvent& event) {
 bool FlowBaseScroll::IsDraggedBy(int finger) const { return lastDragEventData && lastDragEventData->finger == finger; }
 
 void FlowBaseScroll::OnBeginDrag(PointerEvent& event) {
-  if (!CanScroll() || (lastDragEventData && !IsDraggedBy(event.finger))) return;
+  if (!CanScroll()) return;
   lastDragEventData = event;
   SmoothScrollRect::OnBeginDrag(event);
 }
 
 void FlowBaseScroll::OnDrag(PointerEvent& event) {
-  if (!CanScroll() || !IsDraggedBy(event.finger)) return;
+  if (!CanScroll()) return;
+  if (!lastDragEventData) return OnBeginDrag(event);  // another finger scrolled, and has left before this one
+  if (!IsDraggedBy(event.finger)) return;
   lastDragEventData = event;
   SmoothScrollRect::OnDrag(event);
 }

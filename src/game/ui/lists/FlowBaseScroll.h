@@ -184,7 +184,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   bool adjustScrollTargetsAtBoundaries = true, lineUpSnapWithPadding = false;
   Ref<RectTransform> backgroundContent, foregroundContent;  // always the content's first and last child
   bool IsDraggedBy(int finger) const;
-  std::optional<PointerEvent> lastDragEventData;  // of the finger that scrolls; others have no effect
+  std::optional<PointerEvent> lastDragEventData;  // of the finger that began to scroll last
   int endDragTempCount = 0;
   Signal<> lateUpdateCompleteCallback;
   std::vector<int> visibleIndices;

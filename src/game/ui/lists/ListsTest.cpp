@@ -221,6 +221,29 @@ TEST_F(Lists, AFingerPullsItOnlyWhileItMay) {
   EXPECT_EQ(list->ContentPosition(), 300);
 }
 
+TEST_F(Lists, TheFingerThatBeganLastScrollsIt) {
+  Open(100);
+  PointerEvent first, second;
+  second.finger = 1;
+  const auto drag = [&](PointerEvent& finger, float by) {
+    finger.position.y += by;
+    list->OnDrag(finger);
+    return list->ContentPosition();
+  };
+  list->OnBeginDrag(first);
+  EXPECT_EQ(drag(first, 300), 300);
+  list->OnBeginDrag(second);
+  EXPECT_EQ(drag(second, 50), 350);
+  EXPECT_EQ(drag(first, 50), 350) << "two fingers do not tear at it";
+  list->OnEndDrag(second);
+  drag(first, 10);
+  EXPECT_EQ(drag(first, -100), 250) << "goes on with the finger that is left";
+  drag(first, -1000);
+  list->OnEndDrag(first);
+  Wait(100);
+  EXPECT_NEAR(list->ContentPosition(), 0, 0.01f) << "returns from beyond its end";
+}
+
 TEST_F(Lists, AJumpEndsWhatMovedTheList) {
   Open(1000);
   const std::string start = Seen();
