@@ -32,6 +32,7 @@ class UIDragRecognitionComponent final
   void OnBeginDrag(PointerEvent&) override {}  // the drag has already started with the touch
   void OnDrag(PointerEvent& event) override { MoveTo(event); }
   void OnEndDrag(PointerEvent& event) override { EndAt(event); }
+  void OnDisabled() override { CancelDrag(); }  // it would not learn that the finger has left
 
  private:
   DragEvent Now();

@@ -18,8 +18,8 @@ void BasicHoldButton::OnUpdate() {
   ButtonHold.Dispatch();
 }
 
-void BasicHoldButton::OnPointerUp(PointerEvent&) {
-  if (std::exchange(since, {}) && !hold) ButtonPress.Dispatch();
+void BasicHoldButton::OnPointerUp(PointerEvent& event) {
+  if (std::exchange(since, {}) && !hold && event.clickEligible) ButtonPress.Dispatch();
 }
 
 }  // namespace lumaro

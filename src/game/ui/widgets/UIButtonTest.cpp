@@ -132,6 +132,19 @@ TEST_F(UIButtonTest, ADragIsToldFromTheFirstTouch) {
   drags->OnPointerUp(finger);
   drags->OnEndDrag(finger);
   EXPECT_EQ(Told(), "0 0 end 0 0 30 30 end 30 ");
+
+  finger.position.x = 100;
+  drags->OnPointerDown(finger);
+  PointerEvent second;
+  second.finger = 1;
+  drags->OnPointerDown(second);
+  drags->OnDrag(second);
+  drags->OnPointerUp(second);
+  EXPECT_EQ(Told(), "0 ") << "only the first finger counts";
+  drags->SetEnabled(false);
+  drags->SetEnabled(true);
+  drags->OnPointerDown(second);
+  EXPECT_EQ(Told(), "end 0 0 ") << "a hidden card does not learn that the finger has left";
 }
 
 }  // namespace lumaro
