@@ -27,8 +27,8 @@ struct Finger {
 struct Device {
   bool open = false;
   bool touchedByFingers = false;   // the last touch came from a finger
-  std::optional<double> happened;  // the time of the mouse's or keyboard's current event, if the system tells it
-  bool isTouchNew = false;         // the last event was a touch, and the system may still tell its time
+  std::optional<double> happened;  // the time of the current event, if the system tells it
+  bool isTouchNew = false;         // the last event was a recorded touch, and the system may still tell its time
   std::vector<Finger> down;
 
   Finger& Put(std::int64_t device) {
@@ -42,17 +42,38 @@ struct Device {
 };
 Static<Device> device;
 
+// The time in an event of a key, the mouse or a touch.
+std::optional<Time> X11TimeOf(const XEvent& event) {
+  // These events all begin with the same fields.
+  if (event.type >= KeyPress && event.type <= MotionNotify) return event.xkey.time;
+  const XGenericEventCookie& generic = event.xcookie;
+  if (event.type != GenericEvent || !generic.data) return std::nullopt;
+  const bool isKeyOrMouse = generic.evtype >= XI_KeyPress && generic.evtype <= XI_Motion;
+  const bool isTouch = generic.evtype >= XI_TouchBegin && generic.evtype <= XI_TouchEnd;
+  if (!isKeyOrMouse && !isTouch) return std::nullopt;
+  return static_cast<const XIDeviceEvent*>(generic.data)->time;
+}
+
 // Events wait while a frame is calculated or shown, and SDL only knows when it read them. X11 also tells when they
 // happened, in the milliseconds of this machine's clock.
-std::optional<double> TimeOf(Time happened) {
+std::optional<double> TimeOf(const XEvent& event) {
   using namespace std::chrono;
   constexpr std::uint32_t kMost = 5000;  // a window on another machine has another clock
+  const std::optional<Time> happened = X11TimeOf(event);
+  if (!happened) return std::nullopt;
   const auto now = duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
-  const std::uint32_t waited = static_cast<std::uint32_t>(now) - static_cast<std::uint32_t>(happened);
+  const std::uint32_t waited = static_cast<std::uint32_t>(now) - static_cast<std::uint32_t>(*happened);
   return waited <= kMost ? std::optional(TouchSource::CurrentTouchTime() - waited) : std::nullopt;
 }
 
-// SDL's own event of a key or the mouse follows that of X11. That of a touch has come just before it.
+// SDL passes on an event of X11 before its own event. Only SDL 2 does it the other way round for the generic ones, such
+// as touches. From 2.32.50 on, SDL 2 is an interface to SDL 3.
+bool AreGenericEventsLate() {
+  SDL_version version;
+  SDL_GetVersion(&version);
+  return version.patch < 50;
+}
+
 void OnSystemEvent(const SDL_SysWMmsg& message) {
   device->happened.reset();
   const bool isTouchNew = std::exchange(device->isTouchNew, false);
@@ -61,21 +82,19 @@ void OnSystemEvent(const SDL_SysWMmsg& message) {
   // SDL does not report it when another program takes the keys, only when the focus changes.
   if (event.type == FocusOut && event.xfocus.mode == NotifyGrab) WindowFocus::TellKeysTaken(/*taken=*/true);
   if (event.type == FocusIn) WindowFocus::TellKeysTaken(/*taken=*/false);
-  // These events of the keyboard and mouse all begin with the same fields.
-  if (event.type >= KeyPress && event.type <= MotionNotify) device->happened = TimeOf(event.xkey.time);
-  const XGenericEventCookie& other = event.xcookie;
-  if (!isTouchNew || event.type != GenericEvent || !other.data) return;
-  if (other.evtype < XI_TouchBegin || other.evtype > XI_TouchEnd) return;
-  if (const auto time = TimeOf(static_cast<const XIDeviceEvent*>(other.data)->time)) TouchSource::DateLast(*time);
+  const std::optional<double> time = TimeOf(event);
+  if (event.type != GenericEvent || !AreGenericEventsLate()) device->happened = time;
+  else if (isTouchNew && time) TouchSource::DateLast(*time);
 }
 
-double TimeOfMouseOrKey() { return device->happened.value_or(TouchSource::CurrentTouchTime()); }
+double TimeOfEvent() { return device->happened.value_or(TouchSource::CurrentTouchTime()); }
 
-void Tell(std::int64_t from, TouchPhase phase, float x, float y, double time = TouchSource::CurrentTouchTime()) {
+// Returns false for a touch that began before the window received events.
+bool Tell(std::int64_t from, TouchPhase phase, float x, float y, double time) {
   auto found =
       std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
   bool known = found != device->down.end();
-  if (!known && phase != TouchPhase::Began) return;  // it was pressed before the window received events
+  if (!known && phase != TouchPhase::Began) return false;
   if (known && phase == TouchPhase::Began) phase = TouchPhase::Moved;
   Finger& finger = known ? *found : device->Put(from);
 
@@ -94,6 +113,7 @@ void Tell(std::int64_t from, TouchPhase phase, float x, float y, double time = T
   finger.y = y;
   if (phase == TouchPhase::Ended || phase == TouchPhase::Canceled)
     std::erase_if(device->down, [&](const Finger& each) { return each.device == from; });
+  return true;
 }
 
 // The window's size in pixels, and the pixels per mouse unit.
@@ -118,15 +138,15 @@ void OnMouse(Uint32 windowId, Uint32 which, TouchPhase phase, int x, int y) {
   if (which == SDL_TOUCH_MOUSEID) return;  // the system also reports a finger as a mouse
   if (phase == TouchPhase::Began) device->touchedByFingers = false;
   WindowSize size = Measure(windowId);
-  Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY, TimeOfMouseOrKey());
+  Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY, TimeOfEvent());
 }
 
 void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   if (event.touchId == SDL_MOUSE_TOUCHID) return;
   device->touchedByFingers = true;
   WindowSize size = Measure(event.windowID);
-  Tell(event.fingerId, phase, event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
-  device->isTouchNew = true;
+  const float x = event.x * static_cast<float>(size.width), y = event.y * static_cast<float>(size.height);
+  device->isTouchNew = Tell(event.fingerId, phase, x, y, TimeOfEvent());
 }
 
 // The keys are found by their position, whatever letters the keyboard layout has there.
@@ -139,7 +159,7 @@ constexpr std::pair<SDL_Scancode, FingerKey> kFingerKeys[] = {
 void OnKey(const SDL_KeyboardEvent& event) {
   if (event.repeat) return;
   for (const auto& [place, key] : kFingerKeys)
-    if (place == event.keysym.scancode) FingerKeys::Tell({key, event.state == SDL_PRESSED, TimeOfMouseOrKey()});
+    if (place == event.keysym.scancode) FingerKeys::Tell({key, event.state == SDL_PRESSED, TimeOfEvent()});
 }
 
 // After this event of a pressed mouse, SDL captures the mouse, so that it can leave the window. X11 then tells no more
@@ -175,10 +195,13 @@ int OnEvent(void*, SDL_Event* event) {
       break;
     default: break;
   }
-  // The time belongs to one event of a key or the mouse. The next one may come without the system's event, such as a
-  // key that an input method has read. Other events do not use up the time, because other threads push them, too.
-  const bool isKeyOrMouse = event->type >= SDL_KEYDOWN && event->type <= SDL_MOUSEWHEEL;
-  if (isKeyOrMouse) device->happened.reset();
+  // The time belongs to one event of a key, the mouse or a finger. The next one may come without the system's event,
+  // such as a key that an input method has read. Other events do not use up the time, because other threads push them,
+  // too.
+  const bool isInput =
+      (event->type >= SDL_KEYDOWN && event->type <= SDL_MOUSEWHEEL) ||
+      (event->type >= SDL_FINGERDOWN && event->type <= SDL_FINGERMOTION);
+  if (isInput) device->happened.reset();
   return 0;
 }
 
@@ -212,7 +235,7 @@ void TouchDevice::Close() {
 void TouchDevice::CancelAll() {
   while (!device->down.empty()) {
     Finger finger = device->down.back();
-    Tell(finger.device, TouchPhase::Canceled, finger.x, finger.y);
+    Tell(finger.device, TouchPhase::Canceled, finger.x, finger.y, TouchSource::CurrentTouchTime());
   }
 }
 

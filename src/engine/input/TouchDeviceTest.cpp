@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
+#include <X11/extensions/XInput2.h>
 
 #include <chrono>
 
@@ -17,6 +18,10 @@ extern "C" SDL_Keycode SDL_GetKeyFromScancode(SDL_Scancode place) {
              ? standsOnKeys[2]
              : SDLK_UNKNOWN;
 }
+
+// Replaces SDL's function. From 2.32.50 on, SDL 2 is an interface to SDL 3.
+static Uint8 patchOfSdl = 0;
+extern "C" void SDL_GetVersion(SDL_version* version) { *version = {2, 32, patchOfSdl}; }
 
 namespace engine {
 namespace {
@@ -49,6 +54,57 @@ TEST(TouchDevice, AKeyThatWaitedForALongFrameCountsFromWhenItWasPressed) {
   EXPECT_NEAR(keys[0].timestamp, readAt - 2000, 50);
   EXPECT_NEAR(keys[1].timestamp, readAt, 50) << "the system did not tell its time";
   FingerKeys::Stop();
+  TouchDevice::Close();
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+TEST(TouchDevice, ATouchThatWaitedForALongFrameCountsFromWhenItHappened) {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  TouchDevice::Open();
+  TouchSource::Start();
+  const auto tellX11 = [](int kind, int age) {
+    const auto happened = std::chrono::steady_clock::now().time_since_epoch() - std::chrono::milliseconds(age);
+    XIDeviceEvent touch{};
+    touch.time = static_cast<Time>(happened / std::chrono::milliseconds(1));
+    SDL_SysWMmsg message{};
+    message.subsystem = SDL_SYSWM_X11;
+    message.msg.x11.event.type = GenericEvent;
+    message.msg.x11.event.xcookie.evtype = kind;
+    message.msg.x11.event.xcookie.data = &touch;
+    SDL_Event told{};
+    told.type = SDL_SYSWMEVENT;
+    told.syswm.msg = &message;
+    SDL_PushEvent(&told);
+  };
+  const auto tellSdl = [](SDL_EventType type, int finger) {
+    SDL_Event told{};
+    told.type = type;
+    told.tfinger.fingerId = finger;
+    SDL_PushEvent(&told);
+  };
+  for (const Uint8 patch : {10, 50}) {
+    patchOfSdl = patch;
+    const auto touch = [&](SDL_EventType type, int finger, int kind, int age) {
+      if (patch == 50) tellX11(kind, age);
+      tellSdl(type, finger);
+      if (patch == 10) tellX11(kind, age);
+    };
+    const double now = TouchSource::CurrentTouchTime();
+    touch(SDL_FINGERDOWN, 7, XI_TouchBegin, 2000);
+    tellX11(XI_Motion, 1500);                          // of the mouse that X11 moves with the finger
+    touch(SDL_FINGERMOTION, 8, XI_TouchUpdate, 1400);  // this finger was there before the window
+    touch(SDL_FINGERUP, 7, XI_TouchEnd, 1000);
+    tellSdl(SDL_FINGERDOWN, 9);  // as on Wayland, which tells no time
+    std::vector<double> ages;
+    for (TouchRecord record; TouchSource::ReadAndAdvance(record);) ages.push_back(now - record.timestamp);
+    ASSERT_EQ(ages.size(), 3u);
+    EXPECT_NEAR(ages[0], 2000, 50) << int(patch);
+    EXPECT_NEAR(ages[1], 1000, 50) << int(patch);
+    EXPECT_NEAR(ages[2], 0, 50) << int(patch);
+    tellSdl(SDL_FINGERUP, 9);
+    TouchSource::ClearCallbacks();
+  }
+  TouchSource::Stop();
   TouchDevice::Close();
   SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
