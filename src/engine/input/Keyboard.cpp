@@ -13,6 +13,7 @@ struct Frame {
 struct Keys {
   Frame now, next;
   std::vector<Key> down;
+  std::string composed;
 };
 Static<Keys> keys;
 
@@ -26,6 +27,8 @@ const std::string& Keyboard::Written() { return keys->now.written; }
 bool IsAnyKeyPressed() { return !keys->now.wentDown.empty() || !keys->now.written.empty(); }
 void UseUp(Key key) { std::erase(keys->now.wentDown, key); }
 std::vector<Keystroke> TakeKeystrokes() { return std::exchange(keys->now.keystrokes, {}); }
+const std::string& ComposedText() { return keys->composed; }
+void TellComposed(std::string_view text) { keys->composed = text; }
 
 void Keyboard::ForgetWritten() {
   keys->now.written.clear();

@@ -13,6 +13,7 @@
 #include "engine/audio/AudioEngine.h"
 #include "engine/input/Fingers.h"
 #include "engine/input/Keyboard.h"
+#include "engine/input/Keystrokes.h"
 #include "engine/input/TouchDevice.h"
 #include "engine/input/WindowFocus.h"
 #include "engine/loop/FrameLoop.h"
@@ -205,6 +206,11 @@ void MainLoop::ReadEvents() {
       case SDL_MOUSEWHEEL: TellWheel(event.wheel.preciseX, event.wheel.preciseY); break;
       case SDL_TEXTINPUT:
         if (!IsShortcut(modifiers)) Keyboard::TellWritten(event.text.text);
+        break;
+      case SDL_TEXTEDITING: TellComposed(event.edit.text); break;
+      case SDL_TEXTEDITING_EXT:  // a longer text
+        TellComposed(event.editExt.text);
+        SDL_free(event.editExt.text);
         break;
       case SDL_KEYDOWN:
       case SDL_KEYUP:

@@ -76,9 +76,8 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   // Screen::SetSleepTimeout decides. Otherwise the monitor would never turn off, even with the window minimised.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
-  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the first click into the window presses a button, too
-  // What an input method composes is seen in its own window, because the game's text fields only show finished text.
-  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the first click into the window presses a button, too
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // more than ten Japanese letters can be composed
   // Desktops show this name beside the window's picture. Otherwise it is the program's, which is "play".
   setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), /*replace=*/0);
   setenv("SDL_VIDEO_WAYLAND_WMCLASS", title.c_str(), /*replace=*/0);

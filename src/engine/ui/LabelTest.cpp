@@ -144,8 +144,10 @@ TEST_F(LabelSize, KnowsItsLettersPlaces) {
   label->SetText("<sprite=0>bc");
   EXPECT_NEAR(label->PlaceOf(2).x - label->PlaceOf(0).x, 110 + 60.2f, 0.1f) << "a picture is a single sign";
   label->SetText("שלום");
-  EXPECT_GT(label->PlaceOf(0).x, label->PlaceOf(3).x) << "runs to the left";
-  EXPECT_GT(label->PlaceOf(3).x, label->PlaceOf(4).x) << "also after the last letter";
+  for (int letter = 0; letter <= 4; ++letter) {
+    if (letter > 0) EXPECT_LT(label->PlaceOf(letter).x, label->PlaceOf(letter - 1).x) << "runs to the left";
+    EXPECT_EQ(label->UnitAt(label->PlaceOf(letter)), letter);
+  }
   label->SetText("go <link=\"there\">there</link>");
   rect->SetPosition({350, 50, 0});  // the corner is at that of the screen
   EXPECT_EQ(label->LinkAt({4.5f * 60, 50}, nullptr), 0);

@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include "engine/input/Keystrokes.h"
 #include "engine/render/Display.h"
 #include "engine/render/Screen.h"
 
@@ -14,22 +15,9 @@ void TextInput::Begin() {
 }
 
 void TextInput::End() {
-  if (--*users == 0) SDL_StopTextInput();
-}
-
-std::string TextInput::Finish() {
-  constexpr int kLongestAnswer = 10;  // milliseconds; the input method is another program
-  std::string added;
-  if (!Display::Current() || !SDL_IsTextInputActive()) return added;
+  if (--*users > 0) return;
   SDL_StopTextInput();
-  SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);  // for the answer; End switches it off
-  for (int waited = 0; waited < kLongestAnswer && added.empty(); ++waited) {
-    SDL_Delay(1);
-    SDL_PumpEvents();
-    for (SDL_Event event; SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT) > 0;)
-      added += event.text.text;
-  }
-  return added;
+  TellComposed({});  // SDL no longer tells that the input method has ended it
 }
 
 void TextInput::ShowBeside(const Rect& field) {

@@ -8,9 +8,6 @@ namespace engine {
 struct TextInput {
   static void Begin();  // each Begin needs an End
   static void End();
-  // Ends what an input method still composes, and returns the text that it adds. The last syllable of a Korean word is
-  // always still being composed.
-  static std::string Finish();
   // An input method shows its suggestions beside this field. In pixels, from the bottom left of the screen.
   static void ShowBeside(const Rect& field);
 };

@@ -4,7 +4,7 @@
 #include "engine/app/PlatformServices.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/input/Fingers.h"
-#include "engine/input/Keyboard.h"
+#include "engine/input/Keystrokes.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -293,6 +293,33 @@ TEST_F(Widgets, AFieldAppliesTheKeystrokesOfOneFrameInTheirOrder) {
   Keyboard::TellWritten("TesterTwo");
   Press(Key::Enter);
   EXPECT_EQ(submitted, "TesterTwo");
+}
+
+TEST_F(Widgets, AFieldKeepsWhatAnInputMethodStillComposes) {
+  SceneObject* object =
+      Build(R"({"rect": {"sizeDelta": [300, 50]}, "components": [{"type": "Touchable"},
+      {"type": "InputField", "fields": {"label": "@Text"}}],
+    "children": [{"name": "Text", "components": [{"type": "Label"}]}]})",
+            {150, 25});
+  auto* field = object->GetComponent<InputField>();
+  auto* label = object->GetComponentInChildren<Label>();
+  const std::pair<const char*, std::function<void()>> endings[] = {
+      {"a tap elsewhere", [&] { Tap({900, 900}); }}, {"the page closes", [&] { object->SetActive(false); }}};
+  for (const auto& [ending, end] : endings) {
+    field->SetText("김");
+    Tap({150, 25});
+    TellComposed("그");
+    Type("한");
+    TellComposed("글");
+    FrameLoop::Tick(0.02f);
+    EXPECT_EQ(label->Text(), "김한글") << ending;
+    EXPECT_EQ(field->Text(), "김한") << ending;
+    end();
+    EXPECT_EQ(field->Text(), "김한글") << ending;
+    field->Select();
+    FrameLoop::Tick(0.02f);
+    EXPECT_EQ(label->Text(), "김한글") << ending << ": it is there only once";
+  }
 }
 
 TEST_F(Widgets, AFieldRefusesWhatItsOwnerRefuses) {
