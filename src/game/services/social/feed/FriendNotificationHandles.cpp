@@ -48,10 +48,11 @@ void UpdateFriendState_NotificationHandle::OnAdded() {
 
 void UpdateFriendState_NotificationHandle::OnAddedLive() {
   if (Clide().empty()) return;
-  // A leaderboard may have loaded the player before they chose their name.
-  if (const Ptr<model::PlayerTO> sent = NotificationTO().player) players->UpdateOrCreatePlayer(sent);
   using enum SocialPlayerConnection;
   SocialPlayer& player = Player();
+  // A leaderboard may have loaded the player before they chose their name.
+  if (NotificationTO().player) player.PopulateFromTO(NotificationTO().player);
+  else if (player.IsInvalid()) loadDataDispatcher->Dispatch({.Clides = {player.Clide}});
   const SocialPlayerConnection before = player.ConnectionType;
   switch (StatusType()) {
     case UpdateFriendStatusType::Accepted: player.ConnectionType = Linked; break;

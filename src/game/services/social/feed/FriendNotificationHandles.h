@@ -17,6 +17,7 @@ class DeveloperSettings;
 class SocialPlayer;
 class SocialPlayers;
 class UserSocialFeedData;
+struct LoadSocialFriendsDataEvent;
 struct RequestSocialPlayerLoadEvent;
 struct SocialConnectionListChanged;
 struct SocialFeedDisplayListChanged;
@@ -48,6 +49,7 @@ class UpdateFriendState_NotificationHandle final
   void OnAdded() override;
   void OnAddedLive() override;
 
+  Inject<Signal<LoadSocialFriendsDataEvent>> loadDataDispatcher;
   Inject<Signal<SocialConnectionListChanged>> friendListChangedDispatcher;
 };
 
