@@ -27,6 +27,7 @@ namespace lumaro {
 void SocialFeedFlowListElement::OnStarted() {
   feedListChangedListener->Add({this, [this](SocialFeedDisplayListChanged) { needRefreshing = true; }});
   socialConnectionsChanged->Add({this, [this](SocialConnectionListChanged) { needRefreshing = true; }});
+  invalidProfileFoundListener->Add({this, [this](const InvalidProfileFoundEvent&) { needRefreshing = true; }});
   // Which requests are still open is known only from the list of friends.
   loadAllFriends->Dispatch(
       {.OnlyIfRequired = true, .JustRetrieveClides = true, .Callback = {this, [this] { needRefreshing = true; }}});
@@ -52,6 +53,8 @@ void SocialFeedFlowListElement::Refresh() {
 }
 
 bool SocialFeedFlowListElement::IsValid(const Ref<INotificationHandle>& entry) const {
+  const auto* update = As<UpdateFriendState_NotificationHandle>(entry);
+  if (update && update->Player().IsInvalid()) return false;  // for example, the account was deleted
   const auto* nudge = As<Nudge_NotificationHandle>(entry);
   if (!nudge) return true;
   const auto& brag = nudge->NotificationTO();

@@ -15,6 +15,7 @@ class SocialScreen;
 class SwayText;
 class UIButton;
 class UserSocialFeedData;
+struct InvalidProfileFoundEvent;
 struct LoadAllSocialFriendsEvent;
 struct SocialConnectionListChanged;
 struct SocialFeedDisplayListChanged;
@@ -36,6 +37,7 @@ class SocialFeedFlowListElement final : public SwayListFiller<SocialFeedElement,
   Inject<UserSocialFeedData> feedData;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::UserFriendBrags> userFriendBrags;
+  Inject<Signal<InvalidProfileFoundEvent>> invalidProfileFoundListener;
   Inject<Signal<LoadAllSocialFriendsEvent>> loadAllFriends;
   Inject<Signal<SocialConnectionListChanged>> socialConnectionsChanged;
   Inject<Signal<SocialFeedDisplayListChanged>> feedListChangedListener;

@@ -28,7 +28,9 @@ void LoadSocialFriendsData_Command::PopulateMocked(
 }
 
 void LoadSocialFriendsData_Command::HandleResponse(const commands::FriendViews_Resp& resp) {
-  for (model::PlayerTO& view : resp.views) players->UpdateOrCreatePlayer(&view);
+  for (model::PlayerTO& view : resp.views)
+    if (SocialPlayer& player = players->UpdateOrCreatePlayer(&view); player.IsInvalid())
+      invalidProfileFoundDispatcher->Dispatch({&player});
   for (const std::string& clide : resp.invalidClides) {
     SocialPlayer& player = players->GetOrCreatePlayer(clide);
     if (player.HasLoaded()) continue;
