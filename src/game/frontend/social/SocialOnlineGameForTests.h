@@ -2,6 +2,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
+#include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/social/SocialEvents.h"
@@ -16,6 +17,16 @@
 #include "net/testing/OtherPlayer.h"
 
 namespace lumaro {
+
+// The player has chosen a name. Otherwise the game asks for one before the first friend request.
+template <class Game> class WithName : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    this->template Ask<CreateProfileScreenController>().ProfileSetupComplete("Mia", Callback<bool>([](bool) {}));
+    this->Wait(1);
+  }
+};
 
 // Starts the complete game with the local server. The other players are real accounts of that server.
 class SocialTest : public OnlineGameTest {

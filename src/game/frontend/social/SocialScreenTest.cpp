@@ -16,7 +16,7 @@ namespace lumaro {
 
 namespace {
 
-using SocialScreenTest = SocialTest;
+using SocialScreenTest = WithName<SocialTest>;
 
 TEST_F(SocialScreenTest, ANameCanHoldAnything) {
   auto rename = [&](const char* name, const std::string& to) {
@@ -107,7 +107,7 @@ TEST_F(SocialScreenTest, AListThatTheServerCannotGiveIsExplained) {
   EXPECT_FALSE(Shown<PopupScreen>());
 }
 
-using FriendsWithoutServer = GameTest;
+using FriendsWithoutServer = WithName<GameTest>;
 
 TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
   Tap("Tabs/Friends");

@@ -10,7 +10,7 @@ namespace lumaro {
 
 namespace {
 
-class SocialFeed : public SocialTest {
+class SocialFeed : public WithName<SocialTest> {
  protected:
   std::size_t FeedSize() { return Ask<UserSocialFeedData>().SocialFeedToDisplay.size(); }
 };
@@ -39,6 +39,17 @@ TEST_F(SocialFeed, TheFeedKeepsTheLatestWordAndHistoryChangesNoFriendship) {
   EXPECT_EQ(FeedSize(), 1u);
   EXPECT_EQ(Player("Bo").ConnectionType, SocialPlayerConnection::Linked) << "the request is older than the list";
   EXPECT_EQ(Player("Cy").ConnectionType, SocialPlayerConnection::NoConnection);
+}
+
+// The server no longer knows the name of a player whose account was deleted.
+TEST_F(SocialFeed, NewsAboutAPlayerWhoHasLeftTheGameAreNotShown) {
+  TheyAreFriends("Ann");
+  TheyAreFriends("Bo");
+  server->Control(Concat("player?name=&clide=", Player("Bo").Clide));
+  Restart();
+  Tap("Tabs/Friends", 3);
+  EXPECT_EQ(FindAll("Rows/Update").size(), 1u);
+  EXPECT_TRUE(Read("Rows/Update").starts_with("Ann is your friend now")) << Read("Rows/Update");
 }
 
 TEST_F(SocialFeed, ABragIsStoredPlayedOrPutAway) {

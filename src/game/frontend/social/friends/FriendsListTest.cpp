@@ -4,6 +4,7 @@
 #include "engine/ui/InputField.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
 #include "game/frontend/players/PublicViewProfileScreen.h"
+#include "game/frontend/profile/naming/CreateProfileScreen.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/friends/FriendsFlowListElement.h"
 
@@ -11,7 +12,7 @@ namespace lumaro {
 
 namespace {
 
-class FriendsList : public SocialTest {
+class FriendsList : public WithName<SocialTest> {
  protected:
   static std::string Listed() {
     std::string text;
@@ -63,6 +64,20 @@ TEST_F(FriendsList, RequestsComeFirstAndAreAnsweredInTheirRows) {
   Tap("Friend/Remove");
   Tap("B");
   EXPECT_EQ(Listed(), "Cy");
+}
+
+TEST_F(SocialTest, APlayerWithoutANameChoosesOneBeforeTheirFirstFriend) {
+  AsksToBeFriends("Cy");
+  Tap("Tabs/Friends");
+  Tap("Friend/Accept");
+  Picture("name-first");
+  ASSERT_TRUE(Shown<CreateProfileScreen>());
+  Tap("Buttons/Close");
+  EXPECT_EQ(Player("Cy").ConnectionType, SocialPlayerConnection::TheyRequested) << "the player has changed their mind";
+  Tap("Friend/Accept");
+  FindAll("Content/Name").at(0)->GetComponent<InputField>()->SetText("Mia");
+  Tap("Buttons/Continue", 4);
+  EXPECT_EQ(Player("Cy").ConnectionType, SocialPlayerConnection::Linked);
 }
 
 TEST_F(FriendsList, ARemovalThatComesTooLateTouchesNobodyElse) {

@@ -6,6 +6,7 @@
 #include "game/frontend/players/PublicViewProfileScreen.h"
 #include "game/frontend/players/looks/ProfileElement.h"
 #include "game/frontend/players/stats/ProfileStatsDataProvider.h"
+#include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/frontend/social/feed/TimeSinceElement.h"
 #include "game/services/comms/ConnectionNotice.h"
 #include "game/services/notifications/NotificationHandle.h"
@@ -41,7 +42,11 @@ void SocialFriendDividerElement::Refresh() { title->SetLocalisedText(Config().Di
 void SocialFriendElement::OnInjected() {
   const auto onTap =
       [this](const Ref<UIButton>& button, const Ref<FlowMotion>& animation, bool connects, const char* source = "") {
-        button->AddListener({this, [=, this] { Act(animation, Config().Profile, connects, source); }});
+        button->AddListener({this, [=, this] {
+                               const Ref<SocialPlayer> player = Config().Profile;
+                               if (!connects || HasName()) return Act(animation, player, connects, source);
+                               coroutineRunner->StartCoroutine(ConnectWithName(animation, player, source));
+                             }});
       };
   onTap(addFriendButton, animIsRequest, /*connects=*/true, "search");
   onTap(acceptFriendRequestButton, animRequestAccepted, /*connects=*/true);
@@ -159,6 +164,17 @@ void SocialFriendElement::AskToRemove() {
 // Meanwhile the friend may have removed the player, and even asked again.
 void SocialFriendElement::Remove(const Ref<SocialPlayer>& player) {
   if (player->ConnectionType == Linked) Act(animRequestRemove, player, /*connects=*/false);
+}
+
+bool SocialFriendElement::HasName() const { return !players->User().Name().empty(); }
+
+// The other player reads who is asking. So a player without a name chooses one first.
+Task<> SocialFriendElement::ConnectWithName(
+    Ref<FlowMotion> animation, Ref<SocialPlayer> player, std::string socialSource) {
+  const SocialPlayerConnection before = player->ConnectionType;
+  co_await createProfile->ShowCoroutine();
+  while (createProfile->Active()) co_await NextFrame();
+  if (HasName() && player->ConnectionType == before) Act(animation, player, /*connects=*/true, socialSource);
 }
 
 void SocialFriendElement::Act(const Ref<FlowMotion>& animation, const Ref<SocialPlayer>& player, bool connects,

@@ -15,6 +15,7 @@ namespace lumaro {
 
 class BeatmapLeaderboardScreenHelperFrontend;
 class ConnectionNotice;
+class CreateProfileScreenController;
 class FlowMotion;
 class FriendLeaderboards;
 class PlaySongScreenModel;
@@ -95,6 +96,8 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   Task<> ShowSongBoard();
   void AskToRemove();
   void Remove(const Ref<SocialPlayer>& player);
+  bool HasName() const;
+  Task<> ConnectWithName(Ref<FlowMotion> animation, Ref<SocialPlayer> player, std::string socialSource);
   void Act(const Ref<FlowMotion>& animation, const Ref<SocialPlayer>& player, bool connects,
            const std::string& socialSource = {});
   Task<> ActAfter(Ref<FlowMotion> animation);
@@ -103,6 +106,7 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   Inject<EventBus> eventBus;
   Inject<BeatmapLeaderboardScreenHelperFrontend> songBoard;
   Inject<ConnectionNotice> connectionNotice;
+  Inject<CreateProfileScreenController> createProfile;
   Inject<FriendLeaderboards> friendLeaderboards;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenModel> playSongModel;
