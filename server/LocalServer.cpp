@@ -80,8 +80,8 @@ net::NetworkResponse LocalServer::Route(const net::NetworkRequest& call, int con
   BatchService* service = FindService(header.service);
   if (!service && header.service != kAnalytics) throw Error("is no service");
 
-  session->connection = connection;
-  std::deque<Session::Answered>& answers = session->lastByService[header.service];
+  sessions.Use(*session, connection);
+  std::deque<Session::Answered>& answers = session->answersByService[header.service];
   const auto before = std::ranges::find(answers, header.tokenid, &Session::Answered::tokenId);
   if (!header.tokenid.empty() && before != answers.end()) {
     story += " answered as before";

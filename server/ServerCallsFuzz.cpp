@@ -161,7 +161,7 @@ class Running {
     header->tokenid = Concat(++calls);
     header->authentication = device.ticket;
     header->clide = device.clide;
-    return server.Serve({header, std::move(payload)}, /*connection=*/0);
+    return server.Serve({header, std::move(payload)}, /*connection=*/1);
   }
 
   void LogIn(Device& device) {

@@ -27,7 +27,7 @@ void Prepare(FuzzSeeds& seeds) {
 }
 
 void Try(FuzzInput input) {
-  const net::NetworkResponse answer = Running().Serve(net::DecodeRequestData(input), /*connection=*/0);
+  const net::NetworkResponse answer = Running().Serve(net::DecodeRequestData(input), /*connection=*/1);
   net::BuildFrame(*answer.header, answer.payload);
   server::Players& players = Running().players;
   while (players.All().size() > 20) players.Remove(std::string(players.All().begin()->first));  // each login makes one

@@ -63,13 +63,15 @@ class Server : public testing::Test {
     std::string vorla{}, clide{}, ticket{};
   };
 
-  net::NetworkResponse Send(const Device& device, const std::string& service, const ProtoItem& payload) {
+  // Two calls with the same token are copies of one call.
+  net::NetworkResponse Send(const Device& device, const std::string& service, const ProtoItem& payload,
+                            const std::string& token = {}) {
     auto header = New<net::ClientServerMessageHeader>();
     header->service = service;
-    header->tokenid = Concat(++calls);
+    header->tokenid = token.empty() ? Concat(++calls) : token;
     header->authentication = device.ticket;
     header->clide = device.clide;
-    return server->Serve({header, ToBytes(payload)}, /*connection=*/0);
+    return server->Serve({header, ToBytes(payload)}, /*connection=*/1);
   }
 
   Ptr<BaseResp> LogIn(Device& device, const std::function<void(ReqAllInOneLogin&)>& with = {}) {
@@ -284,22 +286,17 @@ TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {
 
 // ---- Accounts
 
-TEST_F(Server, OnlyTheLatestDeviceOfAPlayerIsServed) {
+TEST_F(Server, OnlyTheSessionInWhichThePlayerGoesOnIsServed) {
   auto statusOf = [&](const Device& device) {
     return Send(device, "cmsservice", *New<net::BatchRequest>()).header->status;
   };
-  const auto google = [](auto& login) {
-    login.signInWithGoogleId = "anna";
-    login.signInWithGoogleToken = "anna";
-  };
-  const Device ben = NewDevice();
-  Device earlier = NewDevice(), anna;
-  LogIn(earlier, google);
-  const Device sameDevice = earlier;
-  LogIn(earlier);
-  EXPECT_EQ(statusOf(sameDevice), GatewayStatus::GW_OK) << "the second login may be a late copy of the first";
-  LogIn(anna, google);
-  EXPECT_EQ(anna.clide, earlier.clide);
+  Device anna = NewDevice();
+  const Device earlier = anna, ben = NewDevice();
+  EXPECT_EQ(statusOf(earlier), GatewayStatus::GW_OK);
+  LogIn(anna);
+  EXPECT_EQ(statusOf(anna), GatewayStatus::GW_OK);
+  Device unused = anna;
+  LogIn(unused);  // a copy of the login, which arrives when the game already plays on
   for (bool restarts : {false, true}) {
     if (restarts) Restart();
     EXPECT_EQ(statusOf(anna), GatewayStatus::GW_OK);
@@ -315,6 +312,18 @@ TEST_F(Server, OnlyTheLatestDeviceOfAPlayerIsServed) {
   Device stranger{"made up"};
   LogIn(stranger);
   EXPECT_NE(stranger.vorla, "made up");
+}
+
+TEST_F(Server, ACallRunsOnceEvenIfACopyOfAnEarlierOneArrivesInBetween) {
+  const Device anna = NewDevice();
+  const auto answerTo = [&](const std::string& token) {
+    server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromSeconds(1));  // each new answer contains the time
+    return Send(anna, "cmsservice", *New<net::BatchRequest>(), token).payload;
+  };
+  const Bytes earlier = answerTo("earlier"), last = answerTo("last");
+  EXPECT_NE(earlier, last);
+  EXPECT_EQ(answerTo("earlier"), earlier);
+  EXPECT_EQ(answerTo("last"), last);
 }
 
 TEST_F(Server, ARenewedTicketOutlivesARestart) {

@@ -39,15 +39,20 @@ void Sessions::Save() const {
 
 std::string Sessions::Open(const std::string& clide, const std::string& device) {
   std::erase_if(byTicket, [](const auto& entry) { return entry.second.expiry <= SystemClock::Read(); });
-  for (auto& [ticket, earlier] : byTicket) {
-    if (earlier.clide != clide || earlier.device == device) continue;
-    const bool isTold = earlier.replaced || earlier.connection == 0;
-    if (!isTold && OnReplaced) OnReplaced(earlier.connection);
-    earlier = {.clide = clide, .expiry = earlier.expiry, .replaced = true};
-  }
   const std::string ticket = RandomText(16);
   Extend(byTicket[Fingerprint(ticket)] = {clide, device});
   return ticket;
+}
+
+void Sessions::Use(Session& session, int connection) {
+  if (std::exchange(session.connection, connection) != 0) return;
+  for (auto& [ticket, other] : byTicket) {
+    if (&other == &session || other.clide != session.clide || other.replaced) continue;
+    const bool isTold = other.device == session.device || other.connection == 0;
+    if (!isTold && OnReplaced) OnReplaced(other.connection);
+    other = {.clide = other.clide, .expiry = other.expiry, .replaced = true};
+  }
+  Save();
 }
 
 void Sessions::EndAllOf(const std::string& clide) {

@@ -8,7 +8,7 @@
 
 namespace lumaro::server {
 
-// A session lasts until the player logs in on another device. It may use several connections.
+// A session lasts until the player goes on in another one, on this device or another. It may use several connections.
 struct Session {
   struct Answered {
     std::string tokenId;
@@ -17,13 +17,14 @@ struct Session {
   std::string clide;
   std::string device{};   // the fingerprint of the token that the device logged in with
   DateTime expiry{};      // in the machine's time, which the device uses too
-  bool replaced = false;  // another device has logged in
-  int connection = 0;     // the connection of its latest call
+  bool replaced = false;  // the player has gone on in another session
+  int connection = 0;     // the connection of its latest call; 0 before the first one
   std::string content{};  // the name of the content that it began with; empty until its first batch
-  // The last answers of each service. If an answer is lost, the game sends the same call again before any other call to
-  // that service. The call must not run twice. On a slow network, copies of earlier calls can arrive in between.
+  // The latest answers of each service, the newest first. If an answer is lost, the game sends the same call again
+  // before any other call to that service. The call must not run twice. Copies of earlier calls can arrive in between,
+  // because a network may deliver them long after the game has given up their connection.
   static constexpr std::size_t kMostAnswers = 10;
-  std::map<std::string, std::deque<Answered>> lastByService{};
+  std::map<std::string, std::deque<Answered>> answersByService{};
   std::set<std::string> topics{};
 };
 
@@ -33,15 +34,16 @@ class Sessions {
  public:
   Sessions(TimeSpan ticketLifetime, const std::string& dataFolder);
 
-  // Returns the ticket. The player's sessions on other devices are replaced. Those on this device are not, because on a
-  // slow network, a login can arrive after the game has sent another one and plays on.
-  std::string Open(const std::string& clide, const std::string& device = {});
+  std::string Open(const std::string& clide, const std::string& device = {});  // returns the ticket
+  // Call this for each call of the session. The first one replaces the player's other sessions. The login itself must
+  // not do this: a copy of it can arrive when the game has long received its ticket and plays on.
+  void Use(Session& session, int connection);
   void EndAllOf(const std::string& clide);
   Session* Find(const std::string& ticket);  // null if it has expired
   void Extend(Session& session);             // its ticket is valid for another lifetime from now on
   void SetContent(Session& session, const std::string& name);
   std::map<std::string, Session>& All() { return byTicket; }
-  std::function<void(int connection)> OnReplaced;  // called if another device has opened the player's new session
+  std::function<void(int connection)> OnReplaced;  // called if the player has changed the device
 
  private:
   void Save() const;
