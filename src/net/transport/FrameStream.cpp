@@ -62,19 +62,21 @@ void FrameStream::Read(std::size_t wanted, void (FrameStream::*then)()) {
   const std::size_t arrived = incoming.size();
   const std::size_t piece = std::min(wanted - arrived, std::max(arrived, kFirstPiece));
   incoming.resize(arrived + piece);
-  auto pieceArrived =
-      [this, self = shared_from_this(), wanted, arrived, then](const asio::error_code& error, std::size_t count) {
-        const bool hungUp = error == asio::error::eof || error == asio::ssl::error::stream_truncated;
-        if (error || closed) return Close(hungUp ? "Stream has disconnected" : error.message());
-        incoming.resize(arrived + count);
-        OnBytesArrived();
-        if (incoming.size() < wanted) Read(wanted, then);
-        else (this->*then)();
-      };
+  // Called while the piece is incomplete, because it takes long on a slow line.
+  auto partArrived = [this, self = shared_from_this()](const asio::error_code& error, std::size_t count) {
+    if (count > 0) OnBytesArrived();
+    return asio::transfer_all()(error, count);
+  };
+  auto pieceArrived = [this, self = shared_from_this(), wanted, then](const asio::error_code& error, std::size_t) {
+    const bool hungUp = error == asio::error::eof || error == asio::ssl::error::stream_truncated;
+    if (error || closed) return Close(hungUp ? "Stream has disconnected" : error.message());
+    OnBytesArrived();
+    if (incoming.size() < wanted) Read(wanted, then);
+    else (this->*then)();
+  };
   const auto place = asio::buffer(incoming.data() + arrived, piece);
-  if (piece == 0) asio::post(socket.get_executor(), [pieceArrived] { pieceArrived({}, 0); });
-  else if (tls) tls->async_read_some(place, pieceArrived);
-  else socket.async_read_some(place, pieceArrived);
+  if (tls) asio::async_read(*tls, place, partArrived, pieceArrived);
+  else asio::async_read(socket, place, partArrived, pieceArrived);
 }
 
 void FrameStream::ReadNext() {

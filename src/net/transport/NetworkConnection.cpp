@@ -46,7 +46,7 @@ class NetworkConnection::Stream final : public FrameStream {
   std::string errorMessage;
   std::deque<Bytes> ReceivedQueue;
   std::atomic<int> signsOfLife = 0;
-  std::atomic<bool> wasRefused = false, isReceiving = false;
+  std::atomic<bool> wasRefused = false;
 
  private:
   void RequireCertificateOf(const std::string& host) {
@@ -81,12 +81,8 @@ class NetworkConnection::Stream final : public FrameStream {
     const std::lock_guard locked(lock);
     state = NetworkState::Connected;
   }
-  void OnBytesArrived() override {
-    ++signsOfLife;
-    isReceiving = true;
-  }
+  void OnBytesArrived() override { ++signsOfLife; }
   void OnFrame(Bytes body) override {
-    isReceiving = false;
     const std::lock_guard locked(lock);
     ReceivedQueue.push_back(std::move(body));
   }
@@ -123,7 +119,6 @@ std::string NetworkConnection::ErrorMessage() const {
 }
 
 bool NetworkConnection::WasRefused() const { return stream->wasRefused; }
-bool NetworkConnection::IsReceiving() const { return stream->isReceiving; }
 
 DateTime NetworkConnection::LastActivityUtcTime() {
   if (const int signs = stream->signsOfLife; std::exchange(signsOfLifeSeen, signs) != signs)

@@ -20,7 +20,6 @@ class NetworkConnection {
   std::string ErrorMessage() const;  // why the connection has ended
   bool WasRefused() const;           // nothing listens at this address
   DateTime LastActivityUtcTime();    // when data last arrived
-  bool IsReceiving() const;          // a frame has arrived in part
 
   DateTime LastSendTime() const { return lastSend; }
   DateTime LastReceiveTime() const { return lastReceive; }

@@ -168,14 +168,19 @@ bool QVNetwork::ClosedForTime() {
   } else if (State() == NetworkState::Connecting && sinceActivity > timeoutStrategy.ConnectionTimeout(attempt)) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for connection to be established.");
     CloseForError(NetworkErrorType::TIMEOUT);
-  } else if (connection->IsReceiving() && sinceActivity < timeoutStrategy.ResponseTimeout(/*attempt=*/1)) {
-    return false;  // a long answer is on its way over a slow line; a new connection would only begin it again
-  } else if (!currentCalls.empty() && currentCalls.front()->expiryTime < now && !connection->HasReceivedMessage()) {
+  } else if (IsAnswerOverdue(now)) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for response.");
     CloseForError(NetworkErrorType::TIMEOUT);
     ++Stats.SendTimeouts;
   }
   return !connection;
+}
+
+// The time counts from the last byte. On a slow line, a long answer takes minutes, and others wait behind it. A new
+// connection would only begin them again.
+bool QVNetwork::IsAnswerOverdue(DateTime now) const {
+  return !currentCalls.empty() && currentCalls.front()->expiryTime < now && !connection->HasReceivedMessage() &&
+         now - connection->LastActivityUtcTime() > timeoutStrategy.ResponseTimeout(attempt);
 }
 
 void QVNetwork::AnnounceConnection() {

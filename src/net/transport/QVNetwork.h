@@ -77,6 +77,7 @@ class QVNetwork final : public Object {
   void BeginConnection();
   bool RunPass();
   bool ClosedForTime();
+  bool IsAnswerOverdue(DateTime now) const;
   void AnnounceConnection();
   std::optional<TimeSpan> DelayBeforeRetry();
   void ResetForRetry();

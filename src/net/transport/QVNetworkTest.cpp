@@ -116,6 +116,25 @@ TEST_F(Transport, ASilentGatewayGetsOneShortTryAndLongOnesUntilTheWindowCloses) 
   EXPECT_EQ(call->CancelledReason(), NetworkCallCancelledReason::DisconnectedBeforeReceivedReply);
 }
 
+// Each call makes the gateway send one more byte of the first answer.
+TEST_F(Transport, TheTimeForAnAnswerCountsFromItsLastByte) {
+  auto answer = New<ServerClientMessageHeader>();
+  answer->tokenid = "slow";
+  for (const std::uint8_t byte : BuildFrame(*answer, {})) gateway.Faults.push_back({.kind = Garble, .bytes = {byte}});
+  network->Connect(Here());
+  auto header = New<ClientServerMessageHeader>();
+  header->tokenid = "slow";
+  const Ref<NetworkCall> slow = network->Send({header, {}});
+  for (std::size_t call = 1; !gateway.Faults.empty(); ++call) {
+    WaitForCalls(call);
+    Pass(2);
+    Send("next byte", Concat("service ", call));
+  }
+  Finish(slow);
+  EXPECT_EQ(slow->Status(), NetworkCallStatus::Received);
+  EXPECT_EQ(network->Stats.SendTimeouts, 0);
+}
+
 TEST_F(Transport, APortOnWhichNothingListensIsTriedForAFewSeconds) {
   const int port = ScriptedGateway([](const NetworkRequest&, int) { return ScriptedGateway::Answer({}); }).Port();
   network->Connect({"127.0.0.1", port});
