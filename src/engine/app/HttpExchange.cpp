@@ -35,8 +35,7 @@ class Transfer {
       Set(CURLOPT_POSTFIELDS, options.body.data());
       sent = curl_slist_append(sent, "Expect:");  // sends the body at once, without asking the server first
     }
-    if (!options.begun.empty())
-      sent = curl_slist_append(sent, Concat("Range: bytes=", options.begun.size(), "-").c_str());
+    if (!options.begun.empty()) Set(CURLOPT_RANGE, Concat(options.begun.size(), "-").c_str());
     for (const auto& [name, value] : options.headers) sent = curl_slist_append(sent, Concat(name, ": ", value).c_str());
     Set(CURLOPT_HTTPHEADER, sent);
     const bool isSafe = exchange->url.starts_with("https:");
@@ -69,8 +68,7 @@ class Transfer {
   CURL* Handle() const { return curl; }
 
   void End(CURLcode how) {
-    long status = 0;
-    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    const long status = Get<long>(CURLINFO_RESPONSE_CODE);
     exchange->status = static_cast<int>(status);
     if (how != CURLE_OK) {
       exchange->result = RequestResult::TransportError;
@@ -91,6 +89,12 @@ class Transfer {
   void Set(CURLoption option, T value) {
     curl_easy_setopt(curl, option, value);
   }
+  template <class T>
+  T Get(CURLINFO info) const {
+    T value = 0;
+    curl_easy_getinfo(curl, info, &value);
+    return value;
+  }
 
   static std::size_t TakeBody(char* bytes, std::size_t, std::size_t size, void* self) {
     HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
@@ -102,12 +106,16 @@ class Transfer {
     return size;
   }
   static std::size_t TakeHeader(char* bytes, std::size_t, std::size_t size, void* self) {
-    HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
+    constexpr long kPartialContent = 206;
+    const Transfer& transfer = *static_cast<Transfer*>(self);
+    HttpExchange& exchange = *transfer.exchange;
     const std::string_view line(bytes, size);
     if (line.starts_with("HTTP/")) {  // the next answer after a redirect
       exchange.headers.clear();
-      const bool isRest = line.substr(0, line.find('\r')).find(" 206") != line.npos;
-      exchange.body = isRest ? exchange.options.begun : std::vector<std::uint8_t>();
+      exchange.body.clear();
+    } else if (line == "\r\n") {  // the body follows: only the rest, if the server can send it
+      if (transfer.Get<long>(CURLINFO_RESPONSE_CODE) == kPartialContent)
+        exchange.body = std::move(exchange.options.begun);
     } else if (const std::size_t colon = line.find(':'); colon != line.npos) {
       exchange.headers.emplace_back(Trimmed(line.substr(0, colon)), Trimmed(line.substr(colon + 1)));
     }
@@ -128,7 +136,8 @@ class Transfer {
   // curl's own limit compares an average speed, and notices only about 6 seconds later.
   bool HasStopped(curl_off_t bytes) {
     const auto now = std::chrono::steady_clock::now();
-    if (std::exchange(transferred, bytes) != bytes) lastData = now;
+    const bool isConnected = Get<curl_off_t>(CURLINFO_PRETRANSFER_TIME_T) > 0;  // connecting has its own limit
+    if (std::exchange(transferred, bytes) != bytes || !isConnected) lastData = now;
     return now - lastData > std::chrono::seconds(exchange->options.secondsWithoutData);
   }
 

@@ -40,6 +40,7 @@ class HttpServerForTests {
     std::lock_guard lock(mutex);
     return requests;
   }
+  std::size_t FirstByte() const { return firstByte; }  // of the part that the latest request asked for; 0: everything
   static std::string Answer(std::string_view body, std::string_view status = "200 OK") {
     return Concat("HTTP/1.1 ", status, "\r\nContent-Length: ", body.size(), "\r\nConnection: close\r\n\r\n", body);
   }
@@ -62,6 +63,9 @@ class HttpServerForTests {
         std::lock_guard lock(mutex);
         requests.push_back(path);
       }
+      constexpr std::string_view kRange = "\r\nRange: bytes=";
+      const std::size_t range = request.find(kRange);
+      firstByte = range == request.npos ? 0 : std::stoul(request.substr(range + kRange.size()));
       const std::string answer = handler(path);
       for (std::size_t sent = 0; sent < answer.size();) {
         const ssize_t now = send(client, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
@@ -76,6 +80,7 @@ class HttpServerForTests {
   int listener;
   int port = 0;
   std::atomic<bool> ending = false;
+  std::atomic<std::size_t> firstByte = 0;
   mutable std::mutex mutex;
   std::vector<std::string> requests;
   std::thread thread;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
+#include <deque>
 #include <filesystem>
 #include <future>
 #include <thread>
@@ -100,7 +101,13 @@ class BundleRequestTest : public testing::Test {
   Bytes content;
   std::uint32_t crc;
   BundleCache::Version version{1, 2, 3};
+  std::deque<std::string> nextAnswers;  // sent before the normal ones
   HttpServerForTests server{[this](const std::string& path) {
+    if (!nextAnswers.empty()) {
+      const std::string answer = nextAnswers.front();
+      nextAnswers.pop_front();
+      return answer;
+    }
     if (path == "/gone.bundle") return HttpServerForTests::Answer("", "404 Not Found");
     if (path == "/page.bundle") return HttpServerForTests::Answer("<html>Log in to this network</html>");
     return HttpServerForTests::Answer({reinterpret_cast<const char*>(content.data()), content.size()});
@@ -122,6 +129,32 @@ TEST_F(BundleRequestTest, DownloadsOnceAndKeepsOnlyWhatIsWhole) {
   WriteFile(BundleCache::PathOf("a.bundle", version), std::span(content).first(20));  // a file that was cut off
   EXPECT_TRUE(Fetch("/a.bundle", crc)->asset);
   EXPECT_EQ(server.Requests().size(), requests + 1);
+}
+
+TEST_F(BundleRequestTest, ABrokenDownloadGoesOnWhereItHasStopped) {
+  const std::string whole(content.begin(), content.end());
+  const std::size_t half = whole.size() / 2;
+  const std::string start = HttpServerForTests::Answer(whole), rest = whole.substr(half);
+  const struct {
+    std::string secondAnswer;
+    int attempts;
+    const char* why;
+  } cases[] = {
+      {HttpServerForTests::Answer(rest, "206 Partial Content"), 2, "the rest"},
+      {HttpServerForTests::Answer(whole), 2, "a server that sends only whole files"},
+      {HttpServerForTests::Answer("", "416 Range Not Satisfiable"), 3, "the server's file has become shorter"},
+      {HttpServerForTests::Answer(std::string(rest.size(), 'x'), "206 Partial Content"), 3, "another file's rest"}};
+  for (const auto& c : cases) {
+    const std::string name = Concat(&c - cases, ".bundle");
+    nextAnswers = {start.substr(0, start.size() - rest.size()), c.secondAnswer};
+    EXPECT_EQ(Fetch("/" + name, crc)->result, RequestResult::TransportError) << c.why;
+    int attempts = 2;
+    while (!Fetch("/" + name, crc)->asset && attempts < 9) ++attempts;
+    EXPECT_EQ(attempts, c.attempts) << c.why;
+    EXPECT_EQ(server.FirstByte(), attempts == 2 ? half : 0) << c.why;
+    const std::filesystem::directory_iterator files(BundleCache::Folder() + "/" + name);
+    EXPECT_EQ(std::distance(begin(files), end(files)), 1) << "the first part is deleted";
+  }
 }
 
 TEST_F(BundleRequestTest, AFullDiskIsAFailure) {

@@ -98,7 +98,8 @@ Task<AssetBundleLoadResult> AssetBundleDownloader::DownloadRemoteBundle() {
         engineAssetBundle->CRC);
     isTransferring = true;
     while (!request->Done()) {
-      downloadProgress = before + (1 - before) * request->Progress();
+      // A further attempt goes on where the last one has stopped, but it does not know this until the server answers.
+      if (request->Progress() > 0) downloadProgress = before + (1 - before) * request->Progress();
       co_await NextFrame();
     }
     isTransferring = false;
