@@ -163,6 +163,9 @@ TEST_F(PicturesTest, OfAWebServerShowTheirPart) {
   picture->Load(broken);
   web->waiting(nullptr);
   EXPECT_FALSE(shown->Enabled());
+  picture->Load(broken);
+  web->waiting(leaf);
+  EXPECT_TRUE(shown->Enabled()) << "the next look at the page tries again";
 }
 
 TEST_F(PicturesTest, TheLatestOneCountsAndSleepsWithItsContext) {

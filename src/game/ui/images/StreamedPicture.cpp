@@ -36,13 +36,13 @@ float AspectRatio(const StreamableImage& image) {
 // ---- StreamedPicture
 
 void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
-  if (image && image == streamableImage && !isMissing) {
+  if (image && image == streamableImage && !hasFailed) {
     if (Settings().LoadedCallbackBehaviour == LoadedCallbackBehaviourType::CallbackAlways) Complete();
     return;
   }
   Cleanup();
   hasStartedLoading = true;
-  isMissing = false;
+  hasFailed = false;
   streamableImage = image;
   const bool hasAddress = image && IsValidURL(image->url);
   SetState(/*isLoading=*/hasAddress, /*isBroken=*/false, /*isLoaded=*/false);
@@ -55,7 +55,7 @@ void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
 
 void StreamedPicture::OnImageLoad(Ref<Texture2D> texture) {
   const bool isShown = Show(texture) && texture;
-  isMissing = !texture;
+  hasFailed = !texture;
   SetState(/*isLoading=*/false, !isShown, isShown);
   Complete();
 }

@@ -35,7 +35,7 @@ class StreamedPicture : public Component {
   Ref<FlowMultiToggle> state;  // can have the states "IsLoading", "IsBroken" and "IsLoaded"
   Ptr<imagestreaming::StreamableImage> streamableImage;
   bool hasStartedLoading = false, isRequesting = false;
-  bool isMissing = false;  // the last load has failed, so the next Load tries again
+  bool hasFailed = false;  // the next Load tries again, because the network may be back
 
  public:
   using Authored = Fields<Component, &StreamedPicture::state>;
