@@ -434,12 +434,11 @@ TEST_F(OnlineSessionAlone, WhoWaitsForAnAnswerLosesNothing) {
     Wait(1);
     Picture("no-answer");
     EXPECT_TRUE(Read(*Shown<PopupScreen>()->Owner()).starts_with("No connection"));
-    if (time == 1) {
-      server->Control("outage?how=Over");
-      PatienceWithServer->reset();
-    }
-    Tap("Buttons/A", 1);
+    if (time == 0) Tap("Buttons/A", 1);
   }
+  server->Control("outage?how=Over");
+  PatienceWithServer->reset();
+  EXPECT_TRUE(Until([this] { return !Shown<PopupScreen>(); }, 30)) << "it closes when the answer has come";
   EXPECT_EQ(toast, "(not there)") << "the player cannot go on";
   ExpectServerToAgree();
   EXPECT_TRUE(Until([this] { return !Ask<InteractionLocker>().Locked(); }, 5));

@@ -66,14 +66,14 @@ Task<> VexorToRpcExecuter::LetPlayerWaitFor(Completion<> answer) {
   const InteractionLock lock(*eventBus, "VexorToRpcExecuter");
   while (!co_await comms->Services().AnsweredInTime(answer)) {
     if (!comms->KeepsSession()) co_return comms->RestartForDisconnection();
-    co_await TellOfSilence();
+    co_await TellOfSilence(answer);
     for (float waited = 0; !answer.Done() && waited < net::kPlayersPatience.TotalSeconds();
          waited += FrameClock::Current().DeltaTime())
       co_await NextFrame();
   }
 }
 
-Task<> VexorToRpcExecuter::TellOfSilence() {
+Task<> VexorToRpcExecuter::TellOfSilence(Completion<> answer) {
   const LiftedInteractionLock lift(&*interactionLocker);
   Completion<> triesAgain;
   ShowPopupWithButtonsEvent popup;
@@ -81,7 +81,8 @@ Task<> VexorToRpcExecuter::TellOfSilence() {
   popup.Description = CommsBootstrap::GetGenericDisconnectedMessage();
   popup.ButtonA = {.Text = Lang::Tran("dialog-disconnected-button-text"),
                    .Action = {this, [triesAgain]() mutable { triesAgain.Set(); }}};
-  popup.DisableBackButton = true;  // the game waits for the button
+  popup.DisableBackButton = true;  // the game waits for the button, or for the answer
+  popup.IsOutdated = {this, [answer] { return answer.Done(); }};
   showPopup->Dispatch(popup);
   co_await triesAgain;
 }

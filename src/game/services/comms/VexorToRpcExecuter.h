@@ -28,7 +28,7 @@ class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
 
  private:
   Task<> LetPlayerWaitFor(Completion<> answer);
-  Task<> TellOfSilence();  // ends when the player wants to try again
+  Task<> TellOfSilence(Completion<> answer);  // ends when the player wants to try again, or the answer has come
 
   Inject<CommsBootstrap> comms;
   Inject<EventBus> eventBus;

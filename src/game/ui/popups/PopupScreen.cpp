@@ -50,9 +50,14 @@ void PopupScreen::Initialise(const ShowPopupWithButtonsEvent& event) {
   for (const auto& button : {event.ButtonA, event.ButtonB, event.ButtonC})
     if (button.IsThere()) AddButton(button);
   disableBackButton = event.DisableBackButton;
+  isOutdated = event.IsOutdated;
   whenClosedWithoutButton = event.ClosedByGame;
   if (disableBackButton && !whenClosedWithoutButton) whenClosedWithoutButton = event.ButtonA.Action;
   if (event.DisableBlurBackground) SetShouldBlurBackground(false);
+}
+
+void PopupScreen::OnUpdate() {
+  if (CanClose() && isOutdated && isOutdated()) Close();
 }
 
 void PopupScreen::ResetButtons() {

@@ -22,6 +22,7 @@ class PopupScreen : public UIDialog {
 
   BackKey OnBackKey() override { return disableBackButton ? BackKey::Stays : UIDialog::OnBackKey(); }
   void OnInjected() override;
+  void OnUpdate() override;
 
  protected:
   Task<> TransitionOut() override;
@@ -44,6 +45,7 @@ class PopupScreen : public UIDialog {
   Ref<SwayText> VersionText, ClideText;
   Callback<> OnClose;
   bool disableBackButton = false;
+  Func<bool> isOutdated;
   Callback<> whenClosedWithoutButton;  // the game can close the popup
   std::size_t numButtons = 0;
   std::string analayticsTrackingName;

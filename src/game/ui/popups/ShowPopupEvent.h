@@ -33,6 +33,7 @@ struct ShowPopupWithButtonsEvent {
   int ErrorCode = 0;  // only shown by the popup for errors; 0: none
   bool DisableBlurBackground = false;
   bool DisableBackButton = false;  // true: the player must choose a button, because the caller waits for it
+  Func<bool> IsOutdated;           // the popup closes by itself as soon as this returns true
   // Called if the game closes such a popup before the player has chosen. By default, this is the action of ButtonA.
   Callback<> ClosedByGame;
 
