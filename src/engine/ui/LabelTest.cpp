@@ -60,6 +60,9 @@ TEST(Font, AMissingLetterIsTakenFromAFallback) {
   signs->fallbacks = {chinese};
   EXPECT_EQ(own->FindFor(U'\u6f22'), chinese.get()) << "a fallback of the fallback";
   EXPECT_EQ(own->FindFor(U'\U0010ffff'), own.get()) << "no font has it";
+  const Ref<Font> heading = Font::FromFile("/usr/share/fonts/opentype/league-spartan/LeagueSpartan-ExtraBold.otf");
+  heading->fallbacks = {own};
+  EXPECT_EQ(heading->FindFor(U'\U0010ffff'), own.get()) << "the heading's own sign for it is blank";
 }
 
 TEST(Font, InvisibleSignsTakeNoSpace) {

@@ -60,6 +60,9 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path) {
   std::vector<Placed> zero;
   made->Shape(u"0", 0, 1, /*rightToLeft=*/false, zero);
   if (!zero.empty()) made->digitWidth = zero.front().advance;
+  hb_glyph_extents_t missingSign{};
+  made->hasMissingSign =
+      hb_font_get_glyph_extents(made->handles->shapes.get(), 0, &missingSign) && missingSign.width > 0;
   return made;
 }
 

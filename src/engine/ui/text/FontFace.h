@@ -29,7 +29,8 @@ class FontFace {
   Picture Draw(std::uint32_t glyph, int pixelsPerEm, bool bold) const;
 
   float capHeight = 0.7f, lineHeight = 1.2f, digitWidth = 0.6f;
-  std::string path;  // of its file
+  bool hasMissingSign = false;  // whether the glyph for a missing character is visible
+  std::string path;             // of its file
 
  private:
   FontFace() = default;
