@@ -23,8 +23,10 @@ LocalTimeZone::LocalTimeZone(const std::string& name)
 
 LocalTimeZone LocalTimeZone::Device() {
   if (*deviceZone) return **deviceZone;
-  return LocalTimeZone(std::make_shared<const Rules>(icu::TimeZone::detectHostTimeZone()));
+  return LocalTimeZone(std::make_shared<const Rules>(icu::TimeZone::createDefault()));
 }
+
+void LocalTimeZone::DetectDevice() { icu::TimeZone::adoptDefault(icu::TimeZone::detectHostTimeZone()); }
 
 void LocalTimeZone::SetDevice(const std::string& name) { *deviceZone = LocalTimeZone(name); }
 

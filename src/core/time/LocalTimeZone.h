@@ -11,6 +11,9 @@ class LocalTimeZone {
  public:
   explicit LocalTimeZone(const std::string& name);  // "Europe/Berlin"; an unknown name means UTC
   static LocalTimeZone Device();
+  // Call this when the device may have travelled. Until then, Device() keeps to the zone that it has found first. On
+  // some systems this takes a tenth of a second.
+  static void DetectDevice();
   static void SetDevice(const std::string& name);  // for tests: sets the zone that Device() returns
 
   DateTime ToLocalTime(DateTime utcTime) const;

@@ -21,4 +21,15 @@ TEST(LocalTimeZone, EveryLocalTimeHasOneMomentAlsoWhenTheClocksChange) {
             "2027-01-10T15:00:00Z");
 }
 
+TEST(LocalTimeZone, TheDevicesZoneChangesOnAJourney) {
+  for (const auto& [zone, utc] :
+       {std::pair("Asia/Tokyo", "2027-01-10T00:00:00Z"), {"Europe/Berlin", "2027-01-10T08:00:00Z"}}) {
+    setenv("TZ", zone, /*replace=*/1);
+    LocalTimeZone::DetectDevice();
+    EXPECT_EQ(LocalTimeZone::Device().ToUniversalTime(DateTime::FromDate(2027, 1, 10, 9)).ToString(), utc) << zone;
+  }
+  setenv("TZ", "UTC", /*replace=*/1);  // as in all other tests
+  LocalTimeZone::DetectDevice();
+}
+
 }  // namespace core

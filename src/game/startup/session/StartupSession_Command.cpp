@@ -1,5 +1,6 @@
 #include "game/startup/session/StartupSession_Command.h"
 
+#include "core/time/LocalTimeZone.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "engine/app/PlatformServices.h"
 #include "game/app/contexts/LoginContext.h"
@@ -65,6 +66,7 @@ void StartupSession_Command::Execute(const StartupSession_Event&) {
 Task<> StartupSession_Command::StartGame() {
   if (errors->ShowQueuedError()) co_return;  // the error's button starts the session again
   gameClock->ServerClock().Reset();
+  LocalTimeZone::DetectDevice();
   AppProfile::SetupStartup();
   DebugOnlineValues();
   loadingScreenController->Show(LoadingScreenType::Default);
