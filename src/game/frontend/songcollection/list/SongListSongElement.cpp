@@ -164,7 +164,7 @@ void SongListSongElement::UpdateFtueHighlights() {
 
 void SongListSongElement::Highlight(Transform& parent, bool applies, config::RequirementTemplate* requirement,
                                     const Ptr<assets::EngineAsset>& asset) {
-  const bool shown = applies && asset && requirements->IsRequirementsMet(requirement);
+  const bool shown = applies && asset && requirement && requirements->IsRequirementsMet(requirement);
   parent.Owner()->SetActive(shown);
   if (shown && highlighted.insert(&parent).second)
     engineFactory->InstantiateFromEngineAsset<SceneObject>(asset, {[](SceneObject*) {}}, &parent);
