@@ -52,7 +52,7 @@ static constexpr Use kExchanges[] = {
     {"reward", "LiveOpsEvent_Start"},  // gives those of another event, which loses its points
     {"present", "LiveOpsDeeplinkCollectRewards"},
     {"ads", "WatchAdTotaliserAd"},
-    {"ads", kSessionStart},  // the system interrupted the last one
+    {"ads", kSessionStart},  // the last one counts late if the system has interrupted it
 };
 static constexpr Use kUses[] = {
     {"payment", kSessionStart},  // too old to arrive
