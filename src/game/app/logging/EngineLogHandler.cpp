@@ -58,20 +58,25 @@ bool DefaultEngineLogErrorCodeGenerator::IsGraphicsError(std::string_view messag
   return false;
 }
 
-int DefaultEngineLogErrorCodeGenerator::GenerateErrorCode(const EngineLogMessage& message) const {
-  if (IsGraphicsError(message.text)) return SharedErrorCodes::EGL_ERROR;
-  return CreateErrorHash(message.stackTrace.empty() ? message.text : message.stackTrace);
+// Leaves out the system's libraries, because their addresses change with each update of the system.
+static std::string OwnLinesOf(std::string_view stackTrace) {
+  std::string own;
+  for (const auto line : std::views::split(stackTrace, '\n'))
+    if (const std::string_view text(line.begin(), line.end()); text.find(".so.") == text.npos) own += text;
+  return own;
 }
 
-// Three digits depend on the beginning of the text, and five on all of it.
-int DefaultEngineLogErrorCodeGenerator::CreateErrorHash(std::string_view text) {
+int DefaultEngineLogErrorCodeGenerator::GenerateErrorCode(const EngineLogMessage& message) const {
+  if (IsGraphicsError(message.text)) return SharedErrorCodes::EGL_ERROR;
+  const std::string place = OwnLinesOf(message.stackTrace);
+  return CreateErrorHash(message.text, place.empty() ? message.text : place);
+}
+
+int DefaultEngineLogErrorCodeGenerator::CreateErrorHash(std::string_view message, std::string_view place) {
   constexpr int kFirst = 900'000'000;
-  auto size = [](std::string_view part) {
-    return static_cast<std::uint32_t>(std::abs(std::int64_t(StringHash32(part))));
-  };
-  if (text.empty()) return kFirst;
-  const std::uint32_t start = text.size() > 10 ? size(text.substr(0, 10)) % 1000 * 100'000 : 0;
-  return static_cast<int>(kFirst + start + size(text) % 100'000);
+  constexpr std::size_t kStart = 10;  // what follows can be a name or a number
+  auto size = [](std::string_view part) { return std::abs(std::int64_t(StringHash32(part))); };
+  return static_cast<int>(kFirst + size(message.substr(0, kStart)) % 1000 * 100'000 + size(place) % 100'000);
 }
 
 bool EngineLogHandler::EngineLogsToLogger() { return !*engineLogsIgnored; }

@@ -12,12 +12,13 @@ class IEngineLogErrorCodeGenerator {
   virtual int GenerateErrorCode(const EngineLogMessage& message) const = 0;
 };
 
-// All errors from the same place get the same code, whatever their message says. All errors of the graphics driver
-// share one code. The player reads this code in the popup that explains the error.
+// The last five digits of a code stand for the place that made the error, and the three before them for the start of
+// its message. All errors of the graphics driver share one code. The player reads this code in the popup that explains
+// the error.
 class DefaultEngineLogErrorCodeGenerator final : public IEngineLogErrorCodeGenerator {
  public:
   static bool IsGraphicsError(std::string_view message);
-  static int CreateErrorHash(std::string_view text);  // 900,000,000 to 999,999,999
+  static int CreateErrorHash(std::string_view message, std::string_view place);  // 900,000,000 to 999,999,999
   int GenerateErrorCode(const EngineLogMessage& message) const override;
 };
 

@@ -85,7 +85,7 @@ TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
       {EngineLogKind::Log, "loaded", "at Load", LogLevel::Info, 0},
       {EngineLogKind::Error, "egl_bad_native_window", "at Draw", LogLevel::Error, SharedErrorCodes::EGL_ERROR},
       {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error,
-       DefaultEngineLogErrorCodeGenerator::CreateErrorHash("at Draw")}};
+       DefaultEngineLogErrorCodeGenerator::CreateErrorHash("broken", "at Draw")}};
   for (auto& c : cases) {
     EngineLog::Write(c.kind, c.text, c.stack);
     LogEntry entry = Logger::Ring()->GetLatestLines(1).at(0);
@@ -101,10 +101,20 @@ TEST_F(GameLoggingTest, AnUncaughtErrorHasTheCodeOfThePlaceThatMadeIt) {
     return Logger::Ring()->GetLogLineReverse(0).errorCode;
   };
   std::vector<int> codes;
-  for (const std::string& text : std::vector<std::string>{"Missing object: Song", "Another text"})
+  for (const char* text : {"Missing object: Song", "Missing object: Box", "Another text"})
     codes.push_back(codeOf(Error(text)));
   EXPECT_EQ(codes[0], codes[1]);
-  EXPECT_NE(codes[0], codeOf(Error("Missing object: Song")));
+  EXPECT_EQ(codes[0] % 100'000, codes[2] % 100'000);
+  EXPECT_NE(codes[0], codes[2]) << "the start of the message counts, too";
+  EXPECT_NE(codes[0] % 100'000, codeOf(Error("Missing object: Song")) % 100'000) << "another place";
+}
+
+TEST(EngineErrorCodes, AnUpdateOfTheSystemChangesNone) {
+  const auto codeAt = [](const char* stack) {
+    return DefaultEngineLogErrorCodeGenerator().GenerateErrorCode({EngineLogKind::Error, "broken", stack});
+  };
+  EXPECT_EQ(codeAt("play+0x3f1c\nlibc.so.6+0x2724a\n"), codeAt("play+0x3f1c\nlibc.so.6+0x27305\n"));
+  EXPECT_NE(codeAt("play+0x3f1c\nlibc.so.6+0x2724a\n"), codeAt("play+0x3f20\nlibc.so.6+0x2724a\n"));
 }
 
 TEST_F(GameLoggingTest, TheCaptureCanWaitForTheFrameAndBeSwitchedOff) {
