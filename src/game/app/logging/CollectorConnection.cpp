@@ -88,13 +88,13 @@ void CollectorConnection::CheckOpen() {
   }
 }
 
-void CollectorConnection::Finish() {
+bool CollectorConnection::Finish() {
   const int connection = dup(socket);
   curl.reset();  // tells the collector that the encryption ends. The connection stays open, because of the copy.
   shutdown(connection, SHUT_WR);
   const bool isRead = WaitUntilClosed(connection);
   close(connection);
-  if (!isRead) throw Error("The collector may not have read everything");
+  return isRead;
 }
 
 // The collector closes the connection when it has read everything. One that leaves it open has had enough time to read.

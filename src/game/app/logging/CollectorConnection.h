@@ -29,9 +29,9 @@ class CollectorConnection {
   CollectorConnection(const CollectorAddress& address, const std::atomic<bool>& giveUp);
   void Write(std::string_view bytes);  // returns when the system has accepted all bytes
   void CheckOpen();                    // throws an Error when the collector has closed the connection
-  // Sends no more, and returns when the collector has read everything. Call nothing else afterwards. If the connection
-  // closed at once, a collector that reads slowly would lose the rest.
-  void Finish();
+  // Sends no more, and waits until the collector has read everything. Returns false if it may not have done so. Call
+  // nothing else afterwards. If the connection closed at once, a collector that reads slowly would lose the rest.
+  [[nodiscard]] bool Finish();
 
  private:
   bool WaitUntilClosed(int connection) const;

@@ -150,7 +150,9 @@ void LogstashSender::SendWaiting() {
     // If the collector has closed the connection, it may not have received the record, so the record is sent again.
     collector.CheckOpen();
     const Message* next = WaitForMessage(1, settings.LogSendWaitBeforeClosing);
-    if (!next) collector.Finish();
+    // A record that may not have been read is sent again, but only once: some collectors reset every connection.
+    const bool isRead = next || collector.Finish();
+    if (!isRead && (ending || std::exchange(keySentAgain, message->key) != message->key)) return;
     DropFirst();
     message = next;
   }

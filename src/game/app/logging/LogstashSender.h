@@ -61,6 +61,7 @@ class LogstashSender final : public ILogstashSender {
   std::deque<Message> queue;        // only the sending thread removes records
   std::int64_t currentStorage = 0;  // bytes in the queue
   std::string warning;              // waits to be logged
+  std::string keySentAgain;         // used by the sending thread
   std::atomic<bool> ending = false;
   std::thread sendingThread;
 };

@@ -125,6 +125,15 @@ TEST_F(LogstashSenderTest, TheLastRecordWaitsUntilTheCollectorHasReadIt) {
   EXPECT_TRUE(AllIsDelivered());
 }
 
+TEST_F(LogstashSenderTest, ACollectorThatResetsItsConnectionsGetsTheLastRecordTwice) {
+  TlsCollector collector(folder, 0, {.resets = true});
+  SendTo(collector);
+  LogstashSender sender(settings);
+  sender.Send("last", {});
+  EXPECT_TRUE(AllIsDelivered());
+  EXPECT_EQ(collector.WaitForLines(2).size(), 2u);
+}
+
 TEST_F(LogstashSenderTest, AFullDiskCostsNoRecord) {
   TlsCollector collector(folder);
   SendTo(collector);

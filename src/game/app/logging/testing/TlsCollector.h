@@ -18,6 +18,7 @@ class TlsCollector {
   struct Manners {
     int hangsUpAfter = 0;      // closes the first connection after this many bytes; 0: never
     bool readsAtFirst = true;  // false: reads nothing until Read() is called
+    bool resets = false;       // ends each connection with a reset
   };
 
   explicit TlsCollector(const std::string& folder, int port = 0) : TlsCollector(folder, port, Manners()) {}
@@ -86,6 +87,8 @@ class TlsCollector {
       if (SSL_accept(ssl) == 1) ReadFrom(ssl);
       SSL_free(ssl);
       std::lock_guard guard(lock);
+      const linger atOnce{.l_onoff = 1, .l_linger = 0};
+      if (manners.resets) setsockopt(connection, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
       close(std::exchange(connection, -1));
     }
   }
