@@ -133,6 +133,7 @@ TEST_F(DesktopNotificationsTest, ANotificationComesWhenItIsDueAndATapIsHandedOut
   plugin.CancelPendingNotification("", 2);
   plugin.SetNotification(Due(3, /*delayMs=*/400, "<a href='x'>Tom & \xff</a>"));
   EXPECT_EQ(NextHeard(), "Brag: &lt;a href='x'&gt;Tom &amp; \uFFFD&lt;/a&gt;; ");
+  plugin.SetNotification(Due(5, /*delayMs=*/-11 * 60'000, "due while the machine slept"));
   plugin.SetNotification(Due(4, /*delayMs=*/0, "now"));
   EXPECT_EQ(NextHeard(), "Brag: now; ");
 

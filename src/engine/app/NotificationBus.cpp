@@ -197,15 +197,14 @@ void NotificationBus::Cancel(int instanceId) {
 void NotificationBus::CloseShown() { closeWanted = true; }
 
 std::vector<NotificationBus::Message> NotificationBus::TakeDue() {
-  constexpr std::chrono::minutes kLatest{10};  // after a sleep, what a message tells may be over
+  constexpr std::chrono::minutes kLongestDelay{10};  // after a sleep of the machine, what they tell may be over
   const auto now = std::chrono::system_clock::now();
-  const auto isDue = [now](const Message& message) { return message.due <= now; };
   const std::lock_guard guard(lock);
   if (closeWanted) return {};  // they would be closed at once
+  std::erase_if(pending, [=](const Message& message) { return message.due < now - kLongestDelay; });
+  const auto isDue = [now](const Message& message) { return message.due <= now; };
   std::vector<Message> due;
-  std::ranges::copy_if(pending, std::back_inserter(due), [&](const Message& message) {
-    return isDue(message) && message.due >= now - kLatest;
-  });
+  std::ranges::copy_if(pending, std::back_inserter(due), isDue);
   std::erase_if(pending, isDue);
   return due;
 }

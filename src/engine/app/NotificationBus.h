@@ -29,7 +29,7 @@ class NotificationBus {
   bool IsProbing() const { return probesEnded != probesWanted; }  // for at most two seconds
   bool ServiceAnswers() const { return serviceAnswers; }          // the result of the last Probe
 
-  void ShowWhenDue(Message message);
+  void ShowWhenDue(Message message);  // drops it if the machine sleeps when it is due, and for long after
   void Cancel(int instanceId);
   void CloseShown();
   std::optional<int> TakeTapped();  // the instance id
