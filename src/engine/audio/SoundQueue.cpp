@@ -38,7 +38,7 @@ void SoundQueue::Paused(Clock::time_point now) {
 }
 
 void SoundQueue::GoOnUnheard(Clock::time_point until) {
-  constexpr Seconds kLongest{0.5};  // the time of a pause must not pass
+  constexpr Seconds kLongest{0.5};  // after a longer delay of the server's thread, the music does not jump
   heardUntil = std::max({heardUntil, pausedAt, until - DurationOf(kLongest)});
   answer.resize(static_cast<std::size_t>(std::max(Seconds(until - heardUntil).count(), 0.0) * kRate));
   mixer.Mix(answer, heardUntil);

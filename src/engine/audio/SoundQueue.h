@@ -45,8 +45,9 @@ class SoundQueue {
   int reserve = 0;     // frames of complete sound, in addition to one block
   std::optional<Clock::time_point> answeredAt;
   Clock::time_point changedAt;  // the reserve
-  Clock::time_point heardUntil, pausedAt;
-  bool unheard = false;  // the queue of the server is out of date
+  Clock::time_point heardUntil;
+  Clock::time_point pausedAt;  // when the game last paused or went on; no sound passes before that
+  bool unheard = false;        // the queue of the server is out of date
 };
 
 }  // namespace engine::audio

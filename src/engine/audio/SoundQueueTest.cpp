@@ -96,6 +96,16 @@ TEST_F(SoundQueueTest, MusicGoesOnWhileTheServerHangs) {
   EXPECT_NEAR(FirstSound(kRate), 2 * kRate, SoundQueue::kBlock + 48);
 }
 
+TEST_F(SoundQueueTest, MusicDoesNotJumpWhenTheServerHasRestarted) {
+  constexpr std::int64_t kStep = kRate / 100;
+  Play(1, kKeepsUp);
+  const std::int64_t before = mixer.PositionMixed().frame;
+  SoundQueue ofNextServer(mixer);
+  ofNextServer.Paused(Now());  // every server begins with a pause, and does not ask at once after it
+  ofNextServer.GoOnUnheard(Now() + std::chrono::milliseconds(10));
+  EXPECT_NEAR(mixer.PositionMixed().frame, before + kStep, 1);
+}
+
 TEST_F(SoundQueueTest, ATouchIsHeardEarlyAndFromItsStart) {
   const auto samples = std::make_shared<Samples>(Samples{{{16384, 16384}}});
   auto delayOfTouch = [&](int blocksUntilAnswer) {
