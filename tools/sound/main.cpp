@@ -5,6 +5,7 @@
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
+#include <vorbis/vorbisfile.h>
 
 #include <chrono>
 #include <cstdlib>
@@ -141,6 +142,18 @@ Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
   return song;
 }
 
+// The game would play other files as silence.
+Bytes ReadRecording(const fs::path& path) {
+  OggVorbis_File file{};
+  if (ov_fopen(path.c_str(), &file) != 0) throw std::runtime_error(path.string() + ": this is not an Ogg Vorbis file");
+  const vorbis_info info = *ov_info(&file, -1);
+  ov_clear(&file);
+  if (info.rate != std::lround(kRate) || info.channels > 2)
+    throw std::runtime_error(path.string() + ": a recording needs 48000 Hz and one or two channels. This one has " +
+                             std::to_string(info.rate) + " Hz and " + std::to_string(info.channels));
+  return ReadAll(path);
+}
+
 void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path& folder) {
   const Score score = Read<Score>(path);
   if (folder.extension() == ".wav") return Write(folder, ToWav(Rendered(instruments, path)));
@@ -153,7 +166,7 @@ void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path&
   Write(folder / "songs" / (id + ".json"), Naming(path, [&] { return SongInfo(id, score).dump(1); }));
   Write(folder / "rows/AssetsConfig" / (id + ".json"), CatalogueRows({id}).dump(1));
   const fs::path recording = fs::path(path).replace_extension(".ogg");
-  const Bytes music = fs::exists(recording) ? ReadAll(recording) : RenderedOnce(instruments, path);
+  const Bytes music = fs::exists(recording) ? ReadRecording(recording) : RenderedOnce(instruments, path);
   WriteBank(folder, id, Naming(path, [&] { return SongBank(id, score, music); }));
 }
 
