@@ -389,6 +389,9 @@ TEST_F(SongEndTest, OffersWhatIsWorthPlayingNext) {
   game->songs->SongMetas.Add(meta);
   EXPECT_EQ(offered(2), "song 3 | moths | ");
   EXPECT_EQ(offered(3), "song 3 | moths | kites | ") << "better than an empty place";
+  next.BeatmapPlayed(game->songs->Beatmaps.ById(1u));
+  next.BeatmapPlayed(game->songs->Beatmaps.ById(3u));
+  EXPECT_EQ(offered(3), "moths | kites | song 3 | ") << "all were played: the longest time ago comes first";
 }
 
 }  // namespace lumaro

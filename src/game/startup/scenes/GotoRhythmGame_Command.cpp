@@ -34,7 +34,6 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/GameCanvas.h"
-#include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/gameplay.h"
 #include "model/config/sounds.h"
@@ -62,9 +61,6 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     lock.End();
     co_return co_await ReturnWithoutSong();
   }
-  // So the three songs that were played the longest time ago can be offered. If all songs counted as recently played,
-  // the weakest one would be offered after each song.
-  playNextSongModel->NUM_PLAYS_TO_NOT_REPEAT_SONG = std::max(1, userBeatmaps->NumUnlockedSongs() - 3);
   playNextSongModel->BeatmapPlayed(setup->BeatMap);
   co_await Prepare(song, setup);
 

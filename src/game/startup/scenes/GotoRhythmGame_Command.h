@@ -3,9 +3,8 @@
 #include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 
 namespace lumaro::logic {
-class UserBeatmaps;
 class UserTrackSkins;
-}  // namespace lumaro::logic
+}
 
 namespace lumaro {
 
@@ -49,7 +48,6 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Inject<GameCanvas> gameCanvas;
   Inject<IBackButton> backButton;
   Inject<InteractionLocker> interactionLocker;
-  Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserTrackSkins> userTrackSkins;
   Inject<NoxAudio> noxAudio;
   Inject<PlayNextSongModel> playNextSongModel;

@@ -20,7 +20,8 @@ namespace lumaro {
 PlayNextSongModel::Choices PlayNextSongModel::GetNextSongChoicesFullList() {
   struct Candidate {
     vantor::model::BeatmapTO* song;
-    bool isWanted, wasPlayed;
+    bool isWanted;
+    int lastPlay;  // -1: not recently; otherwise the higher, the later
     double score;
     std::uint64_t lot;  // a random number that orders songs with equal scores
   };
@@ -29,12 +30,11 @@ PlayNextSongModel::Choices PlayNextSongModel::GetNextSongChoicesFullList() {
   for (vantor::model::BeatmapTO& song : userBeatmaps->Songs()) {
     if (!song.template_() || song.RewardedSource == config::BeatmapRewardSource::FTUETempSong) continue;
     const std::uint32_t id = song.template_()->id;
-    candidates.push_back({&song, songsToPrioritise.contains(id), Exists(recentlyPlayedBeatmapIds, id),
+    candidates.push_back({&song, songsToPrioritise.contains(id), IndexOf(recentlyPlayedBeatmapIds, id),
                           song.HighestScore ? song.HighestScore->normalizedScore : 0, random()});
   }
-  std::ranges::sort(candidates, {}, [](const Candidate& one) {
-    return std::tuple(!one.isWanted, one.wasPlayed, one.score, one.lot);
-  });
+  std::ranges::sort(
+      candidates, {}, [](const Candidate& one) { return std::tuple(!one.isWanted, one.lastPlay, one.score, one.lot); });
   Choices all;
   for (const Candidate& candidate : candidates) all.push_back(candidate.song);
   return all;

@@ -11,8 +11,8 @@ class UserLiveOpsEvents;
 namespace lumaro {
 
 // Chooses the songs that are offered after a song. First come songs for running events, then songs that were not played
-// recently, then those with the lowest scores. If a song has several beatmaps, only the first is offered, unless there
-// are too few other songs.
+// recently, those with the lowest scores first, and then the song that was played the longest time ago. If a song has
+// several beatmaps, only the first is offered, unless there are too few other songs.
 class PlayNextSongModel final : public Object {
  public:
   using Choices = std::vector<vantor::model::BeatmapTO*>;  // the best choice first
