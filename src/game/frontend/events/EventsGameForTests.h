@@ -19,6 +19,7 @@
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/boxes.h"
 #include "model/config/events.h"
 #include "model/config/features.h"
 #include "model/config/game.h"
@@ -71,6 +72,12 @@ class EventsTest : public GameTest {
   // The game shows ads only to players who have played several songs.
   void KnowTheGame() { Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 5); }
   static ScriptedAds& Ads() { return dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads); }
+
+  void FillBoxSlots() {
+    for (const config::GachaBoxTemplate& box : Ask<config::GameConfig>().GachaBoxTemplates)
+      if (box.idLabel == "cards")
+        for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(box.id));
+  }
 
   template <class TEvent> TEvent& Running() {
     return *Ref<TEvent>(Ask<logic::UserLiveOpsEvents>().FindAnyTyped<TEvent>());

@@ -95,12 +95,15 @@ void EventsScreen::OnUpdate() {
   audioFocusAreaController->SetFocusing(!gameCanvas->ShowingDialogs());
   if (refreshing || interactionLocker->Locked()) return;
   const auto isOver = [](const Ref<logic::LiveOpsEvent>& event) { return event->CanEndEventNow(); };
-  if (std::ranges::any_of(liveOpsEvents->ActiveEvents(), isOver)) RunToTheEnd(Refresh());
+  const auto& events = liveOpsEvents->ActiveEvents();
+  if (events != listedEvents || std::ranges::any_of(events, isOver)) RunToTheEnd(Refresh());
 }
 
 Task<> EventsScreen::Refresh() {
   if (std::exchange(refreshing, true)) co_return;
-  const bool changed = co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds();
+  co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds();
+  // The home screen can have started or ended some, too.
+  const bool changed = liveOpsEvents->ActiveEvents() != listedEvents;
   if (changed && State() == ScreenState::Active) co_await PlayTransitionInFlow();
   refreshing = false;
 }
@@ -141,7 +144,8 @@ Task<Ref<T>> EventsScreen::CreateElement(Ptr<assets::EngineAsset> asset, Ref<Rec
 
 Task<> EventsScreen::CreateAndRemoveEventElements() {
   co_await CreateOrRemoveComingSoonElement();
-  std::vector<Ref<logic::LiveOpsEvent>> events = liveOpsEvents->ActiveEvents();
+  listedEvents = liveOpsEvents->ActiveEvents();
+  std::vector<Ref<logic::LiveOpsEvent>> events = listedEvents;
   SortStable(events, [](const auto& a, const auto& b) { return b->DisplaySortOrder() <=> a->DisplaySortOrder(); });
   std::vector<Ref<EventElement>> before = std::exchange(spawnedElements, {});
   for (const Ref<logic::LiveOpsEvent>& event : events) {

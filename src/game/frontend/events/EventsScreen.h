@@ -8,8 +8,9 @@
 namespace lumaro {
 
 namespace logic {
+class LiveOpsEvent;
 class VantorTime;
-}
+}  // namespace logic
 class AudioFocusAreaController;
 class BonusCardsOffer;
 class CurrencyHUD;
@@ -27,7 +28,7 @@ class TotaliserEventComingSoonElement;
 struct SetMainMenuBackgroundEvent;
 
 // The events tab. It lists a card for each running event, the most important one first, and one for an event that
-// starts soon. The list updates itself when an event ends.
+// starts soon. The list updates itself when an event starts or ends.
 class EventsScreen final : public UIAnimationScreen {
  public:
   bool ShowRewardsIfPossible = false;  // applies to the next time the tab opens
@@ -72,6 +73,7 @@ class EventsScreen final : public UIAnimationScreen {
   Ref<SeasonGainElement> seasonGain;
   Ref<TimeElement> eventCurrencyTimer;
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // registered at CurrencyHUD while the tab is open
+  std::vector<Ref<logic::LiveOpsEvent>> listedEvents;             // those that were active when the list was made
   std::vector<Ref<EventElement>> spawnedElements;
   Ref<TotaliserEventComingSoonElement> comingSoonElement;
   Ref<CurrencyHUD> currencyHud;

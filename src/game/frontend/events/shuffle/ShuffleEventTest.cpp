@@ -19,6 +19,7 @@ using ShuffleEvent = EventsTest;
 TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgainTheNextDay) {
   KnowTheGame();
   EnterSeason();
+  FillBoxSlots();
   Tap("Tabs/Events", 2);
   auto& event = Running<logic::LiveOpsSongShuffleEvent>();
   event.Template().numPlays = 1;
@@ -41,6 +42,7 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
   const int usual = Ask<logic::UserSeasons>().GetPointsPayoutForSongDifficultyAndGrade(
       logic::GetDifficulty(song), Shown<SongResultsScreen>()->Result()->Grade.get());
   EXPECT_EQ(Read("Page/Rewards/Season"), Concat("+", event.Data().pointsEarned));
+  EXPECT_EQ(Read("Rewards/BoxesFull"), "(not there)") << "its songs give no coins";
   Tap("Button_Continue");
   ASSERT_TRUE(Until([this] { return Shown<EventsScreen>() != nullptr; }));
   Wait(1);

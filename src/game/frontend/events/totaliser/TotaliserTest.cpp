@@ -30,7 +30,6 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/transactions/TransactionStep.h"
 #include "logic/rewards/transactions/UserTransactions.h"
-#include "model/config/boxes.h"
 #include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/rewards.h"
@@ -48,11 +47,6 @@ class Totaliser : public EventsTest {
     Tap("Tabs/Events", 2);
     Tap("Last/Open");
     ASSERT_TRUE(Shown<TotaliserEvent_MainDialog>());
-  }
-  void FillBoxSlots() {
-    for (const config::GachaBoxTemplate& box : Ask<config::GameConfig>().GachaBoxTemplates)
-      if (box.idLabel == "cards")
-        for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(box.id));
   }
   int Songs() { return int(FindAll("Rows/Song").size()); }
   void ClaimAtTheEnd(float thenWait = 2) {
@@ -274,6 +268,17 @@ TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {
   EXPECT_FALSE(Says("Running", "Firefly"));
   EXPECT_EQ(Read("Rows/Soon"), "");
   EXPECT_EQ(Owned("lights"), 0);
+}
+
+// The home screen notices the end behind the song list, and then ends the event before the events tab can.
+TEST_F(Totaliser, ItsCardGivesWayToTheNextAlsoIfItEndedBehindTheSongList) {
+  Give("lights", 60);
+  Tap("Tabs/Songs", 2);
+  SkipTo(Event().EventEndTime());
+  Tap("Tabs/Events", 2);
+  Tap("Buttons/Claim", 5);
+  EXPECT_TRUE(Says("Running", "Lantern Tide"));
+  EXPECT_FALSE(Says("Running", "Firefly"));
 }
 
 TEST_F(Totaliser, ItsEndIsSilentWhileThePlayerIsAway) {
