@@ -1,5 +1,6 @@
 // Tests what the player sees when something goes wrong, and that the game works again afterwards.
 #include "game/frontend/home/PlaySongScreen.h"
+#include "game/robot/KeepPaceWithServer.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -89,6 +90,16 @@ TEST_F(FailureTest, AServerThatIsAwayIsSaidSoon) {
   EXPECT_TRUE(Until([] { return Read("Page/Tip") == "Connecting to the server…"; }, /*patience=*/10));
   EXPECT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }, /*patience=*/5));
   EXPECT_TRUE(ReadMessage().starts_with("No connection | "));
+}
+
+TEST_F(FailureTest, ASilentServerIsSaidSoonAndTheStartGoesOnWhenItAnswers) {
+  server->Control("outage?how=NoAnswer");
+  *PatienceWithServer = TimeSpan::FromMilliseconds(1);  // the answer never comes
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  EXPECT_TRUE(Until([] { return Read("Page/Tip").starts_with("No connection yet"); }, /*patience=*/15));
+  server->Control("outage?how=Over");
+  PatienceWithServer->reset();
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
 }
 
 TEST_F(FirstStartTest, WithoutItsDatabasesTheGameAsksToTryAgainUntilTheyArrive) {

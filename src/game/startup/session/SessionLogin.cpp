@@ -141,6 +141,8 @@ Task<bool> SessionLogin::Connect() {
 Task<> SessionLogin::TellThatItConnects() {
   co_await Wait(kSilentConnecting);
   ShowOnLoadingScreen(LoadingScreenVisibleState::Connecting);
+  while (Services().SilentFor() < net::kPlayersPatience) co_await NextFrame();
+  ShowOnLoadingScreen(LoadingScreenVisibleState::Unreachable);
 }
 
 void SessionLogin::ShowOnLoadingScreen(LoadingScreenVisibleState state) {

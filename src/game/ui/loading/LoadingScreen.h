@@ -14,8 +14,9 @@ class UIButton;
 
 enum class LoadingScreenVisibleState {
   Default,
-  GDPR,       // the privacy notice covers the screen
-  Connecting  // the server has not answered for some time
+  GDPR,        // the privacy notice covers the screen
+  Connecting,  // the server has not answered for some time
+  Unreachable  // the first attempts to connect have failed, and others follow
 };
 
 // An optional part of a loading screen. The screen calls it when it opens and closes.

@@ -84,8 +84,9 @@ void LoadingScreenLoadingTipsTextUIExtra::AboutToOpen(LoadingScreen& loadingScre
 }
 
 void LoadingScreenLoadingTipsTextUIExtra::SetVisibleState(LoadingScreenVisibleState visibleState) {
-  const bool isConnecting = visibleState == LoadingScreenVisibleState::Connecting;
-  const std::string text = isConnecting ? SwayLang::GetTranslator("title-connecting").ToString() : shownTip;
+  std::string text = shownTip;
+  if (visibleState == LoadingScreenVisibleState::Connecting) text = Lang::Tran("title-connecting");
+  if (visibleState == LoadingScreenVisibleState::Unreachable) text = Lang::Tran("title-unreachable");
   loadingTipText->Owner()->SetActive(!text.empty());
   loadingTipText->SetText(text);
 }
