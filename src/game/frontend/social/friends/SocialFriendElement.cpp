@@ -171,6 +171,7 @@ bool SocialFriendElement::HasName() const { return !players->User().Name().empty
 // The other player reads who is asking. So a player without a name chooses one first.
 Task<> SocialFriendElement::ConnectWithName(
     Ref<FlowMotion> animation, Ref<SocialPlayer> player, std::string socialSource) {
+  if (createProfile->Active()) co_return;  // the button was tapped twice
   const SocialPlayerConnection before = player->ConnectionType;
   co_await createProfile->ShowCoroutine();
   while (createProfile->Active()) co_await NextFrame();
