@@ -263,6 +263,29 @@ TEST(Camera, EffectsChangeItsPicture) {
   EXPECT_EQ(stage.PixelAt(50, 100), "green");
 }
 
+TEST(Camera, AnEffectGetsWhatWasDrawnBeforeIntoASmoothTexture) {
+  Stage stage;
+  const Ref<RenderTexture> texture = RenderTexture::Create(100, 200, 24, TextureFormat::RGBA8, /*samples=*/4);
+  Graphics::SetActiveTarget(texture);
+  Graphics::Clear(/*color=*/true, /*depth=*/true, {1, 0, 0, 1});
+  stage.camera->targetTexture = texture;
+  stage.camera->clear = CameraClear::DepthOnly;
+  struct Passer final : Component, ICameraEffect {
+    bool ChangesImage() const override { return true; }
+    void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override {
+      Graphics::Copy(Ref<Texture>(&source), destination);
+    }
+    using Authored = Fields<Component>;
+  };
+  stage.camera->Owner()->AddComponent<Passer>();
+  stage.Square({20, 0, 5}, {0, 1, 0, 1});
+  stage.camera->Render();
+  const Ref<Texture2D> picture = Texture2D::Create(100, 200);
+  Graphics::ReadPixels(*picture, {0, 0, 100, 200});
+  EXPECT_EQ(Stage::Name(picture->Pixels()[100 * 100 + 30]), "red");
+  EXPECT_EQ(Stage::Name(picture->Pixels()[100 * 100 + 70]), "green");
+}
+
 TEST(DrawList, CanvasesClipAndMaskWhatTheyHandOver) {
   Stage stage;
   struct Canvas final : Object {

@@ -326,11 +326,12 @@ void Painter::Copy(Texture& source, RenderTexture* target, Material* through, in
 }
 
 void Painter::Grab(RenderTexture* target, RenderTexture& into) {
-  if (!target) StopCollecting();
+  // Draws it, because the other texture can have several samples, and OpenGL copies no framebuffer into those.
+  if (target) return Copy(*target, &into, /*through=*/nullptr, /*pass=*/0);
+  StopCollecting();
   unsigned to = GlTexture::FramebufferOf(into);
-  Begin(target);
-  unsigned from = target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer();
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+  Begin(nullptr);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, Display::Current()->FinishedFramebuffer());
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
   glBlitFramebuffer(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y), 0, 0, into.Width(),
                     into.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
