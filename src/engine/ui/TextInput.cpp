@@ -11,7 +11,12 @@ namespace engine {
 static Static<int> users;
 
 void TextInput::Begin() {
-  if (++*users == 1) SDL_StartTextInput();
+  if (++*users > 1) return;
+  SDL_StartTextInput();
+  // SDL 2 only reads an input method's answers while text input is on. So the one to the end of the last text comes
+  // now, but that text is already complete.
+  SDL_PumpEvents();
+  SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
 }
 
 void TextInput::End() {
