@@ -87,19 +87,20 @@ class SoundServer final : public AudioOutput {
     if (reached != PA_STREAM_READY) return;
     mine.state = State::Open;
     mine.PauseStream();
-    AskForSink(stream, self);
+    AskForDevice(stream, self);
   }
-  // Headphones can be switched on or off at any time. The server then moves the stream to another sink.
-  static void AskForSink(pa_stream* stream, void* self) {
+  // Called when the stream begins, and when the server moves it to another device because the player has switched
+  // headphones on or off.
+  static void AskForDevice(pa_stream* stream, void* self) {
     Forget(pa_context_get_sink_info_by_index(
-        pa_stream_get_context(stream), pa_stream_get_device_index(stream), &SoundServer::OnSink, self));
+        pa_stream_get_context(stream), pa_stream_get_device_index(stream), &SoundServer::OnDevice, self));
   }
-  static void OnSink(pa_context*, const pa_sink_info* sink, int, void* self) {
-    if (!sink) return;  // the end of the list
-    const char* bus = pa_proplist_gets(sink->proplist, PA_PROP_DEVICE_BUS);
-    const bool isBluetooth = bus && std::string_view(bus) == "bluetooth";
-    static_cast<SoundServer*>(self)->bluetoothName =
-        isBluetooth ? std::optional<std::string>(sink->description) : std::nullopt;
+  static void OnDevice(pa_context*, const pa_sink_info* device, int, void* self) {
+    if (!device) return;  // the end of the list
+    std::optional<std::string>& name = static_cast<SoundServer*>(self)->bluetoothName;
+    name.reset();
+    const char* bus = pa_proplist_gets(device->proplist, PA_PROP_DEVICE_BUS);
+    if (bus && std::string_view(bus) == "bluetooth") name = device->description ? device->description : "";
   }
 
   void OpenStream() {
@@ -107,7 +108,7 @@ class SoundServer final : public AudioOutput {
     stream.reset(pa_stream_new(context.get(), "Game", &format, nullptr));
     if (!stream) return void(state = State::Lost);
     pa_stream_set_state_callback(stream.get(), &SoundServer::OnStream, this);
-    pa_stream_set_moved_callback(stream.get(), &SoundServer::AskForSink, this);
+    pa_stream_set_moved_callback(stream.get(), &SoundServer::AskForDevice, this);
     pa_stream_set_write_callback(
         stream.get(),
         [](pa_stream*, std::size_t bytes, void* self) { static_cast<SoundServer*>(self)->OnRequest(bytes); }, this);
@@ -211,7 +212,7 @@ class SoundServer final : public AudioOutput {
   std::unique_ptr<pa_context, Release> context;
   std::unique_ptr<pa_stream, Release> stream;
   std::atomic<State> state = State::Lost;
-  std::optional<std::string> bluetoothName;
+  std::optional<std::string> bluetoothName;  // see BluetoothName
   bool paused = true;
   bool hasPriority = false;
   bool answered = false;  // since the last call of the timer

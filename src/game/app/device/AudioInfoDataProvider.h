@@ -11,7 +11,7 @@ class iAudioInfoDataListener {
 };
 
 // Detects the sound output. With Bluetooth the sound arrives much later. The phone does not report changes, so the game
-// calls Refresh when a session starts, in the menus, before a song and for the calibration.
+// calls Refresh when a session starts, in the menus, whenever a song starts or continues, and for the calibration.
 class AudioInfoDataProvider final : public Object {
  public:
   const logic::AudioInfo& AudioInfoData() const { return audioInfoData; }

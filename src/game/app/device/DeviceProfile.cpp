@@ -22,7 +22,15 @@ payment::platform::Platform DeviceProfile::Platform() {
   return PlatformServices::Current().device == DeviceKind::iOS ? IOS : ANDROID;
 }
 
+// Earlier versions had one delay for all outputs. A player who has set it keeps it for Bluetooth, too.
+static void AddBluetoothDelay(DeviceSettings& settings) {
+  if (settings.BluetoothAudioCalibrationSeconds.HasSavedValue()) return;
+  settings.BluetoothAudioCalibrationSeconds.SetValue(settings.SpeakerAudioCalibrationSeconds.Value());
+  settings.BluetoothAudioCalibrationChangedByUser.SetValue(settings.SpeakerAudioCalibrationChangedByUser.Value());
+}
+
 void DeviceProfile::OnInjected() {
+  AddBluetoothDelay(*deviceSettings);
   if (audioInfo) audioInfo->AddListener(this);
   deviceSettings->SpeakerAudioCalibrationChangedByUser.AddListener(this, /*fireImmediately=*/false);
   deviceSettings->SpeakerAudioCalibrationSeconds.AddListener(this, /*fireImmediately=*/false);

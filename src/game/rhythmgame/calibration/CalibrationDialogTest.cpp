@@ -28,9 +28,11 @@ class CalibrationDialogTest : public GameTest {
 
 TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   const AudioOutput::Info speaker = Output().value(), earbuds{{8}, {"Earbuds"}, 1};
+  Output() = earbuds;
   Open();
   Picture("introduction");
   EXPECT_FALSE(Ask<BeatmapPlayer>().Playing);
+  Output() = speaker;  // the song has not begun, so the value will be the speaker's
   Tap("Introduction/Start");
   ASSERT_TRUE(Until([this] { return Ask<BeatmapPlayer>().BeatIndex > 1; }));
   const float lineAtZero = HeightOf("Preview/Line");

@@ -56,4 +56,31 @@ TEST(Calibration, StepsRestAtZeroAndEndAtTheLimits) {
   }
 }
 
+TEST(Calibration, TheDelayOfAnEarlierVersionHoldsForBluetoothToo) {
+  DrovikRoot root;
+  const auto handle = New<ConfigHandle<config::GameConfig>>(root, root);
+  handle->Set(*New<config::GameConfig>(root));
+  const auto prefs = New<MemoryPrefsStorage>();
+  const auto delaysAfterStart = [&] {
+    DiContainer services;
+    services.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
+    services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(prefs));
+    services.Bind<DeviceProfile>();
+    services.Initialize();
+    const auto& device = *services.Resolve<DeviceProfile>();
+    return Concat(device.SpeakerAudioCalibration(), " ", device.BluetoothAudioCalibration());
+  };
+  const auto setSpeakersDelay = [&] {
+    prefs->SetFloat("SpeakerAudioCalibrationSeconds", -0.25f);
+    prefs->SetInt("SpeakerAudioCalibrationChangedByUser", 1);
+  };
+  setSpeakersDelay();
+  EXPECT_EQ(delaysAfterStart(), "-0.25 -0.25");
+
+  prefs->Storage.clear();
+  EXPECT_EQ(delaysAfterStart(), "0 0");
+  setSpeakersDelay();
+  EXPECT_EQ(delaysAfterStart(), "-0.25 0") << "a new player has had two from the beginning";
+}
+
 }  // namespace lumaro

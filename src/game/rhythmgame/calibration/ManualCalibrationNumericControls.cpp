@@ -52,6 +52,10 @@ void ManualCalibrationNumericControls::Init() {
     if (step >= 1)
       value = static_cast<int>(std::nearbyint(static_cast<float>(value) / static_cast<float>(step))) * step;
   }
+  const bool resetsBluetooth =
+      resetBluetoothButton && HasUsualBluetoothDelay() && Lang::HasTran("calibration-reset-bluetooth-btn");
+  resetButton->Owner()->SetActive(!resetsBluetooth);
+  if (resetBluetoothButton) resetBluetoothButton->Owner()->SetActive(resetsBluetooth);
   totalPressesUp = 0;
   totalPressesDown = 0;
   if (testingInput) testingInput->Reset();
@@ -75,6 +79,10 @@ float ManualCalibrationNumericControls::DeviceDefault() const {
              : deviceProfile->GetDefaultSpeakerCalibrationForDevice();
 }
 
+bool ManualCalibrationNumericControls::HasUsualBluetoothDelay() const {
+  return deviceProfile->HearsByBluetooth() && DeviceDefault() != 0;
+}
+
 void ManualCalibrationNumericControls::AdjustCurrentCalibration(int way) {
   const auto* setup = GetTestingStepSetup();
   if (!setup) return;
@@ -92,7 +100,7 @@ void ManualCalibrationNumericControls::AdjustCurrentCalibration(int way) {
 void ManualCalibrationNumericControls::OnResetButtonPressed() {
   SetCurrentCalibrationValueMS(ManualCalibrationUtils::ConvertToMS(DeviceDefault()));
   const std::string warning = "calibration-default-bluetooth-warning";
-  if (!deviceProfile->HearsByBluetooth() || !Lang::HasTran(warning)) return;
+  if (!HasUsualBluetoothDelay() || !Lang::HasTran(warning)) return;
   ShowPopupWithButtonsEvent popup;
   popup.Description = Lang::Tran(warning);
   popup.ButtonA.Text = Lang::Tran("button-close");
@@ -101,9 +109,9 @@ void ManualCalibrationNumericControls::OnResetButtonPressed() {
 
 void ManualCalibrationNumericControls::SetCurrentCalibrationValueMS(int ms) {
   currentCalibrationValueMS = ms;
-  // With Bluetooth, the button also explains the default.
+  // With Bluetooth, the button also explains the usual delay.
   const bool isDefault = ms == ManualCalibrationUtils::ConvertToMS(DeviceDefault());
-  resetButton->SetInteractable(!isDefault || deviceProfile->HearsByBluetooth());
+  resetButton->SetInteractable(!isDefault || HasUsualBluetoothDelay());
   UpdateCalibrationDisplayValue(ms);
 }
 
@@ -165,12 +173,7 @@ void ManualCalibrationNumericControls::OnStepButtonPressed(int way) {
 
 void ManualCalibrationNumericControls::Show(bool show) {
   Owner()->SetActive(show);
-  if (!show) return;
-  const bool resetsBluetooth =
-      resetBluetoothButton && deviceProfile->HearsByBluetooth() && Lang::HasTran("calibration-reset-bluetooth-btn");
-  resetButton->Owner()->SetActive(!resetsBluetooth);
-  if (resetBluetoothButton) resetBluetoothButton->Owner()->SetActive(resetsBluetooth);
-  if (testingInput) testingInput->Show(true);
+  if (show && testingInput) testingInput->Show(true);
 }
 
 Task<> ManualCalibrationNumericControls::TransitionIn() {

@@ -44,6 +44,7 @@ class ManualCalibrationNumericControls final : public Component {
  private:
   float StartingCalibration() const;
   float DeviceDefault() const;
+  bool HasUsualBluetoothDelay() const;  // the player hears by Bluetooth, and the content has a delay for this device
   void ListenForHold(UIButton& button, bool& isHeld);
   void OnStepButtonPressed(int way);
   void ReleaseButtons();

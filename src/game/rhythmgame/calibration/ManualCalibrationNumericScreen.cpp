@@ -62,16 +62,12 @@ Task<> ManualCalibrationNumericScreen::TransitionIn() {
   if (debugElements) debugElements->ResetStateVariables();
   PostSound(&CalibrationSetup::NumericSoundEventAtEnter);
 
-  audioInfoDataProvider->Refresh();
-  outputAtStart = audioInfoDataProvider->AudioInfoData().AudioOutput;
   deviceToggle->Setup();
-  deviceToggle->ShowOnly(EnumName(outputAtStart));
-  if (appAnalytics->Enabled()) appAnalytics->TrackEvent(AnalyticsEvent("calibration.start"));
+  for (auto& controls : uxControls) controls->Show(false);
   // This must happen before the first co_await, because a pause or the back key stores the controls' values.
-  for (auto& controls : uxControls) {
-    controls->Show(false);
-    controls->Init();
-  }
+  audioInfoDataProvider->Refresh();
+  ShowValueOfOutput();
+  if (appAnalytics->Enabled()) appAnalytics->TrackEvent(AnalyticsEvent("calibration.start"));
   SetRandomOffset(0);
   co_await UIDialog::TransitionIn();
   if (const auto controls = CurrentControls(); controls && !wasCancelled) co_await controls->TransitionIn();
@@ -145,6 +141,12 @@ void ManualCalibrationNumericScreen::OnApplicationPauseResumeRestart(const Pause
 
 // ---- Value
 
+void ManualCalibrationNumericScreen::ShowValueOfOutput() {
+  calibratedOutput = audioInfoDataProvider->AudioInfoData().AudioOutput;
+  deviceToggle->ShowOnly(EnumName(calibratedOutput));
+  for (auto& controls : uxControls) controls->Init();
+}
+
 void ManualCalibrationNumericScreen::NextUxControl(int way) {
   if (uxControls.empty()) return;
   const int count = static_cast<int>(uxControls.size());
@@ -168,7 +170,7 @@ void ManualCalibrationNumericScreen::SetRandomOffset(int ms) {
 
 void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
   if (!CurrentControls()) return;
-  if (audioInfoDataProvider->AudioInfoData().AudioOutput != outputAtStart)
+  if (audioInfoDataProvider->AudioInfoData().AudioOutput != calibratedOutput)
     return Logger::InfoCh(ManualCalibrationUtils::kChannel, "Not setting the calibration - the output has changed.");
   const int chosenMS = CurrentControls()->GetCurrentCalibrationValueMS();
   const int finalMS = chosenMS + randomOffsetMS;
@@ -204,7 +206,11 @@ void ManualCalibrationNumericScreen::SetCalibrationValues(float offset) {
 void ManualCalibrationNumericScreen::OnWantToPlayCalibrationMusic(const ManualCalibrationToggleSongEvent& event) {
   if (!event.Start) return StopCalibrationSong();
   const CalibrationSetup* setup = ManualCalibrationUtils::TestingStepSetup(*gameConfig);
-  if (isCalibrating && !ownsMusic && setup && setup->Song()) RunWhileOpen(PlayCalibrationSong(setup->Song()));
+  if (!isCalibrating || ownsMusic || !setup || !setup->Song()) return;
+  // While reading the introduction, the player may have switched headphones on.
+  audioInfoDataProvider->Refresh();
+  if (audioInfoDataProvider->AudioInfoData().AudioOutput != calibratedOutput) ShowValueOfOutput();
+  RunWhileOpen(PlayCalibrationSong(setup->Song()));
 }
 
 Task<> ManualCalibrationNumericScreen::PlayCalibrationSong(Ptr<config::BeatmapTemplate> beatmap) {

@@ -30,8 +30,8 @@ class VantorAudioState;
 struct PauseResumeOrRestartEvent;
 
 // The dialog in which the player sets the audio delay while a song plays. Bluetooth outputs have their own value. All
-// other outputs share one. The value is stored however the dialog is closed, also with the back key. If the output has
-// changed meanwhile, nothing is stored, because the player has set the delay of the other one.
+// other outputs share one. The value is stored however the dialog is closed, also with the back key. If the output
+// changes after the song has started, nothing is stored, because the player has set the delay of the other one.
 class ManualCalibrationNumericScreen final : public UIDialog {
  public:
   bool IsActive() const { return isCalibrating; }  // true from the start of opening to the start of closing
@@ -56,6 +56,7 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   Ref<ManualCalibrationNumericControls> CurrentControls() const {  // null if the template has none
     return uxControls.empty() ? nullptr : uxControls[currentUxControlsIndex];
   }
+  void ShowValueOfOutput();
   void NextUxControl(int way);
   void OnAddRandomOffsetPressed();
   void SetRandomOffset(int ms);
@@ -97,7 +98,7 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   int currentUxControlsIndex = 0;
   int randomOffsetMS = 0;  // added to the stored value, for testers
   bool isCalibrating = false, hasAppliedCalibration = true, wasCancelled = false;
-  config::AudioOutputType outputAtStart{};
+  config::AudioOutputType calibratedOutput{};
   double screenStartTime = 0;
   std::string uniqueIdForAnalytics;
   bool ownsMusic = false;                // true while the calibration song is loading or playing

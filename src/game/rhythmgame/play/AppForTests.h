@@ -29,6 +29,7 @@ inline void BindAppForTests(DiContainer& app, SceneObject& scene, config::GameCo
   app.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>())).And<DeveloperSettings>();
   BindDatabaseForTests(app, game);
   BindDatabaseForTests(app, sounds);
+  app.Bind<AudioInfoDataProvider>();
   app.Bind<DeviceProfile>();
   app.Bind<DrovikAssetLoader>().FromInstance(scene.AddComponent<DrovikAssetLoader>());
   app.Bind<AudioBankLoader>();

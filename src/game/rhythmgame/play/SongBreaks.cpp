@@ -1,7 +1,6 @@
 #include "game/rhythmgame/play/SongBreaks.h"
 
 #include "core/text/Decimals.h"
-#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
@@ -54,7 +53,6 @@ bool SongBreaks::IsResuming() const {
 
 void SongBreaks::OnResumeButtonPressed() {
   if (gameController->CurrentState() != StateType::Paused || IsResuming()) return;
-  if (audioInfo) audioInfo->Refresh();  // the player may have switched headphones on or off
   if (!timeToResumeAt) timeToResumeAt = TimeToResumeAt();
   const float timeToRewindIn = songRewind->TimeToRewindIn();
   Logger::LogCh(
@@ -95,7 +93,6 @@ void SongBreaks::Retry(Func<Task<>> closeResults) {
 }
 
 Task<> SongBreaks::TransitionAndRetry(bool showIntro, Func<Task<>> closeResults) {
-  if (audioInfo) audioInfo->Refresh();
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});  // the music sends no cues while it is paused
   co_await screens->ShowLoadingScreen();

@@ -5,7 +5,6 @@
 
 namespace lumaro {
 
-class AudioInfoDataProvider;
 class BeatmapPlayer;
 class IRhythmGameFlowListener;
 class IRhythmGameHUD;
@@ -51,7 +50,6 @@ class SongBreaks final : public Object {
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
-  Inject<AudioInfoDataProvider> audioInfo{optional};
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<SongIntro> songIntro;
   Inject<SongRewind> songRewind;

@@ -2,6 +2,7 @@
 
 #include "core/text/Decimals.h"
 #include "engine/tween/Tween.h"
+#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
@@ -31,6 +32,7 @@ Task<bool> SongRewind::GoBackTo(float songTime, float timeToTake) {
   for (const Ref<Interaction>& note : held)
     if (!note->HasVisual()) note->Reset();
   if (gameController->StateChanges() != stateChanges) co_return false;
+  audioInfo->Refresh();  // during the pause, the player may have switched headphones on or off
   beatmapPlayer->SkipToTime(songTime);
   StartNotesAgainFrom(songTime);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});

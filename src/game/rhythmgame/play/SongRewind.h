@@ -3,6 +3,7 @@
 
 namespace lumaro {
 
+class AudioInfoDataProvider;
 class BeatmapPlayer;
 class MusicPlayer;
 class MusicPlayerPlaybackTime;
@@ -24,6 +25,7 @@ class SongRewind final : public Object {
   void StartNotesAgainFrom(double songTime);
 
   Inject<config::GameConfig> gameConfig;
+  Inject<AudioInfoDataProvider> audioInfo;
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<MusicPlayer> musicPlayer;
   Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;

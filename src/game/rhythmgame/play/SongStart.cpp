@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/SongStart.h"
 
+#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/feedback/IRhythmGameHUD.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
@@ -42,6 +43,7 @@ void SongStart::Begin() {
 }
 
 Task<> SongStart::BeginAgain(bool showSongIntro) {
+  audioInfo->Refresh();  // since the last attempt, the player may have switched headphones on or off
   songIntro->SetIntroEnabled(showSongIntro);
   beatmapPlayer->Reset();
   beatmapInstance->SetupWithBeatmap(

@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class AudioInfoDataProvider;
 class BeatmapInstanceSetupCreator;
 class BeatmapPlayer;
 class IInteractionVisualFactory;
@@ -33,6 +34,7 @@ class SongStart final : public Object {
   Task<> RestartGameSetupSongTask();
 
   Inject<logic::GameSetup> gameSetup;
+  Inject<AudioInfoDataProvider> audioInfo;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<BeatmapInstanceSetupCreator> beatmapInstanceSetupCreator;
   Inject<BeatmapPlayer> beatmapPlayer;

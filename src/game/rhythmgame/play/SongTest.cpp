@@ -5,7 +5,8 @@
 
 #include "core/logging/LogRing.h"
 #include "core/storage/AppFiles.h"
-#include "game/config/DeveloperSettings.h"
+#include "engine/app/ScriptedServices.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
@@ -267,6 +268,35 @@ TEST_F(SongTest, APauseBeforeTheSongGoesOnKeepsItPausedAtTheSamePlace) {
     ReachState(State::Playing);
     EXPECT_NEAR(controller->SongTime(), 3.2, 0.05) << afterResume;
   }
+}
+
+TEST_F(SongTest, HeadphonesThatAreSwitchedOnInAPauseHaveTheirOwnDelay) {
+  std::optional<AudioOutput::Info>& output =
+      static_cast<ScriptedAudioOutput&>(*PlatformServices::Current().audioOutput).info;
+  const std::optional<AudioOutput::Info> speaker = output;
+  auto& settings = *container.Resolve<DeviceSettings>();
+  settings.BluetoothAudioCalibrationSeconds.SetValue(-0.2f);
+  settings.BluetoothAudioCalibrationChangedByUser.SetValue(true);
+  const auto& clock = *container.Resolve<BeatmapPlayer>();
+  const auto delay = [&clock] { return clock.UnadjustedSongTime - clock.SongTime(); };
+  Notes().AddTap(1, 10);
+  StartSong();
+  PlayUntil(4.2);
+  EXPECT_NEAR(delay(), 0, 0.001);
+
+  story->pause.Dispatch();
+  output = AudioOutput::Info{{8}, {"Buds"}, 1};
+  story->resume.Dispatch();
+  ReachState(State::Playing);
+  EXPECT_NEAR(controller->SongTime(), 3.2, 0.05);
+  PlayFor(0.1);
+  EXPECT_NEAR(delay(), 0.2, 0.001);
+
+  ReachState(State::Results);
+  output = speaker;
+  PlayAgain();
+  PlayFor(0.1);
+  EXPECT_NEAR(delay(), 0, 0.001);
 }
 
 TEST_F(SongTest, ATesterSkipsAPausedSong) {
