@@ -8,7 +8,7 @@ namespace {
 struct Focus {
   bool isLost = false;
   bool isIgnored = false;
-  std::optional<double> keysTakenAt;
+  std::optional<double> keysTakenAt;  // seconds
 };
 Static<Focus> focus;
 }  // namespace
@@ -23,11 +23,9 @@ void WindowFocus::TellKeysTaken(bool taken) {
 }
 
 bool WindowFocus::TakeLoss() {
-  constexpr double kLongestKey = 2;  // seconds
-  if (focus->keysTakenAt && FrameClock::Current().RealtimeSinceStartup() > *focus->keysTakenAt + kLongestKey) {
-    focus->keysTakenAt.reset();
-    focus->isLost = true;
-  }
+  constexpr double kLongestVolumeKey = 2;  // seconds
+  const double now = FrameClock::Current().RealtimeSinceStartup();
+  if (focus->keysTakenAt && now > *focus->keysTakenAt + kLongestVolumeKey) Tell(/*hasFocus=*/false);
   const bool wasLost = std::exchange(focus->isLost, false);
   return wasLost && !focus->isIgnored;
 }

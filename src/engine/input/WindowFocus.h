@@ -7,8 +7,8 @@ class WindowFocus {
  public:
   static void Tell(bool hasFocus);  // called by the main loop or a test
   static bool TakeLoss();           // returns true once for each loss, unless the window has the focus again
-  // Another program reads all keys. For up to two seconds, that is a key of the desktop, such as the one for the
-  // volume. After that it counts as a loss, because screen lockers leave the focus where it is.
+  // Whether another program reads all keys, while the window keeps the focus. That can be the desktop, as long as the
+  // player holds the key for the volume, or a screen locker. After two seconds, it counts as a loss.
   static void TellKeysTaken(bool taken);
   static void IgnoreLosses();  // for automatic players, which continue in the background
 };

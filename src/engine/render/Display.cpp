@@ -173,17 +173,17 @@ void Display::SetVerticalSync(int frames) {
 }
 
 float Display::RefreshRate() const {
-  SDL_DisplayMode mode;  // the monitor's. The window's own mode only counts in full screen
+  SDL_DisplayMode mode;  // the monitor's, because the window's own mode only counts in full screen
   const int monitor = std::max(SDL_GetWindowDisplayIndex(window->handle), 0);
   return SDL_GetCurrentDisplayMode(monitor, &mode) == 0 ? static_cast<float>(mode.refresh_rate) : 0;
 }
 
 float Display::Dpi() const {
-  // A television has fewer, but is watched from afar. The hand's movements are as long as at a monitor.
+  // A television has fewer, because it is watched from afar. But the hand that holds the mouse moves as at a monitor.
   constexpr float kLeast = 96;
   float diagonal = 0;
-  SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window->handle), 0), &diagonal, nullptr, nullptr);
-  return std::max(diagonal, kLeast);
+  const int monitor = std::max(SDL_GetWindowDisplayIndex(window->handle), 0);
+  return SDL_GetDisplayDPI(monitor, &diagonal, nullptr, nullptr) == 0 ? std::max(diagonal, kLeast) : 0;
 }
 
 void Display::SetSamples(int wanted) {

@@ -25,7 +25,7 @@ class Display final {
   void Raise();                      // restores a minimised window and brings it to the front
   void SetVerticalSync(int frames);  // 0: no waiting for the screen
   float RefreshRate() const;         // in hertz; 0: unknown
-  float Dpi() const;                 // at least 96
+  float Dpi() const;                 // at least 96; 0: unknown
 
   void Submit();          // lets the graphics chip start to draw, so that Present has to wait less
   bool IsBehind() const;  // the graphics chip is still drawing the picture before the last one

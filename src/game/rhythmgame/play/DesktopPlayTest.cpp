@@ -145,6 +145,19 @@ TEST_F(DesktopPlayTest, LosingTheFocusPausesTheSongAndKeysThenMakeNoFingers) {
     EXPECT_FALSE(container.Resolve<InputController>()->GetTouchInput(id).Active) << id;
 }
 
+TEST_F(DesktopPlayTest, AScreenLockerPausesTheSongAndTheVolumeKeyDoesNot) {
+  Notes().AddTap(2, 20);
+  StartSong();
+  WindowFocus::TellKeysTaken(/*taken=*/true);
+  PlayFor(1);
+  WindowFocus::TellKeysTaken(/*taken=*/false);
+  PlayFor(3);
+  EXPECT_EQ(controller->CurrentState(), State::Playing);
+  WindowFocus::TellKeysTaken(/*taken=*/true);
+  PlayFor(3);
+  EXPECT_EQ(controller->CurrentState(), State::Paused);
+}
+
 TEST_F(DesktopPlayTest, TheSongPausesAfterTheMachineHasSlept) {
   Notes().AddTap(2, 8);
   StartSong();
