@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <ranges>
 #include <thread>
 
 #include "core/logging/Logger.h"
@@ -80,7 +81,10 @@ class Writer {
   void Flush(std::chrono::milliseconds patience) {
     std::unique_lock lock(mutex);
     if (!WaitForAll(lock, patience) || failures.empty()) return;
-    for (const auto& [path, failure] : failures) Append(path, failure.content);
+    for (const auto& [path, failure] : failures) {
+      const bool hasNewer = std::ranges::find(jobs, path, &Job::path) != jobs.end();
+      if (!hasNewer) Append(path, failure.content);
+    }
     if (WaitForAll(lock, patience) && !failures.empty()) throw Error(failures.begin()->second.reason);
   }
 
@@ -114,9 +118,10 @@ class Writer {
   };
 
   void Append(const std::string& path, Bytes content) {
-    // The thread may be writing the first file.
-    if (jobs.size() > 1 && jobs.back().path == path) {
-      jobs.back().content = std::move(content);
+    // The thread may be writing the first file. Those that wait are written only once.
+    auto waiting = jobs | std::views::drop(1);
+    if (const auto older = std::ranges::find(waiting, path, &Job::path); older != waiting.end()) {
+      older->content = std::move(content);
       return;
     }
     jobs.push_back({path, std::move(content)});

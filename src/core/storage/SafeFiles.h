@@ -15,9 +15,10 @@ class SafeFiles {
   // missing: it may come back, with the file.
   static std::optional<Bytes> Read(const std::string& path);
 
-  // Returns at once; a thread writes the files in the order of the calls. If that fails, for example because the disk
-  // is full, the content is kept: Read returns it, and Flush writes it again. The next Write of the same file waits
-  // until the file is written, and throws an Error if that fails again.
+  // Returns at once; a thread writes the newest content of each file. If one file must be on the disk before another,
+  // call Flush in between. If a write fails, for example because the disk is full, the content is kept: Read returns
+  // it, and Flush writes it again. The next Write of the same file waits until the file is written, and throws an Error
+  // if that fails again.
   static void Write(const std::string& path, Bytes content);
   // Waits until everything that was written before is on the disk, or until the patience is over. Throws an Error if a
   // file still cannot be written.

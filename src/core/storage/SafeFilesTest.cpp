@@ -95,13 +95,16 @@ TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {
   EXPECT_EQ(ReadFile(path), Bytes{3});
 }
 
-TEST_F(SafeFilesTest, AReadReturnsTheNewestContentWhileItIsWritten) {
+TEST_F(SafeFilesTest, OnABusyDiskEachFileWaitsOnceWithItsNewestContent) {
   // Nobody reads this pipe yet, so a save that writes into it takes as long as the test needs.
   const std::string pipe = copy + ".next.new";
   ASSERT_EQ(mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR), 0);
+  const std::string other = folder + "/other";
   for (const std::uint8_t content : {1, 2, 3}) {
-    SafeFiles::Write(path, {content});
-    EXPECT_EQ(SafeFiles::Read(path), Bytes{content});
+    for (const std::string& file : {path, other}) {
+      SafeFiles::Write(file, {content});
+      EXPECT_EQ(SafeFiles::Read(file), Bytes{content});
+    }
   }
   SafeFiles::Flush(std::chrono::milliseconds(1));
   EXPECT_EQ(ReadFile(path), std::nullopt) << "Flush had no more patience";
@@ -109,6 +112,7 @@ TEST_F(SafeFilesTest, AReadReturnsTheNewestContentWhileItIsWritten) {
   const int reader = open(pipe.c_str(), O_RDWR);
   SafeFiles::Flush();
   EXPECT_EQ(ReadFile(path), Bytes{3});
+  EXPECT_EQ(ReadFile(other), Bytes{3});
   close(reader);
 }
 
