@@ -18,6 +18,7 @@
 #include "engine/input/WindowFocus.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FramePace.h"
+#include "engine/render/DesktopScale.h"
 #include "engine/render/Display.h"
 #include "engine/render/KeptPicture.h"
 #include "engine/render/QualitySettings.h"
@@ -145,6 +146,7 @@ void MainLoop::Run() {
   if (display) audio::Init({});  // Without a display there is no sound either, and the music's time follows the frames.
   *loadsInBackground = true;
   TouchDevice::Open();
+  CallBeforeX11Ends([] { FrameLoop::Pause(true); });  // saves and sends everything
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
   nextPicture = last;
@@ -167,6 +169,7 @@ void MainLoop::Run() {
     last = now;
     Show();
   }
+  CallBeforeX11Ends(nullptr);
   TouchDevice::Close();
   // The sound fades out while the game ends. If it stopped in the middle of a wave, the player would hear a click.
   audio::StopAll();

@@ -26,4 +26,13 @@ void OutliveX11Errors() {
   });
 }
 
+void CallBeforeX11Ends(void (*function)()) {
+  static void (*last)();
+  last = function;
+  XSetIOErrorHandler([](::Display*) {
+    if (auto* call = std::exchange(last, nullptr)) call();
+    return 0;
+  });
+}
+
 }  // namespace engine

@@ -286,6 +286,22 @@ TEST_F(WindowTest, APersonPlaysWithMouseKeysAndFingersUntilTheWindowCloses) {
   if (person->failure) std::rethrow_exception(person->failure);
 }
 
+// The X server can end first when the user logs out. On a phone, the pause saves and sends everything.
+TEST_F(WindowTest, TheGamePausesBeforeX11EndsTheProgram) {
+  struct Witness final : Component {
+    void OnAppPause(bool paused) override { std::fputs(paused ? "Paused" : "Resumed", stderr); }
+  };
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto playUntilServerEnds = [] {
+    std::optional<UnseenScreen> screen(Application::PersistentDataPath() + "/screen");
+    const std::unique_ptr<Display> window = Display::Open("Test", 180, 320);
+    SceneObject::Create("Witness")->AddComponent<Witness>();
+    screen.reset();
+    MainLoop(window.get()).Run();
+  };
+  EXPECT_EXIT(playUntilServerEnds(), testing::ExitedWithCode(1), "Paused");
+}
+
 }  // namespace
 
 }  // namespace lumaro
