@@ -13,6 +13,7 @@
 #include "engine/render/DesktopScale.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/KeptPicture.h"
+#include "engine/render/Texture2D.h"
 #include "engine/render/gl/GlErrors.h"
 
 namespace engine {
@@ -78,7 +79,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the first click into the window presses a button, too
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // more than ten Japanese letters can be composed
-  // Desktops show this name beside the window's picture. Otherwise it is the program's, which is "play".
+  // Desktops show this name beside the icon. Otherwise it is the program's, which is "play".
   setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), /*replace=*/0);
   setenv("SDL_VIDEO_WAYLAND_WMCLASS", title.c_str(), /*replace=*/0);
   bool first = !SDL_WasInit(SDL_INIT_VIDEO);
@@ -160,6 +161,17 @@ void Display::SetResolution(int newWidth, int newHeight) {
 
 void Display::SetFullScreen(bool on) {
   SDL_SetWindowFullscreen(window->handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Display::SetIcon(const Texture2D& icon) {
+  const std::span<const std::uint32_t> pixels = icon.Pixels();
+  const int row = icon.Width();
+  std::vector<std::uint32_t> fromTop;
+  for (auto end = pixels.end(); end != pixels.begin(); end -= row) fromTop.insert(fromTop.end(), end - row, end);
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(fromTop.data(), row, icon.Height(), 32, row * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window->handle, surface);
+  SDL_FreeSurface(surface);
 }
 
 void Display::Raise() {

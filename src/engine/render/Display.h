@@ -1,5 +1,6 @@
 #pragma once
 #include "core/math/Vec.h"
+#include "engine/EngineClasses.h"
 
 namespace engine {
 
@@ -22,10 +23,11 @@ class Display final {
   void SetResolution(int width, int height);
   void SetSamples(int samples);  // samples for each pixel, for smooth edges; 0 or 1: none
   void SetFullScreen(bool on);
-  void Raise();                      // restores a minimised window and brings it to the front
-  void SetVerticalSync(int frames);  // 0: no waiting for the screen
-  float RefreshRate() const;         // in hertz; 0: unknown
-  float Dpi() const;                 // at least 96; 0: unknown
+  void SetIcon(const Texture2D& icon);  // the desktop shows it beside the window's name
+  void Raise();                         // restores a minimised window and brings it to the front
+  void SetVerticalSync(int frames);     // 0: no waiting for the screen
+  float RefreshRate() const;            // in hertz; 0: unknown
+  float Dpi() const;                    // at least 96; 0: unknown
 
   void Submit();          // lets the graphics chip start to draw, so that Present has to wait less
   bool IsBehind() const;  // the graphics chip is still drawing the picture before the last one
