@@ -65,6 +65,8 @@ class UnseenScreen {
     }
     setenv("DISPLAY", Concat(":", number).c_str(), /*replace=*/1);
     setenv("SDL_VIDEODRIVER", "x11", /*replace=*/1);
+    // Keeps off the user's bus. Without any address, the library would try to start a bus, and leak memory.
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", /*replace=*/1);
   }
   ~UnseenScreen() { pclose(server); }
   UnseenScreen(const UnseenScreen&) = delete;
