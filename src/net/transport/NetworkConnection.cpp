@@ -46,6 +46,7 @@ class NetworkConnection::Stream final : public FrameStream {
   std::string errorMessage;
   std::deque<Bytes> ReceivedQueue;
   std::atomic<int> signsOfLife = 0;
+  std::atomic<bool> hasPartOfFrame = false;
   std::atomic<bool> wasRefused = false;
 
  private:
@@ -81,8 +82,12 @@ class NetworkConnection::Stream final : public FrameStream {
     const std::lock_guard locked(lock);
     state = NetworkState::Connected;
   }
-  void OnBytesArrived() override { ++signsOfLife; }
+  void OnBytesArrived() override {
+    ++signsOfLife;
+    hasPartOfFrame = true;
+  }
   void OnFrame(Bytes body) override {
+    hasPartOfFrame = false;
     const std::lock_guard locked(lock);
     ReceivedQueue.push_back(std::move(body));
   }
@@ -135,6 +140,8 @@ bool NetworkConnection::HasReceivedMessage() const {
   const std::lock_guard locked(stream->lock);
   return !stream->ReceivedQueue.empty();
 }
+
+bool NetworkConnection::HasPartOfMessage() const { return stream->hasPartOfFrame; }
 
 std::optional<Bytes> NetworkConnection::PopReceivedMessage() {
   const std::lock_guard locked(stream->lock);

@@ -26,6 +26,7 @@ class NetworkConnection {
 
   void Send(Bytes frame);
   bool HasReceivedMessage() const;
+  bool HasPartOfMessage() const;              // the rest has not arrived yet
   std::optional<Bytes> PopReceivedMessage();  // a frame without its first length
 
  private:

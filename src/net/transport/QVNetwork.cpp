@@ -158,6 +158,7 @@ bool QVNetwork::RunPass() {
 }
 
 bool QVNetwork::ClosedForTime() {
+  WaitForLongAnswer();
   const DateTime lastActivity = connection->LastActivityUtcTime();
   const DateTime now = clock->Now();
   const TimeSpan sinceActivity = now - lastActivity;
@@ -168,7 +169,7 @@ bool QVNetwork::ClosedForTime() {
   } else if (State() == NetworkState::Connecting && sinceActivity > timeoutStrategy.ConnectionTimeout(attempt)) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for connection to be established.");
     CloseForError(NetworkErrorType::TIMEOUT);
-  } else if (IsAnswerOverdue(now)) {
+  } else if (!currentCalls.empty() && currentCalls.front()->expiryTime < now && !connection->HasReceivedMessage()) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for response.");
     CloseForError(NetworkErrorType::TIMEOUT);
     ++Stats.SendTimeouts;
@@ -176,11 +177,12 @@ bool QVNetwork::ClosedForTime() {
   return !connection;
 }
 
-// The time counts from the last byte. On a slow line, a long answer takes minutes, and others wait behind it. A new
-// connection would only begin them again.
-bool QVNetwork::IsAnswerOverdue(DateTime now) const {
-  return !currentCalls.empty() && currentCalls.front()->expiryTime < now && !connection->HasReceivedMessage() &&
-         now - connection->LastActivityUtcTime() > timeoutStrategy.ResponseTimeout(attempt);
+// On a slow line, a long answer takes minutes, and others wait behind it. A new connection would only begin them again.
+// Whole answers to other services change nothing, because the gateway may have lost this one.
+void QVNetwork::WaitForLongAnswer() {
+  if (!connection->HasPartOfMessage()) return;
+  const DateTime expiryTime = connection->LastActivityUtcTime() + timeoutStrategy.ResponseTimeout(attempt);
+  for (const Ref<NetworkCall>& call : currentCalls) call->expiryTime = std::max(call->expiryTime, expiryTime);
 }
 
 void QVNetwork::AnnounceConnection() {

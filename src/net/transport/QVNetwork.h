@@ -77,7 +77,7 @@ class QVNetwork final : public Object {
   void BeginConnection();
   bool RunPass();
   bool ClosedForTime();
-  bool IsAnswerOverdue(DateTime now) const;
+  void WaitForLongAnswer();
   void AnnounceConnection();
   std::optional<TimeSpan> DelayBeforeRetry();
   void ResetForRetry();

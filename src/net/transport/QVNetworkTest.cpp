@@ -90,12 +90,14 @@ TEST_F(Transport, OneCallOfAServiceIsInFlightAndItIsResentFirst) {
   EXPECT_EQ(Story(), "connected b1");
   EXPECT_EQ(last->Status(), NetworkCallStatus::Queued);
 
-  Pass(5);
+  Pass(3);
+  Finish(Send("b2", "b"));  // says nothing about the other service
+  Pass(2);
   frames.Run(3);
   EXPECT_EQ(network->Stats.SendTimeouts, 0);
   Pass(0.001);
   Finish(last);
-  EXPECT_EQ(Story(), "again a1 a2");
+  EXPECT_EQ(Story(), "b2 again a1 a2");
 }
 
 TEST_F(Transport, ASilentGatewayGetsOneShortTryAndLongOnesUntilTheWindowCloses) {
