@@ -8,8 +8,9 @@
 
 namespace lumaro::CMSDownload {
 
-// Short, so that a further attempt can replace a connection that has died without a word.
-static constexpr int kSecondsWithoutData = 8;
+// The first attempt ends after this silence, because its connection may have died without a word. Further attempts are
+// patient, because on a slow line the file may wait behind others.
+static constexpr int kFirstSecondsWithoutData = 8;
 
 static std::optional<Bytes> Unpacked(const std::string& url, Bytes body) {
   if (!std::string_view(url).substr(0, url.find_first_of("?#")).ends_with(".gz")) return body;
@@ -29,8 +30,9 @@ Task<std::optional<Bytes>> Fetch(std::string url, DownloadSettings settings) {
     if (attempt > 1) co_await Wait(settings.RetrySecs * attempt + QVRandom::Shared().Range(0.f, 1.f));
     const double secondsLeft = (deadline - SystemClock::Read()).TotalSeconds();
     if (secondsLeft < 0) break;
-    const Ref<WebRequest> answer = WebRequest::Send(
-        url, {.timeoutSeconds = std::max(1, static_cast<int>(secondsLeft)), .secondsWithoutData = kSecondsWithoutData});
+    const int timeout = std::max(1, static_cast<int>(secondsLeft));
+    const int patience = attempt == 1 ? kFirstSecondsWithoutData : timeout;
+    const Ref<WebRequest> answer = WebRequest::Send(url, {.timeoutSeconds = timeout, .secondsWithoutData = patience});
     const WebRequest::AbortWhenLeft abort(answer);
     co_await answer;
     if (answer->result != RequestResult::Success || answer->status != 200)
