@@ -28,11 +28,9 @@ class CalibrationDialogTest : public GameTest {
 
 TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   const AudioOutput::Info speaker = Output().value(), earbuds{{8}, {"Earbuds"}, 1};
-  Output() = earbuds;
   Open();
   Picture("introduction");
   EXPECT_FALSE(Ask<BeatmapPlayer>().Playing);
-  Output() = speaker;  // the song has not begun, so the value will be the speaker's
   Tap("Introduction/Start");
   ASSERT_TRUE(Until([this] { return Ask<BeatmapPlayer>().BeatIndex > 1; }));
   const float lineAtZero = HeightOf("Preview/Line");
@@ -60,8 +58,9 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   Wait(0.1f);
   EXPECT_NEAR(preview->PercentageToRectPosition(heardBeat),
               FindAll("Preview/Line").at(0)->GetComponent<RectTransform>()->AnchoredPosition().y, 1);
-  Tap("Value/Earlier");
   Output().reset();
+  Wait(1.1f);
+  Tap("Value/Earlier");
   PressBack();
   EXPECT_FALSE(Shown<ManualCalibrationNumericScreen>());
   EXPECT_FALSE(Ask<BeatmapPlayer>().Playing);
@@ -74,12 +73,6 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   EXPECT_FLOAT_EQ(Ask<DeviceProfile>().BluetoothAudioCalibration(),
                   Ask<DeviceProfile>().GetDefaultBluetoothCalibrationForDevice() + 0.01f);
   EXPECT_EQ(Ask<DeviceProfile>().SpeakerAudioCalibration(), chosen);
-  Open();
-  Tap("Value/Earlier");
-  Output() = speaker;
-  Tap("Top/Back");
-  EXPECT_EQ(Ask<DeviceProfile>().SpeakerAudioCalibration(), chosen) << "the delay was set for the earbuds";
-
   // Without these records in the content, the buttons of the dialog do nothing. The dialog stays open until the game
   // ends.
   Ask<config::GameConfig>().Calibration = nullptr;
@@ -87,6 +80,26 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   const std::string shown = Read("Value/Number");
   Tap("Value/Later");
   EXPECT_EQ(Read("Value/Number"), shown);
+}
+
+TEST_F(CalibrationDialogTest, HeadphonesThatAreSwitchedOnShowAndKeepTheirOwnValue) {
+  const auto delays = [this] {
+    const auto& device = Ask<DeviceProfile>();
+    return Concat(device.SpeakerAudioCalibration(), " ", device.BluetoothAudioCalibration());
+  };
+  Open();
+  Tap("Introduction/Start");
+  ASSERT_TRUE(Until([this] { return Ask<BeatmapPlayer>().Playing; }));
+  Tap("Value/Later");
+  EXPECT_EQ(Read("Value/Number"), "10 ms");
+  Output() = AudioOutput::Info{{8}, {"Earbuds"}, 1};
+  Wait(1.1f);
+  EXPECT_EQ(Read("Value/Number"), "0 ms");
+  Picture("earbuds");
+  Tap("Value/Later");
+  Tap("Value/Later");
+  Tap("Page/Done");
+  EXPECT_EQ(delays(), "-0.01 -0.02");
 }
 
 TEST_F(CalibrationDialogTest, TheDebugPanelShowsTheTapsOfADriver) {

@@ -141,6 +141,15 @@ void ManualCalibrationNumericScreen::OnApplicationPauseResumeRestart(const Pause
 
 // ---- Value
 
+void ManualCalibrationNumericScreen::FollowOutput() {
+  constexpr double kSecondsBetweenChecks = 1;
+  nextOutputCheck = FrameClock::Current().Time() + kSecondsBetweenChecks;
+  audioInfoDataProvider->Refresh();
+  if (audioInfoDataProvider->AudioInfoData().AudioOutput == calibratedOutput) return;
+  ApplyCalibrationValues();
+  ShowValueOfOutput();
+}
+
 void ManualCalibrationNumericScreen::ShowValueOfOutput() {
   calibratedOutput = audioInfoDataProvider->AudioInfoData().AudioOutput;
   deviceToggle->ShowOnly(EnumName(calibratedOutput));
@@ -170,8 +179,6 @@ void ManualCalibrationNumericScreen::SetRandomOffset(int ms) {
 
 void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
   if (!CurrentControls()) return;
-  if (audioInfoDataProvider->AudioInfoData().AudioOutput != calibratedOutput)
-    return Logger::InfoCh(ManualCalibrationUtils::kChannel, "Not setting the calibration - the output has changed.");
   const int chosenMS = CurrentControls()->GetCurrentCalibrationValueMS();
   const int finalMS = chosenMS + randomOffsetMS;
   Logger::InfoCh(ManualCalibrationUtils::kChannel, "Screen closing. Calibration value was:",
@@ -182,7 +189,7 @@ void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
 }
 
 void ManualCalibrationNumericScreen::SetCalibrationValues(float offset) {
-  switch (audioInfoDataProvider->AudioInfoData().AudioOutput) {
+  switch (calibratedOutput) {
     case config::AudioOutputType::Wired:
       Logger::InfoCh(ManualCalibrationUtils::kChannel, "Setting the calibration - We are using 'wired' output.");
       deviceSettings->SpeakerAudioCalibrationSeconds.SetValue(offset);
@@ -207,9 +214,6 @@ void ManualCalibrationNumericScreen::OnWantToPlayCalibrationMusic(const ManualCa
   if (!event.Start) return StopCalibrationSong();
   const CalibrationSetup* setup = ManualCalibrationUtils::TestingStepSetup(*gameConfig);
   if (!isCalibrating || ownsMusic || !setup || !setup->Song()) return;
-  // While reading the introduction, the player may have switched headphones on.
-  audioInfoDataProvider->Refresh();
-  if (audioInfoDataProvider->AudioInfoData().AudioOutput != calibratedOutput) ShowValueOfOutput();
   RunWhileOpen(PlayCalibrationSong(setup->Song()));
 }
 
@@ -228,8 +232,12 @@ Task<> ManualCalibrationNumericScreen::PlayCalibrationSong(Ptr<config::BeatmapTe
   PostSound(&CalibrationSetup::NumericSoundEventStaringProcess);
 }
 
-// Restarts the song before it ends.
 void ManualCalibrationNumericScreen::OnUpdate() {
+  if (isCalibrating && FrameClock::Current().Time() >= nextOutputCheck) FollowOutput();
+  RestartSongBeforeItsEnd();
+}
+
+void ManualCalibrationNumericScreen::RestartSongBeforeItsEnd() {
   constexpr int kLastBeat = 80;
   constexpr double kSecondsBeforeFirstLoop = 10;
   if (!ownsMusic || !beatmapPlayer->Playing || beatmapPlayer->BeatIndex <= kLastBeat) return;

@@ -30,8 +30,9 @@ class VantorAudioState;
 struct PauseResumeOrRestartEvent;
 
 // The dialog in which the player sets the audio delay while a song plays. Bluetooth outputs have their own value. All
-// other outputs share one. The value is stored however the dialog is closed, also with the back key. If the output
-// changes after the song has started, nothing is stored, because the player has set the delay of the other one.
+// other outputs share one. The value is stored however the dialog is closed, also with the back key. If the player
+// switches headphones on or off meanwhile, the value is stored for the output before, and the dialog shows that of the
+// new one.
 class ManualCalibrationNumericScreen final : public UIDialog {
  public:
   bool IsActive() const { return isCalibrating; }  // true from the start of opening to the start of closing
@@ -56,6 +57,7 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   Ref<ManualCalibrationNumericControls> CurrentControls() const {  // null if the template has none
     return uxControls.empty() ? nullptr : uxControls[currentUxControlsIndex];
   }
+  void FollowOutput();
   void ShowValueOfOutput();
   void NextUxControl(int way);
   void OnAddRandomOffsetPressed();
@@ -64,6 +66,7 @@ class ManualCalibrationNumericScreen final : public UIDialog {
 
   void OnWantToPlayCalibrationMusic(const ManualCalibrationToggleSongEvent& event);
   Task<> PlayCalibrationSong(Ptr<config::BeatmapTemplate> beatmap);
+  void RestartSongBeforeItsEnd();
   void StopCalibrationSong();
   void PostAudioEvents(bool enter);
   void PostSound(SetupSound sound);
@@ -99,7 +102,7 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   int randomOffsetMS = 0;  // added to the stored value, for testers
   bool isCalibrating = false, hasAppliedCalibration = true, wasCancelled = false;
   config::AudioOutputType calibratedOutput{};
-  double screenStartTime = 0;
+  double screenStartTime = 0, nextOutputCheck = 0;
   std::string uniqueIdForAnalytics;
   bool ownsMusic = false;                // true while the calibration song is loading or playing
   int songStarts = 0;                    // lets a loading song detect that it is no longer needed
