@@ -73,7 +73,10 @@ DataFolderLock::DataFolderLock(const std::string& folder, void (*onSecondStart)(
   throw Error("It is already running with the data in " + folder);
 }
 
+// Somebody who closes the game may shut the machine down next. The system then asks all processes to end, and waits for
+// those that ignore it.
 DataFolderLock::~DataFolderLock() {
+  const auto onTerminate = std::signal(SIGTERM, SIG_IGN), onHangUp = std::signal(SIGHUP, SIG_IGN);
   answerToSecondStart = nullptr;
   struct flock rest{};
   rest.l_type = F_UNLCK;
@@ -85,6 +88,8 @@ DataFolderLock::~DataFolderLock() {
     Logger::WarnCh("App", "Not everything is saved:", failed.what());
   }
   close(file);
+  std::signal(SIGTERM, onTerminate);
+  std::signal(SIGHUP, onHangUp);
 }
 
 }  // namespace core

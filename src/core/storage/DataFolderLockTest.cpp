@@ -49,11 +49,10 @@ TEST(DataFolderLock, OnlyOneGameHasIt) {
   EXPECT_EQ(WEXITSTATUS(end), 7) << "it was told";
 }
 
-TEST(DataFolderLock, ASecondStartWaitsForTheLastSave) {
+TEST(DataFolderLock, ASecondStartAndAShutdownWaitForTheLastSave) {
   const TemporaryFiles files;
-  const std::string folder = files.DataFolder(), save = folder + "/save";
-  // Nobody reads this pipe, so a save that writes into it never ends.
-  ASSERT_EQ(mkfifo((save + ".copy.next.new").c_str(), S_IRUSR | S_IWUSR), 0);
+  const std::string folder = files.DataFolder(), save = folder + "/save", pipe = save + ".copy.next.new";
+  ASSERT_EQ(mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR), 0);  // a save waits until somebody reads it
   const pid_t ending = fork();
   if (ending == 0) {
     auto lock = std::make_unique<DataFolderLock>(folder, nullptr, 0ms);
@@ -68,12 +67,16 @@ TEST(DataFolderLock, ASecondStartWaitsForTheLastSave) {
     ASSERT_EQ(fcntl(file, F_GETLK, &found), 0);
     std::this_thread::sleep_for(1ms);
   }
+  kill(ending, SIGTERM);
   auto secondStart = std::async(std::launch::async, [&] { DataFolderLock(folder, nullptr, 0ms); });
   EXPECT_EQ(secondStart.wait_for(50ms), std::future_status::timeout);
-  kill(ending, SIGKILL);
+  const int reader = open(pipe.c_str(), O_RDWR);
   EXPECT_NO_THROW(secondStart.get());
   int end = 0;
   waitpid(ending, &end, 0);
+  EXPECT_TRUE(WIFEXITED(end));
+  EXPECT_EQ(ReadFile(save), Bytes{1});
+  close(reader);
   close(file);
 }
 
