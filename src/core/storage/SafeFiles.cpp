@@ -81,16 +81,17 @@ class Writer {
   void Flush(std::chrono::milliseconds patience) {
     std::unique_lock lock(mutex);
     if (!WaitForAll(lock, patience) || failures.empty()) return;
-    for (const auto& [path, failure] : failures) {
-      const bool hasNewer = std::ranges::find(jobs, path, &Job::path) != jobs.end();
-      if (!hasNewer) Append(path, failure.content);
-    }
+    for (const auto& [path, failure] : failures)
+      if (!Waits(path)) Append(path, failure.content);  // otherwise a newer content will be written
     if (WaitForAll(lock, patience) && !failures.empty()) throw Error(failures.begin()->second.reason);
   }
 
-  void WaitForAll() {
+  // Waits until the thread has no job with this file, and forgets a content that could not be written. The caller can
+  // then change the file itself.
+  void Release(const std::string& path) {
     std::unique_lock lock(mutex);
-    WaitForAll(lock);
+    oneIsDone.wait(lock, [&] { return !isRunning || !Waits(path); });
+    failures.erase(path);
   }
 
   // Returns the content that is not on the disk yet, or nullopt if the file there is the newest.
@@ -102,11 +103,6 @@ class Writer {
     return failure == failures.end() ? std::nullopt : std::optional(failure->second.content);
   }
 
-  void Forget(const std::string& path) {
-    const std::lock_guard lock(mutex);
-    failures.erase(path);
-  }
-
  private:
   struct Job {
     std::string path;
@@ -116,6 +112,8 @@ class Writer {
     Bytes content;
     std::string reason;
   };
+
+  bool Waits(const std::string& path) const { return std::ranges::find(jobs, path, &Job::path) != jobs.end(); }
 
   void Append(const std::string& path, Bytes content) {
     // The thread may be writing the first file. Those that wait are written only once.
@@ -204,21 +202,18 @@ void SafeFiles::Write(const std::string& path, Bytes content) { TheWriter().Add(
 void SafeFiles::Flush(std::chrono::milliseconds patience) { TheWriter().Flush(patience); }
 
 void SafeFiles::WriteNow(const std::string& path, const Bytes& content) {
-  TheWriter().WaitForAll();
-  TheWriter().Forget(path);
+  TheWriter().Release(path);
   WriteBoth(path, content);
 }
 
 void SafeFiles::Delete(const std::string& path) {
-  TheWriter().WaitForAll();
-  TheWriter().Forget(path);
+  TheWriter().Release(path);
   const bool hadCopy = std::filesystem::remove(CopyOf(path));
   if (std::filesystem::remove(path) || hadCopy) SyncFolderOf(path);  // otherwise a power cut could bring the copy back
 }
 
 std::string SafeFiles::SetAside(const std::string& path) {
-  TheWriter().WaitForAll();
-  TheWriter().Forget(path);
+  TheWriter().Release(path);
   core::SetAside(CopyOf(path));
   return core::SetAside(path);
 }
