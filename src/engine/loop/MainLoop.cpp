@@ -10,6 +10,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/BackgroundLoading.h"
 #include "engine/app/EngineClock.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "engine/audio/AudioEngine.h"
 #include "engine/input/Fingers.h"
 #include "engine/input/Keyboard.h"
@@ -146,7 +147,10 @@ void MainLoop::Run() {
   if (display) audio::Init({});  // Without a display there is no sound either, and the music's time follows the frames.
   *loadsInBackground = true;
   TouchDevice::Open();
-  CallBeforeX11Ends([] { FrameLoop::Pause(true); });  // saves and sends everything
+  CallBeforeX11Ends([] {
+    FrameLoop::Pause(true);  // saves and sends everything
+    EnginePlayerPrefsStorage::WaitUntilSaved();
+  });
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
   nextPicture = last;
