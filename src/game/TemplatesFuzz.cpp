@@ -23,9 +23,11 @@ static void AddAssetsOf(const std::string& bundle, FuzzSeeds& seeds) {
 void Prepare(FuzzSeeds& seeds) {
   RegisterGameComponents();
   Resources::AddFolder(BuiltContent() + "/resources");
-  int count = 0;
-  for (const std::string& path : ContentFiles("resources", ".json"))
-    if (++count % 12 == 0) seeds.Add(1, ReadFile(path).value());
+  std::string error;
+  const auto templates = Pack::Open(BuiltContent() + "/resources/Templates.pack", error);
+  if (!templates) throw Error(error);
+  for (std::size_t i = 0; i < templates->Entries().size(); i += 12)
+    seeds.Add(1, templates->Load(templates->Entries()[i]));
   for (const std::string& path : ContentFiles("../served/bundles", ".bundle")) AddAssetsOf(path, seeds);
 }
 

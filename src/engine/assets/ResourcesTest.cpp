@@ -5,6 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/BackgroundLoading.h"
 #include "engine/assets/AssetReader.h"
+#include "engine/assets/PackWriter.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/loop/FrameLoop.h"
@@ -37,6 +38,16 @@ TEST_F(ResourcesTest, AFolderIsLoadedByName) {
   EXPECT_FALSE(Resources::Load("../resources/notes/first")) << "only what was found there has a name";
   EXPECT_EQ(Resources::Load<SceneObject>("box")->Transform()->Child(0)->Name(), "Lid");
   EXPECT_FALSE(Resources::Load<TextAsset>("box"));
+}
+
+TEST_F(ResourcesTest, PackedTemplatesReplaceThoseOfAnOlderRelease) {
+  const std::string_view packed = R"({"name": "New"})";
+  PackWriter templates;
+  templates.Add("box", "", "", Bytes(packed.begin(), packed.end()));
+  Put("box.json", R"({"name": "Old"})");
+  WriteFile(folder + "/Templates.pack", templates.Finish());
+  Resources::AddFolder(folder);
+  EXPECT_EQ(Resources::Load<SceneObject>("box")->Name(), "New");
 }
 
 TEST_F(ResourcesTest, WhatNobodyNeedsIsForgotten) {
