@@ -17,7 +17,7 @@
 
 namespace lumaro {
 
-void SettingsMenuButtonElement::OnStarted() {
+void SettingsMenuButtonElement::OnInjected() {
   button->AddListener({this, &Self::OnButtonPressed});
   AutoSignalDetach::Add(*likedSongsStatusChanged,
                         {this, [this](musickit::MusicKitLikedSongsStatusChangedEvent) { RefreshRooster(); }}, *this);

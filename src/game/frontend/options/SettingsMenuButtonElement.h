@@ -19,7 +19,7 @@ struct SocialConnectionListChanged;
 // The button that opens the options menu. Its badge counts new things there.
 class SettingsMenuButtonElement final : public UIElement {
  public:
-  void OnStarted() override;
+  void OnInjected() override;
   void OnEnabled() override;
 
  private:
