@@ -19,11 +19,11 @@
 #include "engine/input/WindowFocus.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FramePace.h"
-#include "engine/render/DesktopScale.h"
 #include "engine/render/Display.h"
 #include "engine/render/KeptPicture.h"
 #include "engine/render/QualitySettings.h"
 #include "engine/render/Screen.h"
+#include "engine/render/X11.h"
 
 namespace engine {
 

@@ -10,10 +10,10 @@
 #include "engine/app/FrameTurns.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DesktopScale.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/KeptPicture.h"
 #include "engine/render/Texture2D.h"
+#include "engine/render/X11.h"
 #include "engine/render/gl/GlErrors.h"
 
 namespace engine {

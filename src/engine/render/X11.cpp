@@ -1,6 +1,6 @@
-#include "engine/render/DesktopScale.h"
+#include "engine/render/X11.h"
 
-#include <X11/Xlib.h>  // only here, because its macros and its `Display` disturb other code
+#include <X11/Xlib.h>  // not in the header, because its macros and its `Display` disturb other code
 
 #include "core/text/ParseNumber.h"
 
