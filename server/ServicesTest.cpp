@@ -256,7 +256,9 @@ TEST_F(Server, ASessionKeepsTheContentThatTheGameAskedForAtItsStart) {
   };
   askForContent();
   const Ptr<commands::SyncReq> start = SessionStart(device.clide);  // names the versions of the game's databases
-  create_directories(std::filesystem::path(files.DataFolder()) / "contents/part/served");  // a copy was interrupted
+  Restart(next);
+  const std::string copy = Concat(files.DataFolder(), "/contents/", server->contents.NewestName());
+  WriteFile(copy + "/served/resources/GameConfig.bytes", {});  // as after a power cut
   Restart(next);
   Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {start});
   EXPECT_EQ(error, 0);

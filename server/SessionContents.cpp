@@ -34,14 +34,12 @@ std::string SessionContents::Copy(const fs::path& contentFolder) const {
     checksums += Concat(file.string(), " ", ChecksumCalculator::Calc(bytes), "\n");
   const std::string name = ChecksumCalculator::Calc(Bytes(checksums.begin(), checksums.end()));
 
-  if (exists(folder / name)) return name;
-  const fs::path part = folder / "part";  // renamed when it is whole; may be left from a start that was interrupted
-  remove_all(part);
   for (const auto& [file, bytes] : files) {
-    create_directories((part / file).parent_path());
-    WriteFile(part / file, bytes);
+    const fs::path copy = folder / name / file;
+    if (ReadFile(copy) == bytes) continue;  // otherwise it is missing, or was damaged by a power cut
+    create_directories(copy.parent_path());
+    WriteFile(copy, bytes);
   }
-  rename(part, folder / name);
   return name;
 }
 
