@@ -279,6 +279,7 @@ Books::Page Books::Read(const VexorContext& context) {
         road.GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Claimable)
       page[Concat(kRewardOfStarRoad, milestone->idLabel)] = 1;
   const auto list = [&](const SavedPlaces::Rewards& rewards, const auto& claimedPlaces) {
+    if (rewards.empty()) return;  // an older version has saved the game, which stored only the places
     for (const std::uint64_t reward : rewards) ++page[Concat("listed ", std::uint32_t(reward))];
     for (const auto place : claimedPlaces) ++page[Concat("claimed ", std::uint32_t(rewards.at(std::size_t(place))))];
   };
