@@ -164,7 +164,7 @@ void MainLoop::Run() {
       last = now;
       continue;
     }
-    if (hasSlept) {  // counts like a time in the background, of which the system tells before
+    if (hasSlept) {  // counts like a time in the background, but the system has not told of it
       FrameLoop::Pause(true);
       FrameLoop::Pause(false);
     }
