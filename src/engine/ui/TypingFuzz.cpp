@@ -1,4 +1,4 @@
-// Types into a text field and pastes texts into it. Each input is a list of steps.
+// Types into a text field, as with an input method, too, and pastes texts into it. Each input is a list of steps.
 #include <fuzzer/FuzzedDataProvider.h>
 
 #include "core/testing/Fuzz.h"
@@ -8,7 +8,7 @@
 #include "engine/app/PlatformServices.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/SceneManager.h"
-#include "engine/input/Keyboard.h"
+#include "engine/input/Keystrokes.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/EventSystem.h"
@@ -45,6 +45,7 @@ static void TakeStep(FuzzedDataProvider& from) {
   const std::size_t step = from.ConsumeIntegralInRange(0, 9);
   if (step < std::size(kKeys)) return Press(kKeys[step]);
   if (step < 8) return Keyboard::TellWritten(from.ConsumeRandomLengthString(30));
+  if (step == 8) return TellComposed(from.ConsumeRandomLengthString(30));
   PlatformServices::Current().clipboard->Set(from.ConsumeRandomLengthString(3000));
   Keyboard::Tell(Key::Ctrl, true);
   Press(Key::V);

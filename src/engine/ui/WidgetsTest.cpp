@@ -303,8 +303,12 @@ TEST_F(Widgets, AFieldKeepsWhatAnInputMethodStillComposes) {
             {150, 25});
   auto* field = object->GetComponent<InputField>();
   auto* label = object->GetComponentInChildren<Label>();
+  std::string submitted;
+  field->OnSubmitted.Add({field, [&](const std::string& text) { submitted = text; }});
   const std::pair<const char*, std::function<void()>> endings[] = {
-      {"a tap elsewhere", [&] { Tap({900, 900}); }}, {"the page closes", [&] { object->SetActive(false); }}};
+      {"a tap elsewhere", [&] { Tap({900, 900}); }},
+      {"Enter, if the input method is too slow to take it", [&] { Press(Key::Enter); }},
+      {"the page closes", [&] { object->SetActive(false); }}};
   for (const auto& [ending, end] : endings) {
     field->SetText("김");
     Tap({150, 25});
@@ -320,6 +324,7 @@ TEST_F(Widgets, AFieldKeepsWhatAnInputMethodStillComposes) {
     FrameLoop::Tick(0.02f);
     EXPECT_EQ(label->Text(), "김한글") << ending << ": it is there only once";
   }
+  EXPECT_EQ(submitted, "김한글");
 }
 
 TEST_F(Widgets, AFieldRefusesWhatItsOwnerRefuses) {
