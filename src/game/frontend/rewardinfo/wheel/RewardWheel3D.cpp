@@ -114,13 +114,19 @@ std::optional<float> RewardWheel3D::AngleOf(const PointerEvent& event) const {
 void RewardWheel3D::OnPointerDown(PointerEvent& event) {
   touchedDownTime = FrameClock::Current().Time();
   touchedAngle = AngleOf(event);
+  touchedBy = event.finger;
 }
 
-void RewardWheel3D::OnPointerUp(PointerEvent&) { touchedAngle.reset(); }
-void RewardWheel3D::OnBeginDrag(PointerEvent& event) { touchedAngle = AngleOf(event); }
+void RewardWheel3D::OnPointerUp(PointerEvent& event) {
+  if (event.finger == touchedBy) touchedAngle.reset();
+}
+
+void RewardWheel3D::OnBeginDrag(PointerEvent& event) {
+  if (event.finger == touchedBy) touchedAngle = AngleOf(event);
+}
 
 void RewardWheel3D::OnDrag(PointerEvent& event) {
-  const std::optional<float> angle = touchedAngle ? AngleOf(event) : std::nullopt;
+  const std::optional<float> angle = touchedAngle && event.finger == touchedBy ? AngleOf(event) : std::nullopt;
   if (!angle) return;
   SetRotation(rotation + In360(*angle - *touchedAngle + 180) - 180);
   touchedAngle = angle;

@@ -83,6 +83,7 @@ class RewardWheel3D final
   float rotation = 0, rotationSpd = 0, lastRotation = 0, speedUp = 1;
   double touchedDownTime = 0;
   std::optional<float> touchedAngle;  // the angle of the finger that holds the wheel
+  int touchedBy = 0;                  // the finger that touched the wheel last; others do not turn it
   bool claiming = false, holdsStill = false, canSkip = false;
 
  public:

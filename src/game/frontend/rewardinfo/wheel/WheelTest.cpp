@@ -132,6 +132,25 @@ TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
   EXPECT_GT(wheel.Rotation(), released + 10) << "against its drift";
 }
 
+TEST_F(Wheel, TheFingerThatTouchedItLastTurnsIt) {
+  const RewardWheel3D& wheel = ShowWheel();
+  const Vec2 centre = Finger::MiddleOf(*wheel.Owner()), top = Finger::MiddleOf(*FindAll("Segment/Reward")[0]);
+  const Vec2 right = centre + Vec2{top.y - centre.y, 0};
+  const auto turnedBy = [&](int finger, float pixels) {  // clockwise
+    const float before = wheel.Rotation();
+    const Vec2 place = finger == 0 ? top + Vec2{pixels, 0} : right + Vec2{0, -pixels};
+    Finger::Touch(pixels == 0 ? TouchPhase::Began : TouchPhase::Moved, place, finger);
+    Wait(0.01f);
+    return wheel.Rotation() - before;
+  };
+  for (const float pixels : {0.0f, 40.0f})
+    for (const int finger : {0, 1}) turnedBy(finger, pixels);
+  EXPECT_NEAR(turnedBy(0, 80), 0, 1) << "it does not jump to the first finger";
+  EXPECT_GT(turnedBy(1, 80), 3);
+  Finger::Touch(TouchPhase::Ended, top, 0);
+  EXPECT_GT(turnedBy(1, 120), 3) << "the first finger has left";
+}
+
 TEST_F(Wheel, AnAnimationCallsTheCatcherWithItsText) {
   std::vector<TemplateProblem> problems;
   SceneObject& animated = *Instantiate(*ObjectTemplate::Read(
