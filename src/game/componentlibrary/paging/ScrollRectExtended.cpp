@@ -15,18 +15,23 @@ void ScrollRectExtended::OnPotentialDrag(PointerEvent& event) {
 
 void ScrollRectExtended::OnBeginDrag(PointerEvent& event) {
   const Vec2 way = event.position - event.pressPosition;
-  routeToParent = std::abs(way.x) > std::abs(way.y) ? !horizontal : !vertical;
-  if (routeToParent) Route(&IBeginDrag::OnBeginDrag, event);
-  else ScrollView::OnBeginDrag(event);
+  const bool isForParent = std::abs(way.x) > std::abs(way.y) ? !horizontal : !vertical;
+  if (isForParent) {
+    fingersForParent.insert(event.finger);
+    Route(&IBeginDrag::OnBeginDrag, event);
+  } else {
+    fingersForParent.erase(event.finger);  // it may have left while the view was disabled
+    ScrollView::OnBeginDrag(event);
+  }
 }
 
 void ScrollRectExtended::OnDrag(PointerEvent& event) {
-  if (routeToParent) Route(&IDrag::OnDrag, event);
+  if (fingersForParent.contains(event.finger)) Route(&IDrag::OnDrag, event);
   else ScrollView::OnDrag(event);
 }
 
 void ScrollRectExtended::OnEndDrag(PointerEvent& event) {
-  if (std::exchange(routeToParent, false)) Route(&IEndDrag::OnEndDrag, event);
+  if (fingersForParent.erase(event.finger) > 0) Route(&IEndDrag::OnEndDrag, event);
   else ScrollView::OnEndDrag(event);
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "engine/ui/ScrollView.h"
 
 namespace lumaro {
@@ -15,7 +17,7 @@ class ScrollRectExtended final : public ScrollView {
  private:
   template <class THandler> void Route(void (THandler::*handle)(PointerEvent&), PointerEvent& event);
   Ref<ScrollView> parentScrollRect;  // all drag handlers on the parent's object get the drag
-  bool routeToParent = false;
+  std::set<int> fingersForParent;
 
  public:
   using Authored = Fields<ScrollView, &ScrollRectExtended::parentScrollRect>;
