@@ -81,16 +81,18 @@ class Writer {
   void Flush(std::chrono::milliseconds patience) {
     std::unique_lock lock(mutex);
     if (!WaitForAll(lock, patience) || failures.empty()) return;
-    for (const auto& [path, failure] : failures)
-      if (!Waits(path)) Append(path, failure.content);  // otherwise a newer content will be written
+    for (const auto& [path, failure] : failures) {
+      const bool hasNewer = std::ranges::find(jobs, path, &Job::path) != jobs.end();
+      if (!hasNewer) Append(path, failure.content);
+    }
     if (WaitForAll(lock, patience) && !failures.empty()) throw Error(failures.begin()->second.reason);
   }
 
-  // Waits until the thread has no job with this file, and forgets a content that could not be written. The caller can
-  // then change the file itself.
+  // Waits until nothing is left to write, and forgets a content that could not be written. The caller can then change
+  // the file itself.
   void Release(const std::string& path) {
     std::unique_lock lock(mutex);
-    oneIsDone.wait(lock, [&] { return !isRunning || !Waits(path); });
+    oneIsDone.wait(lock, [this] { return !isRunning; });
     failures.erase(path);
   }
 
@@ -112,8 +114,6 @@ class Writer {
     Bytes content;
     std::string reason;
   };
-
-  bool Waits(const std::string& path) const { return std::ranges::find(jobs, path, &Job::path) != jobs.end(); }
 
   void Append(const std::string& path, Bytes content) {
     // The thread may be writing the first file. Those that wait are written only once.

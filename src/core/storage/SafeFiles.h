@@ -24,9 +24,10 @@ class SafeFiles {
   // file still cannot be written.
   static void Flush(std::chrono::milliseconds patience = kNoLimit);
   static constexpr std::chrono::hours kNoLimit{24};  // longer than any disk takes
-  // Waits until this file is on the disk. If that fails, throws an Error and does not keep the content.
-  static void WriteNow(const std::string& path, const Bytes& content);
 
+  // These wait until everything that was written before is on the disk, and then change the file there. So when a
+  // server ends the sessions of an account and then deletes it, no session is left without an account.
+  static void WriteNow(const std::string& path, const Bytes& content);  // if it throws, the content is not kept
   static void Delete(const std::string& path);
   static std::string SetAside(const std::string& path);  // renames both files; returns the new name of the first
 };

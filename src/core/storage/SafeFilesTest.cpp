@@ -85,6 +85,17 @@ TEST_F(SafeFilesTest, WhatIsRefusedOrNoLongerWantedIsNotWrittenLater) {
   EXPECT_EQ(SafeFiles::Read(other), std::nullopt);
 }
 
+TEST_F(SafeFilesTest, WhatIsChangedAtOnceComesAfterEverythingElse) {
+  const std::string other = folder + "/other";
+  std::uint8_t number = 0;
+  for (const auto& change : {&SafeFiles::Delete, +[](const std::string& file) { SafeFiles::SetAside(file); },
+                             +[](const std::string& file) { SafeFiles::WriteNow(file, {1}); }}) {
+    SafeFiles::Write(path, {++number});
+    change(other);
+    EXPECT_EQ(ReadFile(path), Bytes{number});
+  }
+}
+
 TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {
   std::filesystem::create_directories(path + "/in/the/way");
   SafeFiles::Write(path, {1});
