@@ -158,7 +158,7 @@ bool QVNetwork::RunPass() {
 }
 
 bool QVNetwork::ClosedForTime() {
-  WaitForLongAnswer();
+  AllowForLongAnswer();
   const DateTime lastActivity = connection->LastActivityUtcTime();
   const DateTime now = clock->Now();
   const TimeSpan sinceActivity = now - lastActivity;
@@ -178,8 +178,8 @@ bool QVNetwork::ClosedForTime() {
 }
 
 // On a slow line, a long answer takes minutes, and others wait behind it. A new connection would only begin them again.
-// Whole answers to other services change nothing, because the gateway may have lost this one.
-void QVNetwork::WaitForLongAnswer() {
+// A whole answer gives the others no more time, because the gateway may have lost them.
+void QVNetwork::AllowForLongAnswer() {
   if (!connection->HasPartOfMessage()) return;
   const DateTime expiryTime = connection->LastActivityUtcTime() + timeoutStrategy.ResponseTimeout(attempt);
   for (const Ref<NetworkCall>& call : currentCalls) call->expiryTime = std::max(call->expiryTime, expiryTime);
