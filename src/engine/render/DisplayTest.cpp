@@ -10,6 +10,7 @@
 #include "engine/assets/SpriteAtlas.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/KeptPicture.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture2D.h"
 
 namespace engine {
@@ -49,7 +50,8 @@ TEST(Display, ShowsEachPictureAlsoInAWindowWhoseEdgesAreSmoothByForce) {
     ASSERT_TRUE(display);
     for (const int samples : {1, 4}) {
       display->SetSamples(samples);
-      display->SetResolution(16 * samples, 8 * samples);  // smaller than the window, and as large
+      Screen::SetResolution(16 * samples, 8 * samples, /*fullScreen=*/false);  // smaller than the window, and as large
+      EXPECT_EQ(Screen::Width(), display->Width()) << "so that texts are sharp";
       glBindFramebuffer(GL_FRAMEBUFFER, display->Framebuffer());
       glClearColor(0, 0.2f, 0.6f, 1);
       glClear(GL_COLOR_BUFFER_BIT);
