@@ -1,7 +1,8 @@
 // Renders the game's songs and sounds from text files. README.md describes it.
-//   sound song INSTRUMENTS SCORE FOLDER                the song's bank, its charts and its facts for the catalogue
+//   sound song INSTRUMENTS SCORE FOLDER [RECORDING]    the song's bank, its charts and its facts for the catalogue
 //   sound effects INSTRUMENTS SCORE EVENTS FOLDER      the banks of the game's own sounds, and their rows
-// With a .wav file in place of FOLDER, it only writes the song to listen to.
+// RECORDING takes the place of the rendered music. With a .wav file in place of FOLDER, the program only renders the
+// song, to listen to it.
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
@@ -154,7 +155,7 @@ Bytes ReadRecording(const fs::path& path) {
   return ReadAll(path);
 }
 
-void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path& folder) {
+void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path& folder, const fs::path& recording) {
   const Score score = Read<Score>(path);
   if (folder.extension() == ".wav") return Write(folder, ToWav(Rendered(instruments, path)));
   for (const char* needed : {"song", "artist", "papers", "key", "stars", "preview", "results"})
@@ -165,8 +166,7 @@ void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path&
           Naming(path, [&] { return ChartText(score, chart, ReadChart(score, chart)); }));
   Write(folder / "songs" / (id + ".json"), Naming(path, [&] { return SongInfo(id, score).dump(1); }));
   Write(folder / "rows/AssetsConfig" / (id + ".json"), CatalogueRows({id}).dump(1));
-  const fs::path recording = fs::path(path).replace_extension(".ogg");
-  const Bytes music = fs::exists(recording) ? ReadRecording(recording) : RenderedOnce(instruments, path);
+  const Bytes music = recording.empty() ? RenderedOnce(instruments, path) : ReadRecording(recording);
   WriteBank(folder, id, Naming(path, [&] { return SongBank(id, score, music); }));
 }
 
@@ -191,11 +191,12 @@ void MakeEffects(const fs::path& instruments, const fs::path& path, const fs::pa
 
 int main(int count, char** words) try {
   const std::string what = count > 1 ? words[1] : "";
-  if (what == "song" && count == 5) MakeSong(words[2], words[3], words[4]);
+  if (what == "song" && count == 5) MakeSong(words[2], words[3], words[4], /*recording=*/"");
+  else if (what == "song" && count == 6) MakeSong(words[2], words[3], words[4], words[5]);
   else if (what == "effects" && count == 6) MakeEffects(words[2], words[3], words[4], words[5]);
   else
     throw std::runtime_error(
-        "usage: sound song INSTRUMENTS SCORE FOLDER | sound effects INSTRUMENTS SCORE EVENTS FOLDER");
+        "usage: sound song INSTRUMENTS SCORE FOLDER [RECORDING] | sound effects INSTRUMENTS SCORE EVENTS FOLDER");
 } catch (const std::exception& error) {
   std::cerr << "sound: " << error.what() << '\n';
   return 1;
