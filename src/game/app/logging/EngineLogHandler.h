@@ -12,9 +12,9 @@ class IEngineLogErrorCodeGenerator {
   virtual int GenerateErrorCode(const EngineLogMessage& message) const = 0;
 };
 
-// The last five digits of a code stand for the place that made the error, and the three before them for the start of
-// its message. All errors of the graphics driver share one code. The player reads this code in the popup that explains
-// the error.
+// The last five digits of a code stand for the place that made the error, and can change with each build. The three
+// before them stand for the start of its message. All errors of the graphics driver share one code. The player reads
+// this code in the popup that explains the error.
 class DefaultEngineLogErrorCodeGenerator final : public IEngineLogErrorCodeGenerator {
  public:
   static bool IsGraphicsError(std::string_view message);
