@@ -28,7 +28,7 @@ class WholeGame : public ::testing::Test {
 
   Played Start(const std::string& options, const std::string& before = "timeout --foreground -s KILL 900") const {
     Played run{-1, {}};
-    FILE* output = popen(Concat(before, " '", program, "' --data ", data, " ", options, " 2>&1").c_str(), "r");
+    FILE* output = popen(Concat(before, " \"", program, "\" --data ", data, " ", options, " 2>&1").c_str(), "r");
     for (char some[4096]; std::size_t size = std::fread(some, 1, sizeof some, output);) run.output.append(some, size);
     const int status = pclose(output);
     run.status = WIFEXITED(status) ? WEXITSTATUS(status) : -1;

@@ -18,7 +18,7 @@ class ContentOfManySongs {
   explicit ContentOfManySongs(std::int64_t songs) {
     const std::string programs = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string make =
-        Concat("'", programs, "/manysongs' ", songs, " '", programs, "/content' ", folder, " >/dev/null");
+        Concat("\"", programs, "/manysongs\" ", songs, " \"", programs, "/content\" ", folder, " >/dev/null");
     if (std::system(make.c_str()) != 0) throw Error("Failed: " + make);
   }
   ContentOfManySongs(const ContentOfManySongs&) = delete;

@@ -19,7 +19,7 @@ class Program {
     std::filesystem::remove(file);
     const std::string folder = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string line =
-        Concat("exec timeout --foreground -s KILL 900 '", folder, "'/", command, " >", file, " 2>&1");
+        Concat("exec timeout --foreground -s KILL 900 \"", folder, "\"/", command, " >", file, " 2>&1");
     const char* arguments[] = {"sh", "-c", line.c_str(), nullptr};
     if (posix_spawn(&id, "/bin/sh", nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
       throw Error("Cannot start " + command);

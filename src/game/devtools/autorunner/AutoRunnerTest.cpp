@@ -229,7 +229,7 @@ TEST(AutoPlayProgram, TakesANewPlayerThroughTheTutorialToStarsAndABox) {
   const std::string data = Concat(testing::TempDir(), "/auto-play-", getpid());
   std::filesystem::remove_all(data);
   FILE* output = popen(
-      Concat("timeout --foreground -s KILL 900 '", program, "' --data ", data,
+      Concat("timeout --foreground -s KILL 900 \"", program, "\" --data ", data,
              " --developer --start AutoPlay --headless --date 2026-12-26 2>&1")
           .c_str(),
       "r");
