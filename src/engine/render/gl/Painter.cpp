@@ -74,6 +74,16 @@ void Painter::StopCollecting() {
   collected.clear();
 }
 
+// Mesa's software draws in tiles of this size. With several samples for each pixel, it misses some of them where an
+// area ends inside a tile, and thin lines remain.
+static Rect WithWholeTiles(Rect area) {
+  constexpr float kTile = 64;  // pixels
+  const auto before = [](float pixel) { return std::floor(pixel / kTile) * kTile; };
+  const auto after = [](float pixel) { return std::ceil(pixel / kTile) * kTile; };
+  const float left = before(area.x), bottom = before(area.y);
+  return {left, bottom, after(area.Max().x) - left, after(area.Max().y) - bottom};
+}
+
 void Painter::EndPicture() {
   KeptPicture& picture = KeptPicture::Current();
   if (!std::exchange(collects, false)) {
@@ -91,7 +101,7 @@ void Painter::EndPicture() {
     DrawCollected();
   } else {
     for (const Rect& area : areas) {
-      onlyArea = area;
+      onlyArea = WithWholeTiles(area);
       DrawCollected();
     }
     onlyArea.reset();
