@@ -12,8 +12,8 @@ void CreateDataFolder(const std::string& folder);
 class DataFolderLock final {
  public:
   // If another process has the lock, that process calls its `onSecondStart`, in a signal handler. This one waits,
-  // because the other may be about to end, and throws an Error when `patience` is over. But it
-  // always waits while the other only writes its last saves.
+  // because the other may be about to end, and throws an Error when `patience` is over. While the other only writes its
+  // last saves, this one waits without a limit.
   DataFolderLock(const std::string& folder, void (*onSecondStart)(), std::chrono::milliseconds patience);
   DataFolderLock(const DataFolderLock&) = delete;
   ~DataFolderLock();  // waits until SafeFiles has written everything

@@ -92,6 +92,16 @@ class ChangedContentTest : public PlayerTest {
     game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = 2;
     game->config->GachaBoxTemplates.ById(2u)->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
   }
+  // The player's last session saved a higher price for this case, and cards in it.
+  const config::CaseTemplate& SaveCaseBeforeItCostLess(int price, int cards) {
+    const config::CaseTemplate& jazz = *game->config->CardBoxes.ById(1u);
+    profile->cases->countRequiredToOpenCase[0].count = price;
+    auto saved = New<model::CaseAndCountTO>(game->root);
+    saved->caseTemplate_id = jazz.id;
+    saved->count = cards;
+    profile->cases->cards.Add(saved);
+    return jazz;
+  }
   void AddMilestone(std::uint32_t id, int stars, Ptr<config::BaseRewardTemplate> reward) {
     auto milestone = New<config::StarMilestoneTemplate>(game->root);
     milestone->id = id;
@@ -497,12 +507,7 @@ TEST_F(ChangedContentTest, CardsOfAWithdrawnCaseFillANewOne) {
 }
 
 TEST_F(ChangedContentTest, ACaseThatCostsLessOpensAtOnceIfItIsFull) {
-  const config::CaseTemplate& jazz = *game->config->CardBoxes.ById(1u);
-  profile->cases->countRequiredToOpenCase[0].count = 10;
-  auto saved = New<model::CaseAndCountTO>(game->root);
-  saved->caseTemplate_id = jazz.id;
-  saved->count = 4;
-  profile->cases->cards.Add(saved);
+  const config::CaseTemplate& jazz = SaveCaseBeforeItCostLess(/*price=*/10, /*cards=*/4);
   ChooseBoxForCards();
   const std::size_t songs = profile->beatmaps->beatmaps.size();
   NextSession();
@@ -511,13 +516,8 @@ TEST_F(ChangedContentTest, ACaseThatCostsLessOpensAtOnceIfItIsFull) {
 }
 
 TEST_F(ChangedContentTest, ACaseThatCostsMuchLessKeepsTheCardsThatItCannotUseYet) {
-  const config::CaseTemplate& jazz = *game->config->CardBoxes.ById(1u);
   for (config::VenueTemplate& venue : game->config->Venues) venue.numCampaignSongs = 2;
-  profile->cases->countRequiredToOpenCase[0].count = 50;
-  auto saved = New<model::CaseAndCountTO>(game->root);
-  saved->caseTemplate_id = jazz.id;
-  saved->count = 40;
-  profile->cases->cards.Add(saved);
+  const config::CaseTemplate& jazz = SaveCaseBeforeItCostLess(/*price=*/50, /*cards=*/40);
   ChooseBoxForCards();
   const std::size_t songs = profile->beatmaps->beatmaps.size();
   NextSession();

@@ -159,6 +159,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   bool BeginAnewFarAway();
   void OnContentDirty();
   void Scrolled(Vec2 position);
+  bool IsDraggedBy(int finger) const;
   void SuspendDrag();
   void ResumeDrag();
   float SpaceAfterEnd() const { return ContentSize() - ContentPosition() - ViewportSize(); }
@@ -183,8 +184,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   float scrollEndThreshold = 0.5f;
   bool adjustScrollTargetsAtBoundaries = true, lineUpSnapWithPadding = false;
   Ref<RectTransform> backgroundContent, foregroundContent;  // always the content's first and last child
-  bool IsDraggedBy(int finger) const;
-  std::optional<PointerEvent> lastDragEventData;  // of the finger that began to scroll last
+  std::optional<PointerEvent> lastDragEventData;            // of the finger that began to scroll last
   int endDragTempCount = 0;
   Signal<> lateUpdateCompleteCallback;
   std::vector<int> visibleIndices;

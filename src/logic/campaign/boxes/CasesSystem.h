@@ -21,7 +21,7 @@ class UserStarMilestoneGachaBoxes;
 struct CaseSystemCacheClearedEvent {};
 
 // The songs that each case can still give. Cards of a case without songs are no longer given. The lists are computed at
-// the first request, and again after every change of the player's songs, or when the case opens.
+// the first request, and again after every change of the player's songs, or when the case opens or closes.
 class CasesSystem final : public Object {
  public:
   using Case = config::CaseTemplate;
