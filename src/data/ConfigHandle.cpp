@@ -1,9 +1,11 @@
 #include "data/ConfigHandle.h"
 
 #include <filesystem>
+#include <mutex>
 
 #include "core/logging/ExceptionType.h"
 #include "core/storage/AppFiles.h"
+#include "core/tasks/OnWorker.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ProtoInput.h"
 
@@ -108,10 +110,18 @@ void ConfigHandleBase::Set(DrovikDatabase& config) {
   ConfigChanged.Dispatch();
 }
 
-void ConfigHandleBase::Save(std::span<const std::uint8_t> bytes) { SaveToFile(bytes, GetCachePath(), cachedChecksum); }
+Task<> ConfigHandleBase::Save(Bytes bytes) {
+  cachedChecksum = co_await OnWorker([path = GetCachePath(), bytes = std::move(bytes)] {
+    // After a restart, a slow disk may still be writing the same file for the session before.
+    static std::mutex oneAtATime;
+    const std::lock_guard lock(oneAtATime);
+    std::string checksum;
+    SaveToFile(bytes, path, checksum);
+    return checksum;
+  });
+}
 
-bool ConfigHandleBase::SaveToFile(std::span<const std::uint8_t> bytes, const std::string& path,
-                                  std::string& checksum) const {
+bool ConfigHandleBase::SaveToFile(std::span<const std::uint8_t> bytes, const std::string& path, std::string& checksum) {
   checksum.clear();
   if (path.empty()) return false;
   try {

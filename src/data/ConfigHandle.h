@@ -1,5 +1,6 @@
 #pragma once
 #include "core/storage/Files.h"
+#include "core/tasks/Task.h"
 #include "data/DrovikRoot.h"
 
 namespace kestrun {
@@ -39,8 +40,8 @@ class ConfigHandleBase : public Object {
   // Replaces the data. If the bytes do not decode, the decoder's error is thrown and the old data stays.
   void Set(std::span<const std::uint8_t> bytes);
   void Set(DrovikDatabase& config);
-  // Saves the bytes for the next start. The data in use changes only after Reload.
-  void Save(std::span<const std::uint8_t> bytes);
+  // Saves the bytes for the next start, while the picture goes on. The data in use changes only after Reload.
+  Task<> Save(Bytes bytes);
   std::optional<Bytes> DataBytes() const;  // the bytes that the data is loaded from; the server's patches refer to them
 
   // To return to the shipped copy, call these three in this order.
@@ -52,7 +53,7 @@ class ConfigHandleBase : public Object {
   virtual std::string GetBakedResourcePath() const { return Name(); }
 
   // For any file. These set checksum to that of the bytes, or to an empty text if writing or decoding fails.
-  bool SaveToFile(std::span<const std::uint8_t> bytes, const std::string& path, std::string& checksum) const;
+  static bool SaveToFile(std::span<const std::uint8_t> bytes, const std::string& path, std::string& checksum);
   Ptr<DrovikDatabase> LoadFromFile(const std::string& filename, DrovikRoot& root, std::string& checksum) const;
 
   // Tells tools about content that was missing during play: the table, the key and the value.

@@ -1,10 +1,13 @@
 #include "data/ConfigHandle.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 #include <filesystem>
 
 #include "core/storage/AppFiles.h"
+#include "core/testing/Frames.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ConfigUtils.h"
 #include "data/ProtoOutput.h"
@@ -35,7 +38,12 @@ class ConfigHandles : public testing::Test, public AppFiles {
     Bytes bytes = Version(version);
     shipped = std::string(bytes.begin(), bytes.end());
   }
+  void Save(ConfigHandleBase& into, Bytes bytes) {
+    const TaskHandle saving = StartAsync(into.Save(std::move(bytes)));
+    while (!saving.Done()) frames.Run();
+  }
 
+  Frames frames;
   std::string folder = testing::TempDir() + "ConfigHandles" + std::to_string(getpid());
   std::optional<std::string> shipped;
   DrovikRoot root, bakedRoot;
@@ -53,7 +61,7 @@ TEST_F(ConfigHandles, TheDownloadedCopyComesBeforeTheShippedOneAndNothingIsEmpty
   EXPECT_EQ(handle.Version(), "shipped");
 
   Bytes downloaded = Version("downloaded");
-  handle.Save(downloaded);
+  Save(handle, downloaded);
   EXPECT_EQ(handle.Version(), "shipped") << "saved for the next start";
   handle.Reload();
   EXPECT_EQ(handle.Version(), "downloaded");
@@ -64,6 +72,20 @@ TEST_F(ConfigHandles, TheDownloadedCopyComesBeforeTheShippedOneAndNothingIsEmpty
   handle.Reload();
   handle.UnloadBaked();
   EXPECT_EQ(handle.Version(), "shipped");
+}
+
+TEST_F(ConfigHandles, TheGameGoesOnWhileTheDiskHangs) {
+  // Whoever writes into a pipe hangs until somebody reads from it.
+  std::filesystem::create_directories(folder);
+  const std::string pipe = handle.GetCachePath() + ".new";
+  ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+  const TaskHandle saving = StartAsync(handle.Save(Version("downloaded")));
+  frames.Run(3);
+  EXPECT_FALSE(saving.Done());
+
+  const int reader = open(pipe.c_str(), O_RDONLY);
+  while (!saving.Done()) frames.Run();
+  close(reader);
 }
 
 TEST_F(ConfigHandles, ADamagedDownloadIsSetAsideAndTheShippedCopyUsed) {
@@ -91,7 +113,7 @@ TEST_F(ConfigHandles, AnExpiredCacheIsDeletedAndTheBakedCopyUsed) {
   auto baked = New<sharedlang::LangConfig>();
   baked->version = "set by hand";
   expired.SetBaked(baked);
-  expired.Save(Version("downloaded"));
+  Save(expired, Version("downloaded"));
   EXPECT_EQ(expired.Version(), "set by hand");
   EXPECT_EQ(expired.Checksum(), "");
   EXPECT_FALSE(std::filesystem::exists(expired.GetCachePath()));

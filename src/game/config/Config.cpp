@@ -129,7 +129,8 @@ void Config::SetFromSyncResp(const vantor::commands::SyncResp* syncResp) {
   take(*LiveOpsDeeplinkRewardConfigHandle, syncResp->liveOpsDeeplinkRewardConfig);
   take(*LiveOpsLoadingScreenConfigHandle, syncResp->liveOpsLoadingScreenConfig);
   // Saved, so that the next start can show the server's loading screens before the server has answered.
-  if (auto& screens = syncResp->liveOpsLoadingScreenConfig) LiveOpsLoadingScreenConfigHandle->Save(ToBytes(*screens));
+  if (auto& screens = syncResp->liveOpsLoadingScreenConfig)
+    StartAsync(LiveOpsLoadingScreenConfigHandle->Save(ToBytes(*screens)));
 }
 
 void Config::ResetConfigs() {

@@ -36,7 +36,7 @@ Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate,
   if (!pendingCMS) co_await DownloadWhole();
   if (!pendingCMS) co_return;
   try {
-    configHandle->Save(*pendingCMS);
+    co_await configHandle->Save(*pendingCMS);
     Logger::InfoCh(CH, "checksum", configHandle->Checksum());
     if (onReadyToApply) onReadyToApply(this);
     if (applyImmediate) Apply();
