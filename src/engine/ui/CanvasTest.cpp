@@ -47,6 +47,14 @@ class CanvasTest : public testing::Test {
     });
     return all;
   }
+  // Opens a window that keeps its picture. The canvas fits it.
+  static std::unique_ptr<Display> OpenWindow() {
+    KeptPicture::Current().isOn = true;
+    auto display = Display::Open("Test", 200, 200);
+    Screen::SetResolution(200, 200, /*fullScreen=*/false);
+    FrameLoop::Tick(0.02f);
+    return display;
+  }
   Canvas* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>();
 };
 
@@ -198,9 +206,7 @@ TEST_F(CanvasTest, PicturesCoverWhatTheyShould) {
 
 // A game window draws only what has changed. Its picture must equal one that is drawn completely.
 TEST_F(CanvasTest, AKeptPictureFollowsEveryChange) {
-  KeptPicture::Current().isOn = true;
-  const auto display = Display::Open("Test", 200, 200);
-  Screen::SetResolution(200, 200, /*fullScreen=*/false);
+  const std::unique_ptr<Display> display = OpenWindow();
   Image* behind = Box("behind", canvas->Placement(), {});
   As<RectTransform>(behind->Placement())->SetAnchorMin({0, 0});
   As<RectTransform>(behind->Placement())->SetAnchorMax({1, 1});
