@@ -6,6 +6,7 @@
 #include "engine/render/KeptPicture.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
+#include "engine/render/QualitySettings.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
@@ -256,6 +257,27 @@ TEST_F(CanvasTest, AKeptPictureFollowsEveryChange) {
   }
   EXPECT_TRUE(wasDirect);
   EXPECT_FALSE(KeptPicture::Current().isDirect);
+}
+
+TEST_F(CanvasTest, AKeptPictureWithSmoothEdgesHasNoLinesWhereABoxHasMoved) {
+  QualitySettings::Current().antiAliasing = 4;
+  const std::unique_ptr<Display> display = OpenWindow();
+  Box("behind", canvas->Placement(), {0, 0, 200, 200});
+  for (int i = 0; i < 50; ++i) {  // a grid whose lines end inside pixels
+    const float place = 4.1f * static_cast<float>(i);
+    Box("column", canvas->Placement(), {place, 0, 1.7f, 200})->SetTint({1, 0, 0, 1});
+    Box("row", canvas->Placement(), {0, place, 200, 1.7f})->SetTint({0, 0, 1, 1});
+  }
+  Image* box = Box("box", canvas->Placement(), {0, 0, 10, 10});
+  for (float place = 0; place < 200; place += 7) {
+    box->Placement()->SetPosition({place, place, 0});
+    FrameLoop::Tick(0.02f);
+    display->Present();
+  }
+  const std::vector<std::uint32_t> kept = display->ReadPixels();
+  ++KeptPicture::Current().number;  // the next picture is drawn completely
+  FrameLoop::Tick(0.02f);
+  EXPECT_EQ(kept, display->ReadPixels());
 }
 
 }  // namespace engine

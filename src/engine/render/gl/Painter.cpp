@@ -9,6 +9,7 @@
 #include "engine/render/KeptPicture.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/QualitySettings.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
 #include "engine/render/gl/GlMesh.h"
@@ -74,14 +75,13 @@ void Painter::StopCollecting() {
   collected.clear();
 }
 
-// Mesa's software draws in tiles of this size. With several samples for each pixel, it misses some of them where an
-// area ends inside a tile, and thin lines remain.
-static Rect WithWholeTiles(Rect area) {
+// Mesa's software draws in tiles. With several samples for each pixel, it also draws into the pixels just left of a
+// scissor and below it, unless the scissor begins at a tile. But it leaves out the shapes that end in those pixels, and
+// thin lines would remain there.
+static Rect FromWholeTile(Rect area) {
   constexpr float kTile = 64;  // pixels
-  const auto before = [](float pixel) { return std::floor(pixel / kTile) * kTile; };
-  const auto after = [](float pixel) { return std::ceil(pixel / kTile) * kTile; };
-  const float left = before(area.x), bottom = before(area.y);
-  return {left, bottom, after(area.Max().x) - left, after(area.Max().y) - bottom};
+  const float left = std::floor(area.x / kTile) * kTile, bottom = std::floor(area.y / kTile) * kTile;
+  return {left, bottom, area.Max().x - left, area.Max().y - bottom};
 }
 
 void Painter::EndPicture() {
@@ -100,8 +100,9 @@ void Painter::EndPicture() {
   if (picture.isDirect) {
     DrawCollected();
   } else {
+    const bool hasSeveralSamples = QualitySettings::Current().antiAliasing > 1;
     for (const Rect& area : areas) {
-      onlyArea = WithWholeTiles(area);
+      onlyArea = hasSeveralSamples ? FromWholeTile(area) : area;
       DrawCollected();
     }
     onlyArea.reset();
