@@ -48,8 +48,10 @@ Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate,
 // Any error here is only a warning, because the whole file can still be downloaded.
 Task<> ConfigLoader::DownloadPatch() {
   try {
-    const Bytes old = configHandle->DataBytes().value_or(Bytes());
+    Bytes old = configHandle->DataBytes().value_or(Bytes());
     if (old.empty()) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "No existing config bytes cannot patch");
+    // The last session may have saved this version and ended before it used it.
+    if (ChecksumCalculator::Calc(old) == ServerInfo->checksum) co_return Accept(std::move(old));
     const std::optional<Bytes> patch = co_await CMSDownload::Fetch(ServerInfo->patchUrl, settings);
     if (!patch) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "Download failed. Can't patch");
     Bytes patched = net::BinaryPatchUtil::Apply(old, *patch);

@@ -135,6 +135,11 @@ TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
   EXPECT_EQ(Listed(CMSABTestStorage::GetAllocations("anna")), "");
 }
 
+TEST_F(Fetching, WhatTheLastSessionOnlySavedIsNotFetchedAgain) {
+  EXPECT_EQ(Fetch("/patch", "/gone", /*applyImmediate=*/false), "/patch v1");
+  EXPECT_EQ(Fetch("/patch", "/gone"), "v2");
+}
+
 TEST_F(Fetching, AStoppedDownloadClosesItsConnection) {
   // A server that accepts the connection and never answers.
   const int listener = socket(AF_INET, SOCK_STREAM, 0);
