@@ -178,9 +178,9 @@ bool QVNetwork::ClosedForTime() {
 }
 
 // On a slow line, a long answer takes minutes, and others wait behind it. A new connection would only begin them again.
-// A whole answer gives the others no more time, because the gateway may have lost them.
+// A short answer gives the others no more time, because the gateway may have lost them.
 void QVNetwork::AllowForLongAnswer() {
-  if (!connection->HasPartOfMessage()) return;
+  if (!connection->IsReceivingLongMessage()) return;
   const DateTime expiryTime = connection->LastActivityUtcTime() + timeoutStrategy.ResponseTimeout(attempt);
   for (const Ref<NetworkCall>& call : currentCalls) call->expiryTime = std::max(call->expiryTime, expiryTime);
 }
