@@ -141,11 +141,7 @@ bool NetworkConnection::HasReceivedMessage() const {
   return !stream->ReceivedQueue.empty();
 }
 
-bool NetworkConnection::IsReceivingLongMessage() {
-  if (!stream->hasPartOfFrame) partialSince.reset();
-  else if (!partialSince) partialSince = clock->Now();
-  return partialSince && clock->Now() - *partialSince > TimeSpan::FromSeconds(1);
-}
+bool NetworkConnection::HasPartOfMessage() const { return stream->hasPartOfFrame; }
 
 std::optional<Bytes> NetworkConnection::PopReceivedMessage() {
   const std::lock_guard locked(stream->lock);

@@ -26,7 +26,7 @@ class NetworkConnection {
 
   void Send(Bytes frame);
   bool HasReceivedMessage() const;
-  bool IsReceivingLongMessage();              // for more than a second, and the rest has not arrived yet
+  bool HasPartOfMessage() const;              // the rest has not arrived yet
   std::optional<Bytes> PopReceivedMessage();  // a frame without its first length
 
  private:
@@ -36,7 +36,6 @@ class NetworkConnection {
   DateTime lastActivity;
   DateTime lastSend;
   DateTime lastReceive;
-  std::optional<DateTime> partialSince;  // when a part of a message was first seen without the rest
   int signsOfLifeSeen = 0;
 };
 

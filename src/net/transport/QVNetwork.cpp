@@ -14,6 +14,7 @@ constexpr int kMostRedirects = 10;  // in a row, without an answer
 constexpr int kSecondsIfRefused = 5;
 constexpr std::chrono::milliseconds kLongestWorkInFrame(5);  // so that a gateway that never pauses cannot stop the game
 constexpr int kSecondsOfSleep = 60;                          // if there is no frame for so long, the device was asleep
+constexpr int kSecondsBetweenAnswers = 2;                    // at most, if one waits behind the other on a slow line
 Static<int> incrementalID;
 
 Ptr<NetworkConfiguration> Required(Ptr<NetworkConfiguration> config) {
@@ -158,7 +159,6 @@ bool QVNetwork::RunPass() {
 }
 
 bool QVNetwork::ClosedForTime() {
-  AllowForLongAnswer();
   const DateTime lastActivity = connection->LastActivityUtcTime();
   const DateTime now = clock->Now();
   const TimeSpan sinceActivity = now - lastActivity;
@@ -169,7 +169,7 @@ bool QVNetwork::ClosedForTime() {
   } else if (State() == NetworkState::Connecting && sinceActivity > timeoutStrategy.ConnectionTimeout(attempt)) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for connection to be established.");
     CloseForError(NetworkErrorType::TIMEOUT);
-  } else if (!currentCalls.empty() && currentCalls.front()->expiryTime < now && !connection->HasReceivedMessage()) {
+  } else if (!currentCalls.empty() && currentCalls.front()->expiryTime < now && !IsAnswerArriving()) {
     Logger::DebugCh(LOG_CH, "!!! Waited too long (", ms, "ms) for response.");
     CloseForError(NetworkErrorType::TIMEOUT);
     ++Stats.SendTimeouts;
@@ -178,11 +178,11 @@ bool QVNetwork::ClosedForTime() {
 }
 
 // On a slow line, a long answer takes minutes, and others wait behind it. A new connection would only begin them again.
-// A short answer gives the others no more time, because the gateway may have lost them.
-void QVNetwork::AllowForLongAnswer() {
-  if (!connection->IsReceivingLongMessage()) return;
-  const DateTime expiryTime = connection->LastActivityUtcTime() + timeoutStrategy.ResponseTimeout(attempt);
-  for (const Ref<NetworkCall>& call : currentCalls) call->expiryTime = std::max(call->expiryTime, expiryTime);
+// But other answers do not put off the end for long, because the gateway may have lost this one.
+bool QVNetwork::IsAnswerArriving() const {
+  const TimeSpan betweenAnswers = TimeSpan::FromSeconds(kSecondsBetweenAnswers);
+  const TimeSpan pause = connection->HasPartOfMessage() ? timeoutStrategy.ResponseTimeout(attempt) : betweenAnswers;
+  return connection->HasReceivedMessage() || clock->Now() - connection->LastActivityUtcTime() <= pause;
 }
 
 void QVNetwork::AnnounceConnection() {

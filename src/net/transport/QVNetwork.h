@@ -77,7 +77,7 @@ class QVNetwork final : public Object {
   void BeginConnection();
   bool RunPass();
   bool ClosedForTime();
-  void AllowForLongAnswer();
+  bool IsAnswerArriving() const;
   void AnnounceConnection();
   std::optional<TimeSpan> DelayBeforeRetry();
   void ResetForRetry();

@@ -137,6 +137,18 @@ TEST_F(Transport, TheTimeForAnAnswerCountsFromItsLastByte) {
   EXPECT_EQ(network->Stats.SendTimeouts, 0);
 }
 
+TEST_F(Transport, AnAnswerMayWaitBehindOthersOnASlowLine) {
+  network->Connect(Here());
+  gateway.Faults = {{NoAnswer}};
+  Send("late", "late");
+  WaitForCalls(1);
+  for (int other = 0; other < 4; ++other) {
+    Pass(2);
+    Finish(Send("other", "other"));
+    EXPECT_EQ(network->Stats.SendTimeouts, 0);
+  }
+}
+
 TEST_F(Transport, APortOnWhichNothingListensIsTriedForAFewSeconds) {
   const int port = ScriptedGateway([](const NetworkRequest&, int) { return ScriptedGateway::Answer({}); }).Port();
   network->Connect({"127.0.0.1", port});
