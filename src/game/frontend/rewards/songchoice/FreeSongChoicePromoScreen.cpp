@@ -12,6 +12,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/promos/Promos.h"
 #include "logic/rewards/transactions/Transaction.h"
+#include "logic/utilities/Queries.h"
 #include "model/vantor.commands/shop.h"
 
 namespace lumaro {
@@ -84,7 +85,10 @@ Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> prom
   } else {
     chosen.Set(nullptr);
   }
-  if (const Song song = co_await chosen) {
+  const Song song = co_await chosen;
+  // While the player listened, a purchase can have brought this song, for example because the parents have allowed it.
+  // Another one may then be due later.
+  if (song && logic::Contains(promos->SongsToGive(*promo), song.get()) && promos->IsPromoRequirementsMet(*promo)) {
     auto claim = New<vantor::commands::ClaimFreeSongChoicePromo_VexorAudit>(promo->Root());
     claim->set_template(promo.get());
     claim->set_beatmapChoice(song.get());

@@ -7,6 +7,7 @@
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserPurchasingV2.h"
+#include "logic/promos/Promos.h"
 #include "model/assets.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
@@ -44,6 +45,19 @@ TEST_F(SongChoice, APresentIsChosenByEarAmongTheSongsThatAreNew) {
   Picture("present");
   Tap("Confirm");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(present.beatmapChoices()[2]));
+}
+
+TEST_F(SongChoice, AChosenPresentThatIsBoughtMeanwhileIsNotAskedFor) {
+  auto& present = Ask<config::GameConfig>().FreeSongChoicePromos[0];
+  present.requirements = nullptr;
+  ShowWhatWaits();
+  ASSERT_TRUE(Until([] { return !FindComponents<FtueSelectSongElement>().empty(); }, 30));
+  Tap(*FindComponents<FtueSelectSongElement>()[0]->Owner());
+  BeginToPayFor(present.beatmapChoices()[0]);
+  Tap("Confirm");
+  EXPECT_FALSE(Shown<FreeSongChoicePromoScreen>());
+  EXPECT_TRUE(Ask<logic::UserFreeSongChoicePromos>().IsPromoSongsEligible(present))
+      << "another song can be chosen later";
 }
 
 TEST_F(SongChoice, ASongThatDoesNotArriveCanBeChosenAllTheSame) {
