@@ -178,7 +178,7 @@ bool QVNetwork::ClosedForTime() {
 }
 
 // On a slow line, a long answer takes minutes, and others wait behind it. A new connection would only begin them again.
-// But other answers do not put off the end for long, because the gateway may have lost this one.
+// If the line then is quiet, the gateway may have lost this answer.
 bool QVNetwork::IsAnswerArriving() const {
   const TimeSpan betweenAnswers = TimeSpan::FromSeconds(kSecondsBetweenAnswers);
   const TimeSpan pause = connection->HasPartOfMessage() ? timeoutStrategy.ResponseTimeout(attempt) : betweenAnswers;
