@@ -178,7 +178,7 @@ bool QVNetwork::ClosedForTime() {
 }
 
 // On a slow line, a long answer takes minutes, and others wait behind it. A new connection would only begin them again.
-// If the line then is quiet, the gateway may have lost this answer.
+// But if the line is quiet between two answers, the gateway may have lost the one that is late.
 bool QVNetwork::IsAnswerArriving() const {
   const TimeSpan betweenAnswers = TimeSpan::FromSeconds(kSecondsBetweenAnswers);
   const TimeSpan pause = connection->HasPartOfMessage() ? timeoutStrategy.ResponseTimeout(attempt) : betweenAnswers;

@@ -87,7 +87,7 @@ Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> prom
   }
   const Song song = co_await chosen;
   // While the player listened, a purchase can have brought this song, for example because the parents have allowed it.
-  // Another one may then be due later.
+  // The server's next answer can bring it, too. The player is then offered the other songs after the next start.
   co_await client->Answered();
   if (song && logic::Contains(promos->SongsToGive(*promo), song.get()) && promos->IsPromoRequirementsMet(*promo)) {
     auto claim = New<vantor::commands::ClaimFreeSongChoicePromo_VexorAudit>(promo->Root());
