@@ -88,7 +88,7 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
   std::vector<std::string> strangers;
   for (PlayerEntry& entry : room->players) {
     const SocialPlayer& player = *AddOrUpdatePlayer(&entry).Row->Player();
-    const bool mayHaveNewName = player.IsInvalid();
+    const bool mayHaveNewName = player.IsInvalid() && !socialPlayers->IsUser(&player);
     if (!player.HasLoaded() || mayHaveNewName) strangers.push_back(entry.clide);
   }
   if (!strangers.empty()) loadSocialDataDispatcher->Dispatch({strangers});

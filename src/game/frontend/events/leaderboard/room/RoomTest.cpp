@@ -162,6 +162,11 @@ TEST_F(RoomTest, SomeRivalsWearWhatEarlierSeasonsHaveGiven) {
   EXPECT_TRUE(emotes.contains("love"));
 }
 
+TEST_F(RoomTest, APlayerWithoutANameIsNotGivenOne) {
+  Join();
+  EXPECT_EQ(Ask<SocialPlayers>().User().Name(), "");
+}
+
 }  // namespace
 
 }  // namespace lumaro
