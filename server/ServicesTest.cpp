@@ -316,6 +316,23 @@ TEST_F(Server, OnlyTheSessionInWhichThePlayerGoesOnIsServed) {
   EXPECT_NE(stranger.vorla, "made up");
 }
 
+TEST_F(Server, ALateFirstCallDoesNotEndALaterSession) {
+  const auto statusOf = [&](const Device& device) {
+    return Send(device, "cmsservice", *New<net::BatchRequest>()).header->status;
+  };
+  Device phone = NewDevice();
+  const Device givenUp = phone;
+  LogIn(phone);
+  EXPECT_EQ(statusOf(givenUp), GatewayStatus::GW_OK);
+  EXPECT_EQ(statusOf(phone), GatewayStatus::GW_OK);
+  // After a restart, each session begins again with its first call.
+  Device tablet = phone;
+  LogIn(tablet);
+  Restart();
+  EXPECT_EQ(statusOf(phone), GatewayStatus::GW_OK);
+  EXPECT_EQ(statusOf(tablet), GatewayStatus::GW_OK);
+}
+
 TEST_F(Server, ACallRunsOnceEvenIfACopyOfAnEarlierOneArrivesInBetween) {
   const Device anna = NewDevice();
   const auto answerTo = [&](const std::string& token) {

@@ -18,6 +18,7 @@ Sessions::Sessions(TimeSpan ticketLifetime, const std::string& dataFolder)
   for (const auto& [fingerprint, session] : saved.items())
     byTicket[fingerprint] = {
         .clide = session.value("clide", ""),
+        .number = session.value("number", std::int64_t(0)),
         .device = session.value("device", ""),
         .expiry = DateTime::FromUnixMilliseconds(session.value("expiryMs", std::int64_t(0))),
         .replaced = session.value("replaced", false),
@@ -28,28 +29,29 @@ void Sessions::Save() const {
   json saved = json::object();
   for (const auto& [fingerprint, session] : byTicket)
     saved[fingerprint] = {
-        {"clide", session.clide},
-        {"device", session.device},
-        {"expiryMs", session.expiry.UnixMilliseconds()},
-        {"replaced", session.replaced},
-        {"content", session.content}};
+        {"clide", session.clide},       {"number", session.number},
+        {"device", session.device},     {"expiryMs", session.expiry.UnixMilliseconds()},
+        {"replaced", session.replaced}, {"content", session.content},
+    };
   const std::string text = saved.dump();
   SafeFiles::Write(file, Bytes(text.begin(), text.end()));
 }
 
 std::string Sessions::Open(const std::string& clide, const std::string& device) {
   std::erase_if(byTicket, [](const auto& entry) { return entry.second.expiry <= SystemClock::Read(); });
+  std::int64_t latest = 0;
+  for (const auto& [fingerprint, session] : byTicket) latest = std::max(latest, session.number);
   const std::string ticket = RandomText(16);
-  Extend(byTicket[Fingerprint(ticket)] = {clide, device});
+  Extend(byTicket[Fingerprint(ticket)] = {.clide = clide, .number = latest + 1, .device = device});
   return ticket;
 }
 
 void Sessions::Use(Session& session, int connection) {
   if (std::exchange(session.connection, connection) != 0) return;
   for (auto& [ticket, other] : byTicket) {
-    if (&other == &session || other.clide != session.clide || other.replaced) continue;
-    const bool isTold = other.device == session.device || other.connection == 0;
-    if (!isTold && OnReplaced) OnReplaced(other.connection);
+    if (other.clide != session.clide || other.number >= session.number || other.replaced) continue;
+    const bool isElsewhere = other.device != session.device && other.connection != 0;
+    if (isElsewhere && OnReplaced) OnReplaced(other.connection);
     other = {.clide = other.clide, .expiry = other.expiry, .replaced = true};
   }
   Save();
