@@ -29,6 +29,7 @@ std::string SessionContents::Copy(const fs::path& contentFolder) const {
   add(contentFolder / "resources/Managed", "content/resources/Managed", "notes_");
   add(servedFolder / "resources", "served/resources", "");
   add(servedFolder / "assets", "served/assets", "notes_");
+  if (files.empty()) throw Error(Concat("There is no content in ", contentFolder.string()));
   std::string checksums;
   for (const auto& [file, bytes] : files)
     checksums += Concat(file.string(), " ", ChecksumCalculator::Calc(bytes), "\n");
