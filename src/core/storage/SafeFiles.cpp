@@ -1,7 +1,5 @@
 #include "core/storage/SafeFiles.h"
 
-#include <fcntl.h>
-#include <unistd.h>
 #include <zlib.h>
 
 #include <algorithm>
@@ -32,35 +30,22 @@ Bytes ChecksumOf(std::span<const std::uint8_t> content) {
   return checksum;
 }
 
-// Waits until the file or folder is on the disk. Before that, a power cut can undo a write or a rename.
-void Sync(const std::string& path) {
-  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  const bool synced = file >= 0 && fsync(file) == 0;
-  const std::error_code cause(errno, std::generic_category());
-  if (file >= 0) close(file);
-  if (!synced) throw Error(Concat("Cannot write ", path, " to the disk: ", cause.message()));
-}
-
 std::string FolderOf(const std::string& path) {
   const std::string folder = std::filesystem::path(path).parent_path();
   return folder.empty() ? "." : folder;
 }
 
-void SyncFolderOf(const std::string& path) { Sync(FolderOf(path)); }
-
-void Replace(const std::string& path, std::span<const std::uint8_t> content) {
-  const std::string next = path + ".next";
-  WriteFile(next, content);
-  Sync(next);
-  std::filesystem::rename(next, path);
+void SyncFolderOf(const std::string& path) {
+  const std::error_code failed = Sync(FolderOf(path));
+  if (failed) throw Error(Concat("Cannot write ", path, " to the disk: ", failed.message()));
 }
 
 // Writes the copy first, so the copy is the newer file whenever the two differ.
 void WriteBoth(const std::string& path, const Bytes& content) {
   Bytes copy = ChecksumOf(content);
   copy.insert(copy.end(), content.begin(), content.end());
-  Replace(CopyOf(path), copy);
-  Replace(path, content);
+  WriteFileToDisk(CopyOf(path), copy);
+  WriteFileToDisk(path, content);
   SyncFolderOf(path);
 }
 
@@ -120,10 +105,10 @@ class Writer {
     auto waiting = jobs | std::views::drop(1);
     if (const auto older = std::ranges::find(waiting, path, &Job::path); older != waiting.end()) {
       older->content = std::move(content);
-      return;
+    } else {
+      jobs.push_back({path, std::move(content)});
+      ++added;
     }
-    jobs.push_back({path, std::move(content)});
-    ++added;
     if (isRunning) return;
     if (thread.joinable()) thread.join();
     thread = std::thread([this] { Work(); });
