@@ -72,6 +72,14 @@ class SleepWatch {
   core::DateTime lastFrame = clock.Now();
 };
 
+bool IsSignOfPlayer(const SDL_Event& event) {
+  // SDL also reports a motion when another window opens or closes under a mouse that rests.
+  const bool isMouseMoved = event.type == SDL_MOUSEMOTION && (event.motion.xrel != 0 || event.motion.yrel != 0);
+  return isMouseMoved || event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEWHEEL ||
+         event.type == SDL_FINGERDOWN || event.type == SDL_KEYDOWN || event.type == SDL_QUIT ||
+         (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
+}
+
 bool ShouldGoOn() { return !Application::IsQuitting() && !shouldQuit; }
 
 double SecondsSinceStartup() {
@@ -156,17 +164,16 @@ void MainLoop::Run() {
   nextPicture = last;
   SleepWatch sleepWatch;
   while (ShouldGoOn()) {
-    const bool hasSlept = sleepWatch.HasSlept() && !paused;
+    if (sleepWatch.HasSlept() && !paused) {  // counts like a time in the background, but the system has not told of it
+      FrameLoop::Pause(true);
+      paused = isAlone = true;
+    }
     ReadEvents();
     double now = SecondsSinceStartup();
     if (paused) {
       SDL_WaitEventTimeout(nullptr, 100);
       last = now;
       continue;
-    }
-    if (hasSlept) {  // counts like a time in the background, but the system has not told of it
-      FrameLoop::Pause(true);
-      FrameLoop::Pause(false);
     }
     KeptPicture::Current().isDue = !FramePace::Hurries(now) || now >= nextPicture + SecondsPerFrame();
     FrameLoop::Tick(static_cast<float>(now - last));
@@ -236,7 +243,9 @@ void MainLoop::ReadEvents() {
         break;
       default: break;
     }
+    if (isAlone && IsSignOfPlayer(event)) nowPaused = false;
     if (nowPaused != std::exchange(paused, nowPaused)) FrameLoop::Pause(paused);
+    isAlone = isAlone && paused;
   }
 }
 

@@ -29,6 +29,7 @@ class MainLoop final {
   Display* display;
   std::uint16_t modifiers = 0;  // SDL's flags for Ctrl, Alt and the like at the last key
   bool paused = false;          // the app is in the background, and no frames run
+  bool isAlone = false;         // paused since the machine has slept: the player may play elsewhere now
   double nextPicture = 0;
   int unchangedFrames = 0;  // a screen that rests for longer is updated only in every second frame
   int changedFrames = 0;    // two in a row are an animation, and end the rest; a single one does not
