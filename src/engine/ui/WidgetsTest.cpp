@@ -295,6 +295,16 @@ TEST_F(Widgets, AFieldAppliesTheKeystrokesOfOneFrameInTheirOrder) {
   EXPECT_EQ(submitted, "TesterTwo");
 }
 
+TEST_F(Widgets, AFieldPastesOnceAlsoWithEnterInTheSameFrame) {
+  auto* field = Put<InputField>({0, 0, 300, 50});
+  PlatformServices::Current().clipboard->Set("kites");
+  Tap({150, 25});
+  Keyboard::Tell(Key::Ctrl, /*down=*/true);
+  Keyboard::Tell(Key::V, /*down=*/true);
+  Press(Key::Enter);
+  EXPECT_EQ(field->Text(), "kites");
+}
+
 TEST_F(Widgets, AFieldKeepsWhatAnInputMethodStillComposes) {
   SceneObject* object =
       Build(R"({"rect": {"sizeDelta": [300, 50]}, "components": [{"type": "Touchable"},
