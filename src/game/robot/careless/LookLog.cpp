@@ -18,9 +18,10 @@ namespace {
 
 constexpr float kSteps = 64;  // of a colour or a unit of length; smaller differences cannot be seen
 
-// Two pictures with the same name and size count as equal.
+// Two pictures with the same name count as equal. The size of some depends on what was shown before, such as that of
+// the letters.
 void AddPicture(Fingerprint& look, const Texture* picture) {
-  if (picture) look.Add(std::array{StringHash32(picture->Name()), picture->Width(), picture->Height()});
+  if (picture) look.Add(StringHash32(picture->Name()));
 }
 
 template <class... Numbers> void AddNumbers(Fingerprint& look, Numbers... numbers) {
