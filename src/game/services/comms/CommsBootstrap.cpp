@@ -67,12 +67,13 @@ void CommsBootstrap::OnAppPause(bool paused) {
 // Sends the player's last commands, which may still be in the queue.
 void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGivenToPause()); }
 
-// A lost connection does not end a session that has reached the menus. Otherwise a song would stop in a tunnel, and the
-// commands that the server has not received yet would be lost. The server still refuses them if the player has played
-// on another device meanwhile.
+// A lost connection does not end a session in which the player can already do something. Otherwise a song would stop in
+// a tunnel, and the commands that the server has not received yet would be lost. The server still refuses them if the
+// player has played on another device meanwhile.
 bool CommsBootstrap::KeepsSession() const {
   const AppStateType state = appState->AppState();
-  return SessionContext::Exists() && (state == AppStateType::Frontend || state == AppStateType::RhythmGame);
+  return SessionContext::Exists() &&
+         (areFirstStepsShown || state == AppStateType::Frontend || state == AppStateType::RhythmGame);
 }
 
 // ---- Errors that end the session

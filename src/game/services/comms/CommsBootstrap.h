@@ -27,6 +27,8 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   Task<bool> SendAll();
   void Flush();  // passes the queued calls to the connection, without waiting for answers
   int GetNumberOfRequestsInQueue() const;
+  // Call this before and after a new player's first steps, which come before the menus.
+  void TellFirstSteps(bool areShown) { areFirstStepsShown = areShown; }
   bool KeepsSession() const;       // while the server is silent
   void RestartForDisconnection();  // ends the session, and tells the player that the connection is lost
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }
@@ -50,6 +52,7 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   Inject<AppStateMonitor> appState;
   Inject<ErrorHandling> errors;
   Ref<net::RpcServices> services;
+  bool areFirstStepsShown = false;
   bool optionalUpgradeToDisplay = false;
   bool isPlayedElsewhere = false;  // the account was opened on another device
 

@@ -17,6 +17,7 @@
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/services/ads/StartVideoAds.h"
 #include "game/services/attribution/FirebaseController.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/gifts/ClaimableRewardsClientManager.h"
 #include "game/services/language/LocalisationSystem.h"
@@ -63,8 +64,10 @@ Task<> ContinueWithSession_Command::Continue() {
 
   const FtueTriggerEvent started(FtueTriggerEventType::OnAfterSessionStarted, /*requiresOutputResult=*/true);
   if (!*AppConfig::SKIP_INTRO) ftueTrigger->Dispatch(started);
+  comms->TellFirstSteps(/*areShown=*/true);
   co_await started.ResultOutput->ActionCoroutine();
   if (!started.ResultOutput->ShouldCancelNormalFlow) {
+    comms->TellFirstSteps(/*areShown=*/false);  // the loading screen would hide what is said about the connection
     co_await claimableRewards->StartClaimingUnclaimedRewardsTask();
     gotoMainMenu->Dispatch({.IsSessionStartEvent = true});
   }

@@ -18,6 +18,7 @@ struct NameChangedEvent;
 class AppPreviousSessionData;
 class AudioBankLoader;
 class ClaimableRewardsClientManager;
+class CommsBootstrap;
 class DeviceSettings;
 class ErrorHandling;
 class FirebaseAnalyticsController;
@@ -54,6 +55,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   void CheckIfNameUidNeedsSync();
 
   Inject<ICoroutineRunner> coroutineRunner;
+  Inject<CommsBootstrap> comms;
   Inject<MainMenuScenePreloader> mainMenuScenePreloader;
   Inject<LoadingScreenControllerSessionContext> loadingScreens;
   Inject<ClaimableRewardsClientManager> claimableRewards;
