@@ -33,7 +33,8 @@ int UserSocialFeedData::GetNumUnseenItems() const {
 int UserSocialFeedData::NewFriendRequestsCount() const {
   return NumberOf(SocialFeedToDisplay, [this](const Ref<INotificationHandle>& entry) {
     auto* update = As<UpdateFriendState_NotificationHandle>(entry);
-    return update && update->StatusType() == vantor::notifications::UpdateFriendStatusType::RequestReceived &&
+    return update && !update->Player().IsInvalid() &&
+           update->StatusType() == vantor::notifications::UpdateFriendStatusType::RequestReceived &&
            update->TimeStamp() > roosters->GetSeenDate(DatedRoosterType::FriendRequests);
   });
 }
