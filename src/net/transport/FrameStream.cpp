@@ -48,6 +48,7 @@ void FrameStream::Open(asio::ssl::stream_base::handshake_type side) {
   socket.set_option(asio::ip::tcp::no_delay(true), ignored);  // sends a frame at once instead of waiting for more data
   auto opened = [this, self = shared_from_this()](const asio::error_code& error) {
     if (error || closed) return Close(error.message());
+    if (tls) ListenBelowTls();
     OnOpened();
     ReadNext();
   };
@@ -56,6 +57,18 @@ void FrameStream::Open(asio::ssl::stream_base::handshake_type side) {
 }
 
 // ---- Reading
+
+// TLS passes data on once a whole record has arrived. One of the usual 16 KB takes ten seconds on a slow line.
+void FrameStream::ListenBelowTls() {
+  BIO* const encrypted = SSL_get_rbio(tls->native_handle());
+  BIO_set_callback_arg(encrypted, reinterpret_cast<char*>(this));
+  BIO_set_callback_ex(
+      encrypted, [](BIO* from, int operation, const char*, std::size_t, int, long, int result, std::size_t*) -> long {
+        const bool hasRead = operation == (BIO_CB_READ | BIO_CB_RETURN) && result > 0;
+        if (hasRead) reinterpret_cast<FrameStream*>(BIO_get_callback_arg(from))->OnBytesArrived();
+        return result;
+      });
+}
 
 // Reads this many bytes. The memory grows with the received bytes, whatever length the other side announced.
 void FrameStream::Read(std::size_t wanted, void (FrameStream::*then)()) {

@@ -45,6 +45,7 @@ class FrameStream : public std::enable_shared_from_this<FrameStream> {
 
  private:
   void Read(std::size_t wanted, void (FrameStream::*then)());
+  void ListenBelowTls();
   void ReadBody();
   void TakeBody();
   void WriteFirst();

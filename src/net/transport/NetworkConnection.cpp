@@ -54,8 +54,6 @@ class NetworkConnection::Stream final : public FrameStream {
     asio::error_code noRoots;  // if loading the roots fails, no certificate is accepted
     context->set_default_verify_paths(noRoots);
     SSL_set_tlsext_host_name(tls->native_handle(), host.c_str());
-    // Data is noticed once a whole TLS record has arrived. One of the usual 16 KB takes ten seconds on a slow line.
-    SSL_set_tlsext_max_fragment_length(tls->native_handle(), TLSEXT_max_fragment_length_1024);
     tls->set_verify_mode(asio::ssl::verify_peer);
     tls->set_verify_callback(
         [forHost = asio::ssl::host_name_verification(host)](bool trusted, asio::ssl::verify_context& chain) {
