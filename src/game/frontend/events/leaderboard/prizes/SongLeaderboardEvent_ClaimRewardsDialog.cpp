@@ -81,21 +81,26 @@ static bool OwnsAllUniques(const logic::LiveOpsLeaderboardEvent& game) {
   return true;
 }
 
+void ClaimDialog::ShowSpinsLeft() {
+  const int spins = SpinsLeft(Game());
+  // After the contest, no more tickets can be bought.
+  const char* action = spins > 0 || forceClaimAll ? "songleaderboard-spin" : "songleaderboard-more-tickets";
+  claimBtn->GetComponent<Face>()->SetText(
+      SwayLang::GetTranslator(action).Bind("count", Game().TicketsRequiredPerPull()).ToString());
+  claimBtn->EnableAlertRooster(spins > 0, spins);
+}
+
 void ClaimDialog::UpdateClaimBtnAndProgressText() {
   const logic::LiveOpsLeaderboardEvent& game = Game();
-  const int spins = SpinsLeft(game);
-  const char* action = spins > 0 ? "songleaderboard-spin" : "songleaderboard-more-tickets";
-  claimBtn->GetComponent<Face>()->SetText(
-      SwayLang::GetTranslator(action).Bind("count", game.TicketsRequiredPerPull()).ToString());
-  claimBtn->EnableAlertRooster(spins > 0, spins);
+  ShowSpinsLeft();
   ShowCloseButtons(!MustClaim());
   OfferTicketAd();
 
   const config::TieredGachaRewardsSet& prizes = *game.Template().gachaRewards;
   // More tickets cost gems. If the wheel has nothing else to give, they would only cost the player some.
   claimBtn->Owner()->SetActive(
-      spins > 0 || !tieredGachasSystem->HasOnlyMoneyLeft(
-                       prizes, *game.Data().gachaData, *gameConfig->CommonCurrencies->HardCurrency()));
+      SpinsLeft(game) > 0 || !tieredGachasSystem->HasOnlyMoneyLeft(
+                                 prizes, *game.Data().gachaData, *gameConfig->CommonCurrencies->HardCurrency()));
   const bool anyLeft = tieredGachasSystem->HasAnyUniqueRewardsLeft(prizes, *game.Data().gachaData);
   SongLeaderboardEvent_RewardsDialog::WriteCollectedCount(*uniquesCollectedTxt, game);
   uniqueGuaranteeTxt->Owner()->SetActive(prizes.uniqueRewardEveryN > 0 && anyLeft);
@@ -139,6 +144,7 @@ Task<> ClaimDialog::Claim() {
 Task<> ClaimDialog::Spin(int ticketsBefore) {
   const InteractionLock lock(*eventBus, kLock);
   AnimateTicketCount(ticketsBefore, Game().GachaClaimTicketsLeft());
+  ShowSpinsLeft();
   if (developerSettings->DebugSettings_SkipWheel.Value()) co_return;
   // Shows it again even if the spin is stopped.
   struct Hidden {

@@ -45,6 +45,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   logic::LiveOpsLeaderboardEvent& Game() const;
   bool IsOutOfTime() const override { return !isClaiming && !MustClaim() && EventDialog::IsOutOfTime(); }
   bool MustClaim() const;
+  void ShowSpinsLeft();  // on the button
   void UpdateClaimBtnAndProgressText();
   void OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& opening);
   void AnimateTicketCount(int from, int to);
