@@ -114,6 +114,9 @@ void Surface::LightUp() {
 
 void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow, const Papers& papers) {
   if (rect.width <= 0 || rect.height <= 0) return;
+  // These are as wide as the window. At its sides, their smooth edges would show what is behind them.
+  if (kind == Paper::Ground || kind == Paper::Scrim || kind == Paper::Dimmer)
+    rect = {rect.x - 2, rect.y, rect.width + 4, rect.height};
   const Look look = LookOf(kind, rect.height, papers);
   const float round = std::min(radius >= 0 ? radius : look.radius, std::min(rect.width, rect.height) / 2);
   if (look.shadow) shape.Halo({rect.x, rect.y - 12, rect.width, rect.height}, round, 32, Black(0.42f), /*depth=*/14);
