@@ -168,7 +168,7 @@ const struct {
      &CompareProfile},
     {"databases", "how=Whole|BrokenPatches|Damaged|Refuse   how databases are sent from now on",
      [](LocalServer& server, const Given& given) {
-       server.content.databaseDelivery = given.Way<Content::Delivery>("deliver");
+       server.newestContent.databaseDelivery = given.Way<Content::Delivery>("deliver");
      }},
     {"friends", "error=N   the error code of the next list of friends",
      [](LocalServer& server, const Given& given) {

@@ -47,7 +47,7 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
 
 BatchService* LocalServer::FindService(const std::string& name) {
   const std::pair<const char*, BatchService*> services[] = {
-      {"cmsservice", &content},
+      {"cmsservice", &newestContent},
       {"gameservice", &game},
       {"readonlygameservice", &social},
       {"paymentservice", &payments},
@@ -104,8 +104,8 @@ Bytes LocalServer::ServeBatch(BatchService& service, const net::NetworkRequest& 
   const auto batch = FromBytes<net::BatchRequest>(call.payload);
   if (options.followsClients) clock->MoveOnTo(DateTime::FromUnixMilliseconds(batch->timestamp));
   // The game asks for new content only at its start.
-  if (&service == &content || session.content.empty()) sessions.SetContent(session, contents.NewestName());
-  return contents.During(session.content, [&] {
+  if (&service == &newestContent || session.contentName.empty()) sessions.SetContent(session, contents.NewestName());
+  return contents.During(session.contentName, [&] {
     const auto answer = service.Serve(*batch, session, players, story);
     answer->serverTime = clock->Now().UnixMilliseconds();
     return ToBytes(*answer);

@@ -34,7 +34,7 @@ class LocalServer {
   Sessions sessions;
   Accounts accounts{players, sessions, clock};
   SessionContents contents;
-  Content& content = contents.Newest();
+  Content& newestContent = contents.Newest();
   ServedFiles files{options.contentFolder + "/../served"};
   Topics topics;
   Game game{contents, players, topics, clock};

@@ -562,7 +562,7 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
 // With "validationEnabled", the rules compare the judgements of a play with them.
 TEST_F(Server, TheNotesOfShippedAndOfServedSongsAreReadWhenTheyEnd) {
   for (const config::BeatmapTemplate& song : DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps) {
-    server->content.AttachNotes(&song);
+    server->newestContent.AttachNotes(&song);
     EXPECT_GT(logic::GetInteractionData(&song).size(), 50u) << song.idLabel;
   }
 }

@@ -9,7 +9,7 @@ namespace fs = std::filesystem;
 SessionContents::SessionContents(const fs::path& contentFolder, const fs::path& dataFolder, Sessions& sessions)
     : folder(dataFolder / "contents"), newest(Copy(contentFolder)) {
   std::set<std::string> needed{newest};
-  for (const auto& [ticket, session] : sessions.All()) needed.insert(session.content);
+  for (const auto& [ticket, session] : sessions.All()) needed.insert(session.contentName);
   for (const fs::path& copy : std::vector<fs::path>(fs::directory_iterator(folder), fs::directory_iterator()))
     if (!needed.contains(copy.filename())) remove_all(copy);
   Use(newest);

@@ -22,7 +22,7 @@ Sessions::Sessions(TimeSpan ticketLifetime, const std::string& dataFolder)
         .device = session.value("device", ""),
         .expiry = DateTime::FromUnixMilliseconds(session.value("expiryMs", std::int64_t(0))),
         .replaced = session.value("replaced", false),
-        .content = session.value("content", "")};
+        .contentName = session.value("content", "")};
 }
 
 void Sessions::Save() const {
@@ -31,7 +31,7 @@ void Sessions::Save() const {
     saved[fingerprint] = {
         {"clide", session.clide},       {"number", session.number},
         {"device", session.device},     {"expiryMs", session.expiry.UnixMilliseconds()},
-        {"replaced", session.replaced}, {"content", session.content},
+        {"replaced", session.replaced}, {"content", session.contentName},
     };
   const std::string text = saved.dump();
   SafeFiles::Write(file, Bytes(text.begin(), text.end()));
@@ -73,7 +73,7 @@ void Sessions::Extend(Session& session) {
 }
 
 void Sessions::SetContent(Session& session, const std::string& name) {
-  if (std::exchange(session.content, name) != name) Save();
+  if (std::exchange(session.contentName, name) != name) Save();
 }
 
 }  // namespace lumaro::server

@@ -15,12 +15,12 @@ struct Session {
     Bytes payload;
   };
   std::string clide;
-  std::int64_t number = 0;  // later logins have higher ones
-  std::string device{};     // the fingerprint of the token that the device logged in with
-  DateTime expiry{};        // in the machine's time, which the device uses too
-  bool replaced = false;    // the player has gone on in another session
-  int connection = 0;       // the connection of its latest call; 0 before the first one
-  std::string content{};    // the name of the content that it began with; empty until its first batch
+  std::int64_t number = 0;    // later logins have higher ones
+  std::string device{};       // the fingerprint of the token that the device logged in with
+  DateTime expiry{};          // in the machine's time, which the device uses too
+  bool replaced = false;      // the player has gone on in another session
+  int connection = 0;         // the connection of its latest call; 0 before the first one
+  std::string contentName{};  // of the content that it began with; empty until its first batch
   // The latest answers of each service, the newest first. If an answer is lost, the game sends the same call again
   // before any other call to that service. The call must not run twice. Copies of earlier calls can arrive in between,
   // because a network may deliver them long after the game has given up their connection.

@@ -114,7 +114,7 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), d
   });
   http.Get("/probe", [](const Request&, Response& response) { response.status = 204; });
   http.Get("/cms/(.+)", door->OnServerThread([&server](const Request& request, Response& response) {
-    const std::optional<Bytes> file = server.content.Download(request.matches[1]);
+    const std::optional<Bytes> file = server.newestContent.Download(request.matches[1]);
     Logger::LogCh("server", "download", request.matches.str(1));
     if (file) response.set_content(std::string(file->begin(), file->end()), "application/octet-stream");
     else response.status = 404;

@@ -105,7 +105,7 @@ void Try(FuzzInput input) {
     switch (input[0] % 4) {
       case 0: SendRaw(text); break;
       case 1: UseControl(first, rest); break;
-      case 2: running->server.content.Download(first); break;
+      case 2: running->server.newestContent.Download(first); break;
       default: AskForMusic(input[0] & 4, first, rest);
     }
   } catch (const std::exception&) {  // the server answers with the status 400
