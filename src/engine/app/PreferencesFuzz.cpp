@@ -8,7 +8,7 @@ using namespace engine;
 
 static Bytes ReadAndSave(const std::string& path) {
   New<EnginePlayerPrefsStorage>(path)->Save();
-  EnginePlayerPrefsStorage::WaitUntilSaved();
+  EnginePlayerPrefsStorage::BlockUntilSaved();
   FreeReleased();
   ResetStatics();
   return SafeFiles::Read(path).value_or(Bytes());

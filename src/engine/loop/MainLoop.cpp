@@ -157,7 +157,7 @@ void MainLoop::Run() {
   TouchDevice::Open();
   CallBeforeX11Ends([] {
     FrameLoop::Pause(true);  // saves and sends everything
-    EnginePlayerPrefsStorage::WaitUntilSaved();
+    EnginePlayerPrefsStorage::BlockUntilSaved();
   });
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();

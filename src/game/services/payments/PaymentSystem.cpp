@@ -154,7 +154,7 @@ Task<PurchaseResult> PaymentSystem::DoPurchaseTask(Ref<IGameProduct> gameProduct
   const SkuDetails sku = FindSku(Platform().GetStoreSkuId(*gameProduct));
   const std::optional<PurchasedProduct> record = co_await purchaseInventory->StartPurchase(gameProduct, trafficSource);
   // If the game ends during the payment, the next start needs what the device has noted about it.
-  co_await EnginePlayerPrefsStorage::Saved();
+  co_await EnginePlayerPrefsStorage::UntilSaved();
   Ref<StorePurchase> purchase;
   std::optional<ServerState> unpaid;
   try {

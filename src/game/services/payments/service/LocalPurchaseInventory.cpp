@@ -87,7 +87,7 @@ Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::ConsumePurchase(
     entry->stage = Stage::Paid;
     entry->purchaseId = purchase->UniquePurchaseId;
     Save(entries);
-    co_await EnginePlayerPrefsStorage::Saved();  // the store forgets the purchase next
+    co_await EnginePlayerPrefsStorage::UntilSaved();  // the store forgets the purchase next
   }
   co_return PurchasedProduct{product, entry->purchaseId};
 }
@@ -102,7 +102,7 @@ Task<RecoveredPurchases> LocalPurchaseInventory::GetUnclaimed() {
 // Marks it only when the profile with the goods is on the disk. Otherwise the next start gives them again if they are
 // missing.
 Task<> LocalPurchaseInventory::MarkGiven(PurchasedProduct purchasedProduct) {
-  if (!co_await EnginePlayerPrefsStorage::Saved())
+  if (!co_await EnginePlayerPrefsStorage::UntilSaved())
     co_return Logger::WarnCh(IAPLog::LogCh, "A purchase is not marked as given");
   Entries entries = Load();
   for (Entry& entry : entries)
