@@ -31,7 +31,7 @@ namespace lumaro {
 
 using TotaliserState = logic::AdTotaliserSystem::AdTotaliserState;
 
-static constexpr const char* kLock = "AdTotaliserDialog";
+static constexpr const char* kAdTotaliserLock = "AdTotaliserDialog";
 static constexpr int kTooManyRewards = 9054;  // the id of this error in the log
 
 void AdTotaliserDialog::OnInjected() {
@@ -178,7 +178,7 @@ Task<> AdTotaliserDialog::ShowStepReached() {
     return !reward->FindStepsForType<logic::SongAddedTransactionStep>().empty();
   });
   {
-    const InteractionLock lock(*eventBus, kLock);
+    const InteractionLock lock(*eventBus, kAdTotaliserLock);
     for (const auto& element : std::vector(totaliserElements))
       if (element->AdsRequiredCount() == step) co_await element->PlayFillAnimation();
     // Without a song on top, the animation would show an empty cover.

@@ -35,7 +35,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "EventsScreen PlayTransitionInFlow";
+static constexpr const char* kEventsTransitionLock = "EventsScreen PlayTransitionInFlow";
 static constexpr const char* kTriggerable = "events";  // the name in the screen's template
 
 // ---- Opening and closing
@@ -52,7 +52,7 @@ Task<> EventsScreen::TransitionIn() {
 }
 
 Task<> EventsScreen::PlayTransitionInFlow() {
-  const InteractionLock lock(*eventBus, kLock);
+  const InteractionLock lock(*eventBus, kEventsTransitionLock);
   GetComponent<CanvasGroup>()->SetAlpha(0);
   audioFocusAreaController->SetFocusing(false);
   UpdateEventCurrencyTimerDisplay();

@@ -17,7 +17,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "OptionsDialog_ContactCustomerSupport";
+static constexpr const char* kContactSupportLock = "OptionsDialog_ContactCustomerSupport";
 
 void SupportDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
@@ -56,7 +56,7 @@ void SupportDialog::OpenHelpPortal() {
 
 void SupportDialog::ContactSupport() {
   // The callback owns the lock. So the lock also ends if the callback is destroyed without being called.
-  auto lock = std::make_shared<InteractionLock>(*eventBus, kLock);
+  auto lock = std::make_shared<InteractionLock>(*eventBus, kContactSupportLock);
   contactCustomerSupport->SendMessageToCustomerSupport({this, [lock] { lock->End(); }});
 }
 

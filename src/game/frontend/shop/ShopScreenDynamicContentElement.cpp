@@ -30,7 +30,7 @@ namespace lumaro {
 
 using Content = ShopScreenDynamicContentElement;
 
-static constexpr const char* kLock = "Shop Element Refresh";
+static constexpr const char* kShopRefreshLock = "Shop Element Refresh";
 
 // src/logic fires these events while a command is being executed, and other commands are not allowed then. So the
 // refresh waits for the next frame.
@@ -68,7 +68,7 @@ void Content::UpdateItemStatesIfNecessary() {
 Task<> Content::UpdateItems() {
   isOpen = true;
   if (std::exchange(isRefreshing, true)) co_return;
-  InteractionLock lock(*eventBus, kLock);
+  InteractionLock lock(*eventBus, kShopRefreshLock);
   co_await vexorClient->Answered();
   const std::vector<Shelf> shelves = CollectShelves();
   needsRefreshing = false;

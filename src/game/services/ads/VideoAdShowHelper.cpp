@@ -23,7 +23,7 @@ using Place = VideoAdInProgressType;
 using Profile = config::VideoAdsProfileTemplate;
 using config::VideoAdType;
 
-static constexpr const char* kLock = "ShowVideoAdCoroutine";
+static constexpr const char* kShowVideoAdLock = "ShowVideoAdCoroutine";
 static constexpr double kSyncPatience = 5;  // seconds
 
 // ---- Offers
@@ -139,7 +139,7 @@ ShowHelper::Show ShowHelper::Start(Ptr<Ad> ad, Callback<bool> atItsEnd) {
 
 Task<> ShowHelper::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome) {
   const bool showsLoadingScreen = ad->VideoAdType != VideoAdType::Interstitial;
-  InteractionLock lock(*eventBus, kLock);
+  InteractionLock lock(*eventBus, kShowVideoAdLock);
   co_await client->Answered();
   auto started = New<commands::StartAdWatch_VexorAudit>(gameConfig->Root());
   started->AdInProgress = ad;

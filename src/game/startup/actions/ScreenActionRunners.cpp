@@ -15,7 +15,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "ShowDialogActionRunner";
+static constexpr const char* kShowDialogLock = "ShowDialogActionRunner";
 
 // Returns the factory of the menus or of the song, so that a screen gets the services of the current scene.
 static EngineFactory& FactoryOfScene(EngineFactory& ofSession) {
@@ -25,7 +25,7 @@ static EngineFactory& FactoryOfScene(EngineFactory& ofSession) {
 // Loads a screen. Input is locked meanwhile.
 template <class T>
 static Task<Ref<T>> Load(Ref<EngineFactory> ofSession, Ref<EventBus> eventBus, Ptr<assets::EngineAsset> prefab) {
-  const InteractionLock lock(*eventBus, kLock);
+  const InteractionLock lock(*eventBus, kShowDialogLock);
   co_return co_await FactoryOfScene(*ofSession).InstantiateOnDialogLayer<T>(prefab);
 }
 

@@ -21,7 +21,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "EquippingTrackSkin";
+static constexpr const char* kEquipTrackSkinLock = "EquippingTrackSkin";
 static constexpr float kShownAsEquipped = 0.5f;  // seconds between selecting the skin and closing
 
 void TrackSkinPreviewDialog::Open(
@@ -84,7 +84,7 @@ Task<> TrackSkinPreviewDialog::EquipSkinClicked() {
     audit->trackSkin_id = selectedSkin->id;
     vexorClient->Execute(audit);
   }
-  InteractionLock lock(*eventBus, kLock);
+  InteractionLock lock(*eventBus, kEquipTrackSkinLock);
   UpdateState();
   if (previewSource == PreviewSource::rewardFlow) co_await equipFeedbackMotion->PlayCoroutine();
   else co_await Wait(kShownAsEquipped);

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "tutorialBubble";
+static constexpr const char* kTutorialBubbleLock = "tutorialBubble";
 static constexpr float kTimeToNotice = 0.2f;  // seconds in which touches do not close the popup
 
 void BaseTutorialPopupUi::OnInjected() {
@@ -31,7 +31,7 @@ void BaseTutorialPopupUi::Close(Callback<> onComplete) {
 }
 
 Task<> BaseTutorialPopupUi::TransitionIn() {
-  const InteractionLock lock(*eventBus, kLock);
+  const InteractionLock lock(*eventBus, kTutorialBubbleLock);
   if (fadeInAni) co_await fadeInAni->PlayCoroutine();
   co_await Wait(kTimeToNotice);
 }

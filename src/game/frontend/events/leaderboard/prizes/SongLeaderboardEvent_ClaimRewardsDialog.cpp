@@ -39,7 +39,7 @@ namespace lumaro {
 
 using ClaimDialog = SongLeaderboardEvent_ClaimRewardsDialog;
 
-static constexpr const char* kLock = "ClaimSongLeaderboardReward";
+static constexpr const char* kClaimContestRewardLock = "ClaimSongLeaderboardReward";
 static constexpr float kTicketsGoAfter = 0.25f, kTicketsGo = 0.75f;  // seconds
 
 logic::LiveOpsLeaderboardEvent& ClaimDialog::Game() const { return EventAs<logic::LiveOpsLeaderboardEvent>(); }
@@ -142,7 +142,7 @@ Task<> ClaimDialog::Claim() {
 }
 
 Task<> ClaimDialog::Spin(int ticketsBefore) {
-  const InteractionLock lock(*eventBus, kLock);
+  const InteractionLock lock(*eventBus, kClaimContestRewardLock);
   AnimateTicketCount(ticketsBefore, Game().GachaClaimTicketsLeft());
   ShowSpinsLeft();
   if (developerSettings->DebugSettings_SkipWheel.Value()) co_return;
