@@ -15,7 +15,7 @@ class SocialPlayer final : public Object {
 
   const Ptr<model::PlayerTO>& Data() const { return data; }  // null until it is loaded
   bool HasLoaded() const { return bool(data); }
-  bool IsInvalid() const;  // the server has no profile with this id, or one without a name
+  bool IsInvalid() const;  // the server has no such profile, or the player has not chosen a name yet
   // Both names are safe in any text: they have a limited length and contain no tags.
   const std::string& Name() const { return name; }
   const std::string& UniqueName() const { return uniqueName; }  // "Mia#4071"
