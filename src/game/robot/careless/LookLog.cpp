@@ -8,7 +8,8 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Shader.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Texture2D.h"
+#include "engine/ui/text/GlyphAtlas.h"
 #include "game/robot/careless/Sight.h"
 #include "game/robot/careless/Surroundings.h"
 
@@ -18,10 +19,11 @@ namespace {
 
 constexpr float kSteps = 64;  // of a colour or a unit of length; smaller differences cannot be seen
 
-// Two pictures with the same name count as equal. The size of some depends on what was shown before, such as that of
-// the letters.
+// Two pictures with the same name and size count as equal. The size of the letters' picture depends on what was shown
+// before.
 void AddPicture(Fingerprint& look, const Texture* picture) {
-  if (picture) look.Add(StringHash32(picture->Name()));
+  if (!picture || picture == GlyphAtlas::Current().Picture().get()) return;
+  look.Add(std::array{StringHash32(picture->Name()), picture->Width(), picture->Height()});
 }
 
 template <class... Numbers> void AddNumbers(Fingerprint& look, Numbers... numbers) {

@@ -11,6 +11,8 @@
 #include "engine/render/Shader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/text/GlyphAtlas.h"
+#include "game/ui/widgets/Icon.h"
 
 namespace lumaro {
 
@@ -28,11 +30,21 @@ static std::string Changed(std::vector<std::string>& before, const std::string& 
   return changed;
 }
 
+// Fills the picture that letters and icons share, until it is replaced by a larger one.
+static void FillLetters() {
+  GlyphAtlas& letters = GlyphAtlas::Current();
+  const int before = letters.Generation();
+  for (int shape = 0; letters.Generation() == before; ++shape)
+    letters.FindPainted(/*family=*/-9, shape, /*pixelsWide=*/200, [] { return std::vector<std::uint32_t>(200 * 200); });
+}
+
 TEST(LookLog, NoticesWhatAPersonWouldSee) {
   Screen::Tell({.width = 540, .height = 960, .insets = {}});
   SceneObject::Create("Camera")->AddComponent<Camera>();
   auto* canvas = SceneObject::Create("Page")->AddComponent<Canvas>();
   auto* badge = SceneObject::Create("Badge", canvas->Placement())->AddComponent<Image>();
+  auto* icon = SceneObject::Create("Icon", canvas->Placement())->AddComponent<Icon>();
+  icon->SetShown(Sign::Play);
   auto* note = SceneObject::Create("Note")->AddComponent<MeshRenderer>();
   const Ref<Mesh> tile = Mesh::Create("Tile");
   tile->SetVertices(std::vector<Vec3>{{0, 0, 5}, {1, 0, 5}, {0, 1, 5}});
@@ -47,8 +59,10 @@ TEST(LookLog, NoticesWhatAPersonWouldSee) {
     std::function<void()> change;
     const char* changed;
   } cases[] = {
-      {"the start", [] {}, "Page/Badge Note "},
+      {"the start", [] {}, "Page/Badge Page/Icon Note "},
       {"nothing", [] {}, ""},
+      {"the place of an icon among the letters", &FillLetters, ""},
+      {"an icon", [&] { icon->SetShown(Sign::Pause); }, "Page/Icon "},
       {"a colour", [&] { badge->SetTint({1, 0, 0, 1}); }, "Page/Badge "},
       {"the place of a note", [&] { note->Placement()->SetPosition({0, 0.5f, 0}); }, "Note "},
       {"the colour of a note", [&] { note->OwnMaterial()->SetColor({1, 0, 0, 1}); }, "Note "}};

@@ -3,11 +3,12 @@
 #include "engine/app/ScriptedServices.h"
 #include "engine/assets/SceneManager.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/text/GlyphAtlas.h"
 #include "game/robot/careless/Surroundings.h"
 
 namespace lumaro {
@@ -41,6 +42,23 @@ static bool IsVisible(const Canvas& canvas, const Transform& piece, const Rect& 
   return true;
 }
 
+// Icons share a picture with the letters. Their places in it depend on what was shown before, so this counts the pixels
+// there.
+static std::size_t PixelsOfIcons(const MeshBuilder& mesh) {
+  const Texture2D& shared = *GlyphAtlas::Current().Picture();
+  const auto side = static_cast<float>(shared.Width());
+  const std::vector<MeshBuilder::Vertex> corners = mesh.TriangleList();
+  std::size_t checksum = 0;
+  for (std::size_t i = 0; i < corners.size(); i += 3) {
+    const auto [left, right] = std::minmax({corners[i].uv[0].x, corners[i + 1].uv[0].x, corners[i + 2].uv[0].x});
+    const auto [low, high] = std::minmax({corners[i].uv[0].y, corners[i + 1].uv[0].y, corners[i + 2].uv[0].y});
+    for (long y = std::lround(low * side); y < std::lround(high * side); ++y)
+      for (long x = std::lround(left * side); x < std::lround(right * side); ++x)
+        checksum = checksum * 31 + shared.Pixels()[y * shared.Width() + x];
+  }
+  return checksum;
+}
+
 std::optional<std::size_t> LookOf(Graphic& graphic) {
   const Canvas* canvas = CanvasOf(graphic);
   if (!canvas) return {};
@@ -48,7 +66,8 @@ std::optional<std::size_t> LookOf(Graphic& graphic) {
   MeshBuilder mesh;
   graphic.PopulateMesh(mesh);
   const auto* label = As<Label>(&graphic);
-  std::size_t checksum = label ? std::hash<std::string>()(label->Text()) : 0;
+  const bool hasIcons = !label && graphic.MainTexture() == GlyphAtlas::Current().Picture();
+  std::size_t checksum = label ? std::hash<std::string>()(label->Text()) : hasIcons ? PixelsOfIcons(mesh) : 0;
   const auto add = [&checksum](float value) {
     checksum = checksum * 31 + static_cast<std::size_t>(std::lround(value * 16));
   };
@@ -61,7 +80,7 @@ std::optional<std::size_t> LookOf(Graphic& graphic) {
     for (float value :
          {std::round(corner.x), std::round(corner.y), vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a})
       add(value);
-    if (label) continue;  // the place of a letter in its texture depends on the texts that were shown before
+    if (label || hasIcons) continue;
     add(vertex.uv[0].x * 64);
     add(vertex.uv[0].y * 64);
   }
