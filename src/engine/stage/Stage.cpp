@@ -56,6 +56,7 @@ SceneObject* Stage::PutOnCanvas(SceneObject& object, bool mayLackServices) {
     } catch (const InjectFailureException& error) {
       if (!mayLackServices) throw;
       Logger::WarnCh("Stage", error.what());
+      component->SetEnabled(false);  // otherwise it could fail in each frame
     }
   }
   return &object;
