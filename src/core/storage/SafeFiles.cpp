@@ -56,6 +56,7 @@ class Writer {
     std::unique_lock lock(mutex);
     const bool hasFailed = failures.contains(path);
     Append(path, std::move(content));
+    Start(lock);
     if (!hasFailed) return;
     // This write may succeed, for example if the player has freed some space. So its own result counts.
     WaitForAll(lock);
@@ -70,6 +71,7 @@ class Writer {
       const bool hasNewer = std::ranges::find(jobs, path, &Job::path) != jobs.end();
       if (!hasNewer) Append(path, failure.content);
     }
+    Start(lock);
     if (WaitForAll(lock, patience) && !failures.empty()) throw Error(failures.begin()->second.reason);
   }
 
@@ -105,14 +107,23 @@ class Writer {
     auto waiting = jobs | std::views::drop(1);
     if (const auto older = std::ranges::find(waiting, path, &Job::path); older != waiting.end()) {
       older->content = std::move(content);
-    } else {
-      jobs.push_back({path, std::move(content)});
-      ++added;
+      return;
     }
+    jobs.push_back({path, std::move(content)});
+    ++added;
+  }
+
+  void Start(std::unique_lock<std::mutex>& lock) {
     if (isRunning) return;
     if (thread.joinable()) thread.join();
-    thread = std::thread([this] { Work(); });
-    isRunning = true;  // set only now, because starting a thread can throw
+    isRunning = true;
+    try {
+      thread = std::thread([this] { Work(); });
+    } catch (const std::system_error&) {  // the system has no thread left, so this one waits for the disk
+      lock.unlock();
+      Work();
+      lock.lock();
+    }
   }
 
   // Waits only for the files that were added before, because others may follow without end. Returns false if the

@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <gtest/gtest.h>
+#include <pthread.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -104,6 +105,24 @@ TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {
   std::filesystem::remove_all(path);
   EXPECT_NO_THROW(SafeFiles::Write(path, {3}));
   EXPECT_EQ(ReadFile(path), Bytes{3});
+}
+
+TEST_F(SafeFilesTest, WithoutANewThreadEachWriteIsOnTheDiskAtOnce) {
+  pthread_attr_t before, tooLarge;
+  pthread_getattr_default_np(&before);
+  pthread_getattr_default_np(&tooLarge);
+  pthread_attr_setstacksize(&tooLarge, std::size_t{1} << 50);  // no machine has the memory for such a thread
+  pthread_setattr_default_np(&tooLarge);
+  for (const std::uint8_t content : {1, 2, 3}) {
+    SafeFiles::Write(path, {content});
+    EXPECT_EQ(ReadFile(path), Bytes{content});
+  }
+  std::filesystem::rename(folder, folder + ".away");
+  EXPECT_THROW(Save({4}), Error);
+  std::filesystem::rename(folder + ".away", folder);
+  SafeFiles::Flush();
+  EXPECT_EQ(ReadFile(path), Bytes{4});
+  pthread_setattr_default_np(&before);
 }
 
 TEST_F(SafeFilesTest, OnABusyDiskEachFileWaitsOnceWithItsNewestContent) {
