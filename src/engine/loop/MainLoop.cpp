@@ -2,7 +2,6 @@
 
 #include <SDL2/SDL.h>
 
-#include <array>
 #include <atomic>
 #include <csignal>
 
@@ -33,30 +32,21 @@ constexpr int kSoundFadeMs = 50;  // also the time in which the device plays wha
 
 constinit std::atomic<bool> shouldRaiseWindow = false, shouldQuit = false;
 
-// While this exists, a request of the system to end the program closes the app like its window. Otherwise the last
-// second of play would not reach the server. A second request ends the program at once.
-class EndSignals {
- public:
-  EndSignals() {
-    for (std::size_t i = 0; i < kSignals.size(); ++i) {
-      before[i] = std::signal(kSignals[i], &OnSignal);
-      if (before[i] == SIG_IGN) std::signal(kSignals[i], SIG_IGN);  // for example after a start with nohup
-    }
-  }
-  ~EndSignals() {
-    for (std::size_t i = 0; i < kSignals.size(); ++i) std::signal(kSignals[i], before[i]);
-    shouldQuit = false;
-  }
-  EndSignals(const EndSignals&) = delete;
+void OnEndSignal(int signal) {
+  shouldQuit = true;
+  std::signal(signal, SIG_DFL);
+}
 
- private:
-  static constexpr std::array kSignals{SIGINT, SIGTERM, SIGHUP};
-  static void OnSignal(int signal) {
-    shouldQuit = true;
-    std::signal(signal, SIG_DFL);
+// From now on, a request of the system to end the program closes the app like its window. Otherwise the last second of
+// play would not reach the server. A second request ends the program at once. This also holds after the main loop,
+// while the window closes and the last files are not saved yet.
+void CloseAtEndSignals() {
+  shouldQuit = false;
+  for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
+    const bool isIgnored = std::signal(signal, &OnEndSignal) == SIG_IGN;  // for example after a start with nohup
+    if (isIgnored) std::signal(signal, SIG_IGN);
   }
-  std::array<void (*)(int), kSignals.size()> before{};
-};
+}
 
 // Notices when there was no frame for more than a minute. The machine has slept then, or the desktop has not let the
 // game draw.
@@ -148,7 +138,7 @@ void TellWheel(float notchesX, float notchesY) {
 }  // namespace
 
 void MainLoop::Run() {
-  const EndSignals endSignals;
+  CloseAtEndSignals();
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   if (display) Screen::Tell(*display);
   if (display) KeptPicture::Current().isOn = true;
@@ -190,7 +180,7 @@ void MainLoop::Run() {
 }
 
 void MainLoop::RunAhead(float secondsPerFrame) {
-  const EndSignals endSignals;
+  CloseAtEndSignals();
   if (display) Screen::Tell(*display);
   while (ShouldGoOn()) {
     FrameLoop::Tick(secondsPerFrame);
