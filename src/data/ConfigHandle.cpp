@@ -17,6 +17,28 @@ std::span<const std::uint8_t> AsBytes(const std::string& text) {
   return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
 }
 
+// A downloaded database is stored behind this byte and its checksum, because after a power cut the end of the file can
+// be missing, and the rest may still decode. Without this byte, the file is from an earlier version and has no
+// checksum.
+constexpr std::uint8_t kHasChecksum = 0;  // no database begins with it
+constexpr std::size_t kChecksumSize = 32;
+
+Bytes WithChecksum(std::span<const std::uint8_t> database, const std::string& checksum) {
+  Bytes file{kHasChecksum};
+  file.insert(file.end(), checksum.begin(), checksum.end());
+  file.insert(file.end(), database.begin(), database.end());
+  return file;
+}
+
+// Removes the checksum from the bytes of a file. Returns an empty text if there is none.
+std::string TakeChecksum(Bytes& file) {
+  if (file.size() <= kChecksumSize || file.front() != kHasChecksum) return {};
+  const auto start = file.begin() + 1, end = start + kChecksumSize;
+  std::string checksum(start, end);
+  file.erase(file.begin(), end);
+  return checksum;
+}
+
 }  // namespace
 
 DrovikDatabase& ConfigHandleBase::GetData() {
@@ -54,8 +76,10 @@ Ptr<DrovikDatabase> ConfigHandleBase::LoadFromFile(
   try {
     std::optional<Bytes> bytes = ReadFile(filename);
     if (!bytes || bytes->empty()) return {};
+    const std::string stored = TakeChecksum(*bytes), found = ChecksumCalculator::Calc(*bytes);
+    if (!stored.empty() && stored != found) throw Error("Its end is missing, or it is damaged");
     Ptr<DrovikDatabase> loaded = Decode(*bytes, root);
-    checksum = ChecksumCalculator::Calc(*bytes);
+    checksum = found;
     return loaded;
   } catch (const Error& error) {
     Logger::WarnCh(
@@ -115,9 +139,9 @@ Task<> ConfigHandleBase::Save(Bytes bytes) {
     // After a restart, a slow disk may still be writing the same file for the session before.
     static std::mutex oneAtATime;
     const std::lock_guard lock(oneAtATime);
-    std::string checksum;
-    SaveToFile(bytes, path, checksum);
-    return checksum;
+    const std::string checksum = ChecksumCalculator::Calc(bytes);
+    std::string ofFile;
+    return SaveToFile(WithChecksum(bytes, checksum), path, ofFile) ? checksum : std::string();
   });
 }
 
@@ -137,7 +161,10 @@ bool ConfigHandleBase::SaveToFile(std::span<const std::uint8_t> bytes, const std
 
 std::optional<Bytes> ConfigHandleBase::DataBytes() const {
   std::optional<Bytes> cached = ReadFile(GetCachePath());
-  if (cached && !cached->empty()) return cached;
+  if (cached && !cached->empty()) {
+    TakeChecksum(*cached);
+    return cached;
+  }
   std::optional<std::string> shipped = AppFiles::Current().BakedResource(GetBakedResourcePath());
   if (!shipped) return {};
   return Bytes(shipped->begin(), shipped->end());

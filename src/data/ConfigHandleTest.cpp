@@ -97,6 +97,24 @@ TEST_F(ConfigHandles, ADamagedDownloadIsSetAsideAndTheShippedCopyUsed) {
   EXPECT_TRUE(std::filesystem::exists(handle.GetCachePath() + ".damaged"));
 }
 
+TEST_F(ConfigHandles, ADownloadWithoutItsEndIsNotUsedEvenIfItDecodes) {
+  Ship("shipped");
+  Bytes downloaded = Version("downloaded");
+  downloaded.insert(downloaded.end(), downloaded.begin(), downloaded.end());  // half of it decodes, too
+  Save(handle, downloaded);
+  const Bytes whole = ReadFile(handle.GetCachePath()).value();
+  for (std::size_t size = 0; size <= whole.size(); ++size) {
+    WriteFile(handle.GetCachePath(), std::span(whole).first(size));
+    handle.Reload();
+    EXPECT_EQ(handle.Version(), size < whole.size() ? "shipped" : "downloaded") << size;
+  }
+
+  WriteFile(handle.GetCachePath(), Version("by an earlier app"));  // without a checksum
+  handle.Reload();
+  EXPECT_EQ(handle.Version(), "by an earlier app");
+  EXPECT_EQ(handle.DataBytes(), Version("by an earlier app"));
+}
+
 TEST_F(ConfigHandles, BytesThatDoNotDecodeChangeNothing) {
   Ship("shipped");
   auto* before = &handle.Data();
