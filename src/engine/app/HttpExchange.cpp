@@ -164,8 +164,9 @@ class Network {
       std::lock_guard lock(mutex);
       asked.push_back(std::move(exchange));
     }
-    curl_multi_wakeup(everything);
+    Wake();
   }
+  void Wake() { curl_multi_wakeup(everything); }
 
  private:
   static CURLM* NewMulti() {
@@ -208,12 +209,22 @@ class Network {
   std::thread thread;
 };
 
+Network& TheNetwork() {
+  static Network network;
+  return network;
+}
+
 }  // namespace
 
 void BeginHttpExchange(std::shared_ptr<HttpExchange> exchange) {
-  static Network network;
   ++running;
-  network.Add(std::move(exchange));
+  TheNetwork().Add(std::move(exchange));
+}
+
+void EndHttpExchange(HttpExchange& exchange) {
+  exchange.aborted = true;
+  TheNetwork().Wake();
+  while (!exchange.done) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 bool IsAnyHttpExchangeRunning() { return running > 0; }

@@ -23,6 +23,7 @@ struct HttpExchange {
 };
 
 void BeginHttpExchange(std::shared_ptr<HttpExchange> exchange);
+void EndHttpExchange(HttpExchange& exchange);  // aborts it, and waits until the network thread has left it
 bool IsAnyHttpExchangeRunning();
 
 }  // namespace engine

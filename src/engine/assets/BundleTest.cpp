@@ -9,6 +9,7 @@
 #include "core/storage/Files.h"
 #include "engine/app/Application.h"
 #include "engine/app/BackgroundLoading.h"
+#include "engine/app/HttpExchange.h"
 #include "engine/app/HttpServerForTests.h"
 #include "engine/assets/BundleRequest.h"
 #include "engine/assets/PackWriter.h"
@@ -155,6 +156,17 @@ TEST_F(BundleRequestTest, ABrokenDownloadGoesOnWhereItHasStopped) {
     const std::filesystem::directory_iterator files(BundleCache::Folder() + "/" + name);
     EXPECT_EQ(std::distance(begin(files), end(files)), 1) << "the first part is deleted";
   }
+}
+
+TEST_F(BundleRequestTest, TheEndOfTheGameKeepsWhatHasArrived) {
+  const std::string answer = HttpServerForTests::Answer(std::string(content.begin(), content.end()));
+  nextAnswers = {answer.substr(0, answer.size() - 10)};
+  BundleRequest::Fetch(server.Address() + "/a.bundle", version, crc);
+  while (server.Requests().empty()) FrameLoop::Tick(0.001f);
+  while (IsAnyHttpExchangeRunning()) std::this_thread::yield();
+  FrameLoop::Quit();
+  const Bytes part = ReadFile(BundleCache::PathOf("a.bundle", version) + ".part").value_or(Bytes());
+  EXPECT_EQ(part, Bytes(content.begin(), content.end() - 10));
 }
 
 TEST_F(BundleRequestTest, AFullDiskIsAFailure) {
