@@ -51,7 +51,7 @@ TEST(DataFolderLock, OnlyOneGameHasIt) {
 
 TEST(DataFolderLock, ASecondStartAndAShutdownWaitForTheLastSave) {
   const TemporaryFiles files;
-  const std::string folder = files.DataFolder(), save = folder + "/save", pipe = save + ".copy.new";
+  const std::string folder = files.DataFolder(), save = folder + "/save", pipe = save + ".copy.next.new";
   ASSERT_EQ(mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR), 0);  // a save waits until somebody reads it
   const pid_t ending = fork();
   if (ending == 0) {

@@ -1,8 +1,5 @@
 #include "core/storage/Files.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <array>
 #include <filesystem>
 #include <fstream>
@@ -38,34 +35,18 @@ static void KeepAsPrivateAsItsFolder(const std::filesystem::path& file) {
       file, ~ofFolder & (perms::group_all | perms::others_all), std::filesystem::perm_options::remove, ignored);
 }
 
-std::error_code Sync(const std::string& path) {
-  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  const bool synced = file >= 0 && fsync(file) == 0;
-  const std::error_code failed(synced ? 0 : errno, std::generic_category());
-  if (file >= 0) close(file);
-  return failed;
-}
-
-static void Write(const std::string& path, std::span<const std::uint8_t> bytes, bool waitsForDisk) {
+void WriteFile(const std::string& path, std::span<const std::uint8_t> bytes) {
   std::string beside = path + ".new";
   std::ofstream stream(beside, std::ios::binary | std::ios::trunc);
   KeepAsPrivateAsItsFolder(beside);
   stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
   stream.close();
   std::error_code failed;
-  if (stream && waitsForDisk) failed = Sync(beside);
-  if (stream && !failed) std::filesystem::rename(beside, path, failed);
+  if (stream) std::filesystem::rename(beside, path, failed);
   if (stream && !failed) return;
   std::error_code ignored;
   std::filesystem::remove(beside, ignored);  // a half-written file only wastes disk space
   throw Error(Concat("Cannot write ", path, failed ? ": " + failed.message() : ""));
-}
-
-void WriteFile(const std::string& path, std::span<const std::uint8_t> bytes) {
-  Write(path, bytes, /*waitsForDisk=*/false);
-}
-void WriteFileToDisk(const std::string& path, std::span<const std::uint8_t> bytes) {
-  Write(path, bytes, /*waitsForDisk=*/true);
 }
 
 std::string SetAside(const std::string& path) {

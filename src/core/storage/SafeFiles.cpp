@@ -1,5 +1,7 @@
 #include "core/storage/SafeFiles.h"
 
+#include <fcntl.h>
+#include <unistd.h>
 #include <zlib.h>
 
 #include <algorithm>
@@ -30,22 +32,35 @@ Bytes ChecksumOf(std::span<const std::uint8_t> content) {
   return checksum;
 }
 
+// Waits until the file or folder is on the disk. Before that, a power cut can undo a write or a rename.
+void Sync(const std::string& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  const bool synced = file >= 0 && fsync(file) == 0;
+  const std::error_code cause(errno, std::generic_category());
+  if (file >= 0) close(file);
+  if (!synced) throw Error(Concat("Cannot write ", path, " to the disk: ", cause.message()));
+}
+
 std::string FolderOf(const std::string& path) {
   const std::string folder = std::filesystem::path(path).parent_path();
   return folder.empty() ? "." : folder;
 }
 
-void SyncFolderOf(const std::string& path) {
-  const std::error_code failed = Sync(FolderOf(path));
-  if (failed) throw Error(Concat("Cannot write ", path, " to the disk: ", failed.message()));
+void SyncFolderOf(const std::string& path) { Sync(FolderOf(path)); }
+
+void Replace(const std::string& path, std::span<const std::uint8_t> content) {
+  const std::string next = path + ".next";
+  WriteFile(next, content);
+  Sync(next);
+  std::filesystem::rename(next, path);
 }
 
 // Writes the copy first, so the copy is the newer file whenever the two differ.
 void WriteBoth(const std::string& path, const Bytes& content) {
   Bytes copy = ChecksumOf(content);
   copy.insert(copy.end(), content.begin(), content.end());
-  WriteFileToDisk(CopyOf(path), copy);
-  WriteFileToDisk(path, content);
+  Replace(CopyOf(path), copy);
+  Replace(path, content);
   SyncFolderOf(path);
 }
 

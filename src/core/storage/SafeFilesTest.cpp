@@ -127,7 +127,7 @@ TEST_F(SafeFilesTest, WithoutANewThreadEachWriteIsOnTheDiskAtOnce) {
 
 TEST_F(SafeFilesTest, OnABusyDiskEachFileWaitsOnceWithItsNewestContent) {
   // Nobody reads this pipe yet, so a save that writes into it takes as long as the test needs.
-  const std::string pipe = copy + ".new";
+  const std::string pipe = copy + ".next.new";
   ASSERT_EQ(mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR), 0);
   const std::string other = folder + "/other";
   for (const std::uint8_t content : {1, 2, 3}) {

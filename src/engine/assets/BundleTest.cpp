@@ -127,9 +127,13 @@ TEST_F(BundleRequestTest, DownloadsOnceAndKeepsOnlyWhatIsWhole) {
   EXPECT_TRUE(Fetch("/a.bundle", 0)->asset);
   EXPECT_EQ(server.Requests().size(), requests) << "it was in the cache";
 
-  WriteFile(BundleCache::PathOf("a.bundle", version), std::span(content).first(20));  // a file that was cut off
-  EXPECT_TRUE(Fetch("/a.bundle", crc)->asset);
-  EXPECT_EQ(server.Requests().size(), requests + 1);
+  Bytes lacksEnd = content;
+  lacksEnd.back() = 0;
+  for (const auto damaged : {std::span(content).first(20), std::span<std::uint8_t>(lacksEnd)}) {
+    WriteFile(BundleCache::PathOf("a.bundle", version), damaged);
+    EXPECT_EQ(As<TextAsset>(Fetch("/a.bundle", crc)->asset->Load("a.txt"))->Text(), "content");
+  }
+  EXPECT_EQ(server.Requests().size(), requests + 2);
 }
 
 TEST_F(BundleRequestTest, ABrokenDownloadGoesOnWhereItHasStopped) {
