@@ -67,7 +67,8 @@ bool IsSignOfPlayer(const SDL_Event& event) {
   const bool isMouseMoved = event.type == SDL_MOUSEMOTION && (event.motion.xrel != 0 || event.motion.yrel != 0);
   return isMouseMoved || event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEWHEEL ||
          event.type == SDL_FINGERDOWN || event.type == SDL_KEYDOWN || event.type == SDL_QUIT ||
-         (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
+         (event.type == SDL_WINDOWEVENT &&
+          (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED || event.window.event == SDL_WINDOWEVENT_RESTORED));
 }
 
 bool ShouldGoOn() { return !Application::IsQuitting() && !shouldQuit; }
@@ -137,7 +138,7 @@ void TellWheel(float notchesX, float notchesY) {
 
 }  // namespace
 
-void MainLoop::Run() {
+void MainLoop::Run(bool isPlayed) {
   CloseAtEndSignals();
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   if (display) Screen::Tell(*display);
@@ -154,13 +155,15 @@ void MainLoop::Run() {
   nextPicture = last;
   SleepWatch sleepWatch;
   while (ShouldGoOn()) {
-    if (sleepWatch.HasSlept() && !paused) {  // counts like a time in the background, but the system has not told of it
-      FrameLoop::Pause(true);
+    if (sleepWatch.HasSlept() && !paused) {
       paused = isAlone = true;
+      audio::Suspend();
+      if (!isPlayed) EndSleep();
     }
     ReadEvents();
     double now = SecondsSinceStartup();
     if (paused) {
+      if (isAlone) ShowAlone();
       SDL_WaitEventTimeout(nullptr, 100);
       last = now;
       continue;
@@ -177,6 +180,14 @@ void MainLoop::Run() {
   FrameLoop::Quit();
   SDL_Delay(kSoundFadeMs);
   audio::Shutdown();
+}
+
+// A sleep counts like a time in the background, but the system has not told of it.
+void MainLoop::EndSleep() {
+  paused = isAlone = false;
+  TouchDevice::CancelAll();  // the first touch or key only wakes the game, because it would act on a song's pause menu
+  FrameLoop::Pause(true);
+  FrameLoop::Pause(false);
 }
 
 void MainLoop::RunAhead(float secondsPerFrame) {
@@ -201,6 +212,10 @@ void MainLoop::AskToRaiseWindow() { shouldRaiseWindow = true; }
 void MainLoop::ReadEvents() {
   if (shouldRaiseWindow.exchange(false) && display) display->Raise();
   for (SDL_Event event; SDL_PollEvent(&event);) {
+    if (isAlone && IsSignOfPlayer(event)) {
+      EndSleep();
+      if (event.type == SDL_KEYDOWN) continue;
+    }
     bool nowPaused = paused;
     switch (event.type) {
       case SDL_QUIT: CloseWindow(); break;
@@ -233,9 +248,7 @@ void MainLoop::ReadEvents() {
         break;
       default: break;
     }
-    if (isAlone && IsSignOfPlayer(event)) nowPaused = false;
     if (nowPaused != std::exchange(paused, nowPaused)) FrameLoop::Pause(paused);
-    isAlone = isAlone && paused;
   }
 }
 
@@ -273,6 +286,15 @@ void MainLoop::Show() {
   display->Present();
   double shown = SecondsSinceStartup();
   if (refreshes > 0 && shown - asked > kHeld) nextPicture = shown;  // follows the screen's refresh
+}
+
+// Other windows can leave their remains in this one, and its size can change.
+void MainLoop::ShowAlone() {
+  const int number = KeptPicture::Current().number;
+  if (!display || std::exchange(shownAlone, number) == number) return;
+  KeptPicture::Current().isDue = true;
+  FrameLoop::Draw();
+  display->Present();
 }
 
 // The screen already shows the current picture. A touch or a key ends the rest, and its picture is shown at once.

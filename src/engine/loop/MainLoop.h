@@ -11,7 +11,9 @@ class MainLoop final {
   explicit MainLoop(Display* display) : display(display) {}  // nullptr: draws nothing
   // Returns after Application::Quit, when the window was closed, or when the system asked the program to end, for
   // example with Ctrl+C. All objects in the scenes have been destroyed then.
-  void Run();
+  // isPlayed: a person plays, maybe also on another device. So after the machine has slept, the game stays paused until
+  // a key, the mouse, a finger or the focus shows that the player is back.
+  void Run(bool isPlayed = false);
   // Runs without a user, as fast as possible. In the game's time, each frame takes secondsPerFrame.
   void RunAhead(float secondsPerFrame);
   static void AskToRaiseWindow();  // any thread may call it, also in a signal handler
@@ -19,9 +21,11 @@ class MainLoop final {
   static inline Static<Func<bool>> KeepsWindowOpen;
 
  private:
+  void EndSleep();
   void ReadEvents();
   static void CloseWindow();
   void Show();
+  void ShowAlone();
   void RestUntil(double time);
   void ReadTouchesUntil(double time);
   double SecondsPerFrame() const;
@@ -29,7 +33,8 @@ class MainLoop final {
   Display* display;
   std::uint16_t modifiers = 0;  // SDL's flags for Ctrl, Alt and the like at the last key
   bool paused = false;          // the app is in the background, and no frames run
-  bool isAlone = false;         // paused since the machine has slept: the player may play elsewhere now
+  bool isAlone = false;         // paused after a sleep of the machine, until the player is back
+  int shownAlone = -1;          // the number of the kept picture that was drawn meanwhile
   double nextPicture = 0;
   int unchangedFrames = 0;  // a screen that rests for longer is updated only in every second frame
   int changedFrames = 0;    // two in a row are an animation, and end the rest; a single one does not
