@@ -49,7 +49,7 @@ std::string Sessions::Open(const std::string& clide, const std::string& device) 
 void Sessions::Use(Session& session, int connection) {
   if (std::exchange(session.connection, connection) != 0) return;
   for (auto& [ticket, other] : byTicket) {
-    if (other.clide != session.clide || other.number >= session.number || other.replaced) continue;
+    if (&other == &session || other.clide != session.clide || other.number > session.number || other.replaced) continue;
     const bool isElsewhere = other.device != session.device && other.connection != 0;
     if (isElsewhere && OnReplaced) OnReplaced(other.connection);
     other = {.clide = other.clide, .expiry = other.expiry, .replaced = true};
