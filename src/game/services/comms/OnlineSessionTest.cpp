@@ -304,6 +304,23 @@ TEST_F(OnlineSessionAlone, ASessionGoesOnWithTheContentThatItBeganWith) {
   EXPECT_FALSE(server->Said("refused"));
 }
 
+TEST_F(OnlineSessionAlone, ContentThatIsPublishedDuringASessionStartIsTaken) {
+  const auto publish = [this](const char* colour) {
+    const std::string next = PublishNextContent(
+        Concat(serverFolder, "/", colour), [&](config::GameConfig& game) { game.Currencies[0].Colour = colour; });
+    const std::string options = Concat(ServerOptions(), server->Ports(), " --content ", next);
+    server->Stop();
+    server.emplace(serverFolder, options);
+  };
+  publish("111111");
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  ASSERT_TRUE(Until([this] { return bool(server->Said("GetCMSMetaInfo")); }));  // the game asks for the list of files
+  publish("222222");
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() || Shown<ErrorPopupScreen>(); }));
+  EXPECT_FALSE(Shown<ErrorPopupScreen>());
+  EXPECT_EQ(Ask<config::GameConfig>().Currencies[0].Colour, "222222");
+}
+
 TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
   Tap("Page/Play", 0);
   ASSERT_TRUE(Until([] { return SongThatPlays(); }));

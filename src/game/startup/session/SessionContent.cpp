@@ -31,15 +31,25 @@ Task<bool> SessionContent::DownloadCMS(Ref<CMSManager> cmsManager) {
     ApplyAssetsPatch();
     co_return true;
   }
-  co_await cmsManager->Fetch(
-      sessionStartupCoroutineRunner.get(), configs.AllCmsServiceSyncedConfigHandles,
-      {.onError = {this, &SessionContent::OnError}});
+  const auto fetch = [&](void (SessionContent::*onError)(const CMSError&)) {
+    return cmsManager->Fetch(
+        sessionStartupCoroutineRunner.get(), configs.AllCmsServiceSyncedConfigHandles, {.onError = {this, onError}});
+  };
+  co_await fetch(&SessionContent::OnFirstError);
+  if (isListOld) co_await fetch(&SessionContent::OnError);
   if (!errors->HasQueuedIncident() && !ClearCMSCaches(configs.AllCmsServiceSyncedConfigHandles))
     errors->Throw(New<LumaroErrorIncident>(kRefreshFailed, "", "Failed to refresh cms on session start"));
   if (errors->HasQueuedIncident()) co_return false;
   configs.LangConfigHandle->ApplyConfigToLang();
   ApplyAssetsPatch();
   co_return true;
+}
+
+// If new content is published after the server has sent the list of files, their checksums differ from those in the
+// list. The next list has the new ones.
+void SessionContent::OnFirstError(const CMSError& error) {
+  if (error.Code == CMSError::CheckSumFailed) isListOld = true;
+  else OnError(error);
 }
 
 void SessionContent::OnError(const CMSError& error) {

@@ -14,12 +14,14 @@ class SessionContent final : public Object {
   Task<bool> DownloadCMS(Ref<CMSManager> cmsManager);  // false: the download has failed, and an error is already shown
 
  private:
+  void OnFirstError(const CMSError& error);
   void OnError(const CMSError& error);
   void ApplyAssetsPatch();
 
   Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
   Inject<ErrorHandling> errors;
   Inject<GameDrovikAssetLoader> assetLoader;
+  bool isListOld = false;
 };
 
 }  // namespace lumaro
