@@ -48,12 +48,12 @@ void FrameStream::Open(asio::ssl::stream_base::handshake_type side) {
   socket.set_option(asio::ip::tcp::no_delay(true), ignored);  // sends a frame at once instead of waiting for more data
   auto opened = [this, self = shared_from_this()](const asio::error_code& error) {
     if (error || closed) return Close(error.message());
-    if (tls) ListenBelowTls();
     OnOpened();
     ReadNext();
   };
-  if (tls) tls->async_handshake(side, opened);
-  else opened({});
+  if (!tls) return opened({});
+  ListenBelowTls();
+  tls->async_handshake(side, opened);
 }
 
 // ---- Reading

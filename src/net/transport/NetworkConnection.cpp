@@ -79,6 +79,7 @@ class NetworkConnection::Stream final : public FrameStream {
   void OnOpened() override {
     Logger::DebugCh(LOG_CH, "stream ready");
     ++signsOfLife;
+    hasPartOfFrame = false;  // the handshake is none
     const std::lock_guard locked(lock);
     state = NetworkState::Connected;
   }

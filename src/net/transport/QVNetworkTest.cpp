@@ -1,3 +1,6 @@
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/write.hpp>
 #include <filesystem>
 #include <thread>
 
@@ -262,9 +265,24 @@ TEST_F(Transport, NothingLeavesThisMachineInPlainText) {
   EXPECT_EQ(seen.size(), 1u);
 }
 
-TEST_F(Transport, OnlyATrustedCertificateForThatHostIsAccepted) {
+class SecureTransport : public Transport {
+ protected:
+  SecureTransport() { WriteTestCertificate(certificate, key); }
+  ~SecureTransport() override {
+    unsetenv("SSL_CERT_FILE");
+    for (const std::string& file : {certificate, key}) std::filesystem::remove(file);
+  }
+  void Trust(const std::string& roots) { setenv("SSL_CERT_FILE", roots.c_str(), 1); }
+  static EndPointConfig With(const char* host, int port) {
+    EndPointConfig endPoint(host, port);
+    endPoint.useSsl = true;
+    return endPoint;
+  }
+
   const std::string certificate = Concat(testing::TempDir(), "/gateway-", getpid(), ".pem"), key = certificate + ".key";
-  WriteTestCertificate(certificate, key);
+};
+
+TEST_F(SecureTransport, OnlyATrustedCertificateForThatHostIsAccepted) {
   ScriptedGateway secure(
       [](const NetworkRequest& call, int) { return ScriptedGateway::Answer(call.payload); }, {0, certificate, key});
   config->NetConfig->maxAttempts = 1;
@@ -276,15 +294,65 @@ TEST_F(Transport, OnlyATrustedCertificateForThatHostIsAccepted) {
                {"127.0.0.1", true, "DisconnectedBeforeSent disconnected DISCONNECT"},
                {"localhost", true, "connected hello"}};
   for (auto& c : cases) {
-    setenv("SSL_CERT_FILE", c.trusted ? certificate.c_str() : "/dev/null", 1);
-    EndPointConfig endPoint(c.host, secure.Port());
-    endPoint.useSsl = true;
-    network->Connect(endPoint);
+    Trust(c.trusted ? certificate : "/dev/null");
+    network->Connect(With(c.host, secure.Port()));
     Finish(Send("hello"), &secure);
     EXPECT_EQ(Story(), c.story) << c.host;
   }
-  unsetenv("SSL_CERT_FILE");
-  for (const std::string& file : {certificate, key}) std::filesystem::remove(file);
+}
+
+// Connects one client with a gateway, and delays what the gateway sends.
+class SlowLine {
+ public:
+  explicit SlowLine(int gatewayPort) {
+    listener.non_blocking(true);
+    gateway.connect({asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(gatewayPort)});
+    gateway.non_blocking(true);
+  }
+  int Port() const { return listener.local_endpoint().port(); }
+  // Passes on all that the client has sent, and at most this many bytes from the gateway.
+  void PassOn(std::size_t& bytesFromGateway) {
+    asio::error_code notYet;
+    if (!client.is_open()) listener.accept(client, notYet);
+    if (notYet) return;
+    client.non_blocking(true);
+    Move(client, gateway, 64 << 10);
+    bytesFromGateway -= Move(gateway, client, bytesFromGateway);
+  }
+
+ private:
+  using Socket = asio::ip::tcp::socket;
+  static std::size_t Move(Socket& from, Socket& to, std::size_t most) {
+    Bytes some(most);
+    asio::error_code nothingThere;
+    return asio::write(to, asio::buffer(some, from.read_some(asio::buffer(some), nothingThere)));
+  }
+  asio::io_context context;
+  asio::ip::tcp::acceptor listener{context, {asio::ip::address_v4::loopback(), 0}};
+  Socket client{context}, gateway{context};
+};
+
+TEST_F(SecureTransport, OnASlowLineEachPartOfTheHandshakeAndOfAnAnswerIsNoticed) {
+  const Bytes answer(20'000);
+  ScriptedGateway secure(
+      [&](const NetworkRequest&, int) { return ScriptedGateway::Answer(answer); }, {0, certificate, key});
+  SlowLine line(secure.Port());
+  Trust(certificate);
+  NetworkConnection connection(With("localhost", line.Port()), clock);
+  const auto waitFor = [&](const std::function<bool()>& done) {
+    while (!done()) {
+      Pass(1);
+      std::size_t nextPart = 200;
+      const auto isNoticed = [&] {
+        line.PassOn(nextPart);
+        return done() || connection.LastActivityUtcTime() == clock->Now();
+      };
+      RunUntil(isNoticed, &secure);
+    }
+  };
+  waitFor([&] { return connection.State() == NetworkState::Connected; });
+  connection.Send(BuildFrame(*New<ClientServerMessageHeader>(), {}));
+  waitFor([&] { return connection.HasReceivedMessage(); });
 }
 
 TEST_F(Transport, AnIdleConnectionIsKeptAliveAndGetsPushes) {
