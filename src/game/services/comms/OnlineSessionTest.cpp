@@ -506,6 +506,9 @@ TEST_F(OnlineSession, WhatAFriendDoesIsHeardAlsoAfterTheConnectionBroke) {
   request->clide = Ask<SocialPlayers>().User().Clide;
   ben.Call("readonlygameservice", commands::RpcType::AddFriend, *request);
   ASSERT_TRUE(becomes(TheyRequested));
+  EXPECT_TRUE(Until([&] { return known.IsInvalid(); }));
+  Wait(0.1f);
+  EXPECT_EQ(Read("Tabs/Friends"), "Friends") << "a request is not listed while its sender has no name";
 
   server->Control("cut?how=CloseAfter&service=readonlygameservice");
   Ask<Signal<AddFriendEvent>>().Dispatch({&known});

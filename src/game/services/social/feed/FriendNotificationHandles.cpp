@@ -33,6 +33,11 @@ SocialPlayer& UpdateFriendState_NotificationHandle::Player() const {
   return Clide().empty() ? players->User() : players->GetOrCreatePlayer(Clide());
 }
 
+// The feed does not list players without a name.
+int UpdateFriendState_NotificationHandle::GetNumUnseenItems() const {
+  return Player().IsInvalid() ? 0 : FriendNotificationHandle::GetNumUnseenItems();
+}
+
 void UpdateFriendState_NotificationHandle::OnAdded() {
   if (Clide().empty()) return;
   std::erase_if(feed->SocialFeedToDisplay, [this](const Ref<INotificationHandle>& entry) {

@@ -44,6 +44,7 @@ class UpdateFriendState_NotificationHandle final
   std::string Clide() const;
   SocialPlayer& Player() const;
   vantor::notifications::UpdateFriendStatusType StatusType() const { return NotificationTO().statusType; }
+  int GetNumUnseenItems() const override;
 
  private:
   void OnAdded() override;
