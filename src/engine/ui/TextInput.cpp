@@ -8,10 +8,14 @@
 
 namespace engine {
 
+static constexpr Uint64 kLongestAnswer = 30;  // milliseconds until an input method has ended a text; usually 5
 static Static<int> users;
+static Static<Uint64> answered;  // by this time the input method has ended the last text
 
 void TextInput::Begin() {
   if (++*users > 1) return;
+  // The player can go on at once, as after a tap on a locked button.
+  if (const Uint64 now = SDL_GetTicks64(); now < *answered) SDL_Delay(static_cast<Uint32>(*answered - now));
   SDL_StartTextInput();
   // SDL 2 only reads an input method's answers while text input is on. So the one to the end of the last text comes
   // now, but that text is already complete.
@@ -22,6 +26,7 @@ void TextInput::Begin() {
 void TextInput::End() {
   if (--*users > 0) return;
   SDL_StopTextInput();
+  if (!ComposedText().empty()) *answered = SDL_GetTicks64() + kLongestAnswer;
   TellComposed({});  // SDL no longer tells that the input method has ended it
 }
 
