@@ -26,6 +26,10 @@ void NameEntryDialog::OnInjected() {
   UIDialog::OnInjected();
   inputField->OnValueChanged.Add({this, [this](const std::string&) { UpdateButtonState(); }});
   inputField->OnSubmitted.Add({this, [this](const std::string&) { continueButton->OnTapped(); }});
+  clearButton->AddListener({this, [this] {
+                              SetUsername("");
+                              wantsFocus = true;
+                            }});
   continueButton->AddListener({this, [this] { ContinueButtonClicked(); }});
   continueButton->AddLockedListener({this, &NameEntryDialog::DisabledClicked});
   nameLimitDescription->SetLoc(
@@ -43,6 +47,7 @@ void NameEntryDialog::SetUsername(const std::string& name) { inputField->SetText
 
 void NameEntryDialog::UpdateButtonState() {
   nameLimitDescription->GetComponent<Words>()->SetInk(Ink::Soft);
+  clearButton->Owner()->SetActive(!inputField->Text().empty());
   continueButton->SetLocked(!CanContinue());
 }
 

@@ -53,7 +53,7 @@ class NameEntryDialog : public UIDialog {
   Inject<VantorAppAnalytics> appAnalytics;
 
   Ref<InputField> inputField;
-  Ref<UIButton> continueButton;
+  Ref<UIButton> clearButton, continueButton;
   Ref<FlowMotion> enterNamePulse;
   Ref<SwayText> nameLimitDescription;
 
@@ -61,8 +61,9 @@ class NameEntryDialog : public UIDialog {
   bool wantsFocus = false;
 
  public:
-  using Authored = Fields<UIDialog, &NameEntryDialog::inputField, &NameEntryDialog::continueButton,
-                          &NameEntryDialog::enterNamePulse, &NameEntryDialog::nameLimitDescription>;
+  using Authored =
+      Fields<UIDialog, &NameEntryDialog::inputField, &NameEntryDialog::clearButton, &NameEntryDialog::continueButton,
+             &NameEntryDialog::enterNamePulse, &NameEntryDialog::nameLimitDescription>;
 };
 
 }  // namespace lumaro

@@ -1,4 +1,4 @@
-#include "engine/input/Keyboard.h"
+#include "engine/input/Keystrokes.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/profile/naming/CreateProfileScreen.h"
@@ -86,6 +86,20 @@ TEST_F(NamingTest, ATooShortNameKeepsTheFocusAndShowsTheRule) {
   Type("enia");
   Tap("Buttons/Continue", 2);
   EXPECT_EQ(Name(), "xenia");
+}
+
+// Some input methods take Backspace for themselves, such as a Korean one.
+TEST_F(NamingTest, ANameCanBeClearedWithoutTheKeyboard) {
+  Tap("Player/Avatar");
+  Tap("ChooseName");
+  const InputField& field = Field("Content/Name");
+  Type("김민");
+  TellComposed("주");
+  Wait(0.1f);
+  Tap("Name/Clear");
+  EXPECT_EQ(Read("Name/Window/Text"), "");
+  Type("김민준");
+  EXPECT_EQ(field.Text(), "김민준");
 }
 
 TEST_F(NamingTest, AChangeIsBoughtUsedAtOnceAndThenTakesAWeek) {
