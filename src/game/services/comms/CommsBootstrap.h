@@ -27,7 +27,8 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   Task<bool> SendAll();
   void Flush();  // passes the queued calls to the connection, without waiting for answers
   int GetNumberOfRequestsInQueue() const;
-  // Call this before and after a new player's first steps, which come before the menus.
+  // A new player's first steps come before the menus. Call this when they begin, and again if the menus follow. If a
+  // song follows, its session is kept anyway.
   void TellFirstSteps(bool areShown) { areFirstStepsShown = areShown; }
   bool KeepsSession() const;       // while the server is silent
   void RestartForDisconnection();  // ends the session, and tells the player that the connection is lost

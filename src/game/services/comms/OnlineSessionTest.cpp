@@ -355,6 +355,20 @@ TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
   EXPECT_FALSE(server->Said("refused"));
 }
 
+class FirstSteps : public OnlineSession {
+  bool MeetsTutorials() const override { return true; }
+  bool MeetsIntro() const override { return true; }
+};
+
+TEST_F(FirstSteps, ATunnelDoesNotEndThem) {
+  ASSERT_TRUE(Until([] { return CanTap("Rows/Answer"); }));
+  server->Stop();
+  Wait(1);
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromSeconds(50));
+  Wait(2);
+  EXPECT_TRUE(CanTap("Rows/Answer"));
+}
+
 TEST_F(OnlineSessionAlone, ClosingTheWindowDuringASongAsksFirst) {
   TakeDailyGems();
   Tap("Tabs/Play", 2);
