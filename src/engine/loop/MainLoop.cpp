@@ -157,6 +157,8 @@ void MainLoop::Run(bool isPlayed) {
   while (ShouldGoOn()) {
     if (sleepWatch.HasSlept() && !paused) {
       paused = isAlone = true;
+      SDL_PumpEvents();  // those from before the sleep are no sign of the player
+      aloneSince = SDL_GetTicks();
       audio::Suspend();
       if (!isPlayed) EndSleep();
     }
@@ -212,7 +214,7 @@ void MainLoop::AskToRaiseWindow() { shouldRaiseWindow = true; }
 void MainLoop::ReadEvents() {
   if (shouldRaiseWindow.exchange(false) && display) display->Raise();
   for (SDL_Event event; SDL_PollEvent(&event);) {
-    if (isAlone && IsSignOfPlayer(event)) {
+    if (isAlone && event.common.timestamp > aloneSince && IsSignOfPlayer(event)) {
       EndSleep();
       if (event.type == SDL_KEYDOWN) continue;
     }

@@ -31,10 +31,11 @@ class MainLoop final {
   double SecondsPerFrame() const;
 
   Display* display;
-  std::uint16_t modifiers = 0;  // SDL's flags for Ctrl, Alt and the like at the last key
-  bool paused = false;          // the app is in the background, and no frames run
-  bool isAlone = false;         // paused after a sleep of the machine, until the player is back
-  int shownAlone = -1;          // the number of the kept picture that was drawn meanwhile
+  std::uint16_t modifiers = 0;   // SDL's flags for Ctrl, Alt and the like at the last key
+  bool paused = false;           // the app is in the background, and no frames run
+  bool isAlone = false;          // paused after a sleep of the machine, until the player is back
+  std::uint32_t aloneSince = 0;  // in SDL's time, in milliseconds
+  int shownAlone = -1;           // the number of the kept picture that was drawn meanwhile
   double nextPicture = 0;
   int unchangedFrames = 0;  // a screen that rests for longer is updated only in every second frame
   int changedFrames = 0;    // two in a row are an animation, and end the rest; a single one does not
