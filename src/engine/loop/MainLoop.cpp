@@ -10,6 +10,7 @@
 #include "engine/app/BackgroundLoading.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
+#include "engine/assets/BundleRequest.h"
 #include "engine/audio/AudioEngine.h"
 #include "engine/input/Fingers.h"
 #include "engine/input/Keyboard.h"
@@ -148,6 +149,8 @@ void MainLoop::Run(bool isPlayed) {
   TouchDevice::Open();
   CallBeforeX11Ends([] {
     FrameLoop::Pause(true);  // saves and sends everything
+    BundleRequest::KeepAllParts();
+    WaitForIdleWorkers();
     EnginePlayerPrefsStorage::BlockUntilSaved();
   });
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
