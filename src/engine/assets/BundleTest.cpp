@@ -173,6 +173,15 @@ TEST_F(BundleRequestTest, TheEndOfTheGameKeepsWhatHasArrived) {
   EXPECT_EQ(part, Bytes(content.begin(), content.end() - 10));
 }
 
+// If the window is minimised, a download can end without a frame that takes it.
+TEST_F(BundleRequestTest, APartThatIsWholeIsNotAskedForAgain) {
+  const std::string path = BundleCache::PathOf("a.bundle", version);
+  BundleCache::MakeRoom(path, content.size());
+  WriteFile(path + ".part", content);
+  nextAnswers = {HttpServerForTests::Answer("", "416 Range Not Satisfiable")};
+  EXPECT_TRUE(Fetch("/a.bundle", crc)->asset);
+}
+
 TEST_F(BundleRequestTest, AFullDiskIsAFailure) {
   WriteFile(BundleCache::Folder(), {});  // a file in the way of the folder, so nothing can be written
   Ref<BundleRequest> request = Fetch("/a.bundle", crc);
