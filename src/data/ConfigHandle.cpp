@@ -24,6 +24,7 @@ constexpr std::uint8_t kHasChecksum = 0;  // no database begins with it
 constexpr std::size_t kChecksumSize = 32;
 
 Bytes WithChecksum(std::span<const std::uint8_t> database, const std::string& checksum) {
+  if (database.empty()) return {};  // an empty file counts as missing
   Bytes file{kHasChecksum};
   file.insert(file.end(), checksum.begin(), checksum.end());
   file.insert(file.end(), database.begin(), database.end());
