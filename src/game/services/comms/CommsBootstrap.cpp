@@ -89,6 +89,9 @@ void CommsBootstrap::HandleOnError(const net::CommsException& error) {
 
 void CommsBootstrap::RestartForDisconnection() {
   const bool otherDevice = std::exchange(isPlayedElsewhere, false);
+  // Otherwise the game would log in after a long absence, and end the other device's session. Only a tap on "Play here"
+  // may do that. The next session sets this anew at each pause.
+  if (otherDevice) pauseDetection->SetHasUnsavedProgress(true);
   std::string message = otherDevice ? Lang::Tran("error-113") : GetGenericDisconnectedMessage();
   if (const std::string more = AddToDisconnectedMessage ? AddToDisconnectedMessage() : ""; !more.empty())
     message += " " + more;

@@ -280,6 +280,20 @@ TEST_F(OnlineSession, APlayerWhoWasAwayDuringTheLoginComesHome) {
   EXPECT_FALSE(Shown<ErrorPopupScreen>());
 }
 
+TEST_F(OnlineSession, OnlyATapTakesTheAccountBackFromAnotherDevice) {
+  auto& comms = Ask<CommsBootstrap>();
+  comms.OnDuplicateConnection();
+  comms.RestartForDisconnection();
+  ASSERT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  FrameLoop::Pause(/*paused=*/true);
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(60));
+  FrameLoop::Pause(/*paused=*/false);
+  Wait(5);
+  EXPECT_TRUE(Shown<ErrorPopupScreen>());
+  Tap("Buttons/A");
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+}
+
 using OnlineSessionAlone = OnlineSession;
 
 // The authors publish other rewards for songs while the player is in the game, which takes them at its next start.
