@@ -79,7 +79,7 @@ class NetworkConnection::Stream final : public FrameStream {
   void OnOpened() override {
     Logger::DebugCh(LOG_CH, "stream ready");
     ++signsOfLife;
-    hasPartOfFrame = false;  // the handshake is none
+    hasPartOfFrame = false;  // the bytes of the handshake belong to none
     const std::lock_guard locked(lock);
     state = NetworkState::Connected;
   }
