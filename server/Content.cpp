@@ -168,7 +168,10 @@ std::string Content::PublishTextsFor(const Player& player) {
 }
 
 std::optional<Bytes> Content::Download(const std::string& name) const {
-  const auto entry = published.find(name.substr(0, name.find('.')));
+  auto entry = published.find(name.substr(0, name.find('.')));
+  // After a restart, the texts of a test exist again only when a list names them. The usual ones have another checksum,
+  // and so the game asks for the list again.
+  if (entry == published.end()) entry = published.find(name.substr(0, name.find('-')));
   if (entry == published.end() || databaseDelivery == Delivery::Refuse) return {};
   if (name.ends_with(".gz")) {
     Bytes whole = entry->second.bytes;

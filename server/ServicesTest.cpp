@@ -268,11 +268,13 @@ TEST_F(Server, ASessionKeepsTheContentThatTheGameAskedForAtItsStart) {
 }
 
 TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {
+  std::set<std::string> addresses;
   const auto textsVersionOf = [&](const Device& device) {
     auto request = New<cms::GetCMSMetaInfoReq>();
     request->clientCmsMetaInfos.Add(Made<cms::model::CMSMetaInfo>([](auto& info) { info.type = "LangConfig"; }));
     const auto answer = Ask<cms::GetCMSMetaInfoResp>(device, "cmsservice", cms::CMSType::GetCMSMetaInfo, {request});
     EXPECT_EQ(answer->abTestUserAllocation.size(), 2u);
+    addresses.insert(answer->serverCmsMetaInfos[0].contentUrl);
     return answer->serverCmsMetaInfos[0].version;
   };
   int withStories = 0;
@@ -284,6 +286,10 @@ TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {
   }
   EXPECT_GT(withStories, 0);
   EXPECT_LT(withStories, 40);
+  Restart();
+  for (const std::string& address : addresses)
+    EXPECT_TRUE(server->newestContent.Download(address.substr(address.rfind('/') + 1)))
+        << "a game that has the list from before the restart still gets texts";
 }
 
 // ---- Accounts
