@@ -64,10 +64,9 @@ class SleepWatch {
 };
 
 bool IsSignOfPlayer(const SDL_Event& event) {
-  // SDL also reports a motion when another window opens or closes under a mouse that rests.
-  const bool isMouseMoved = event.type == SDL_MOUSEMOTION && (event.motion.xrel != 0 || event.motion.yrel != 0);
-  return isMouseMoved || event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEWHEEL ||
-         event.type == SDL_FINGERDOWN || event.type == SDL_KEYDOWN || event.type == SDL_QUIT ||
+  // A motion of the mouse is no sign. It may only cross the window while its owner plays on the phone.
+  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEWHEEL || event.type == SDL_FINGERDOWN ||
+         event.type == SDL_KEYDOWN || event.type == SDL_QUIT ||
          (event.type == SDL_WINDOWEVENT &&
           (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED || event.window.event == SDL_WINDOWEVENT_RESTORED));
 }

@@ -12,7 +12,7 @@ class MainLoop final {
   // Returns after Application::Quit, when the window was closed, or when the system asked the program to end, for
   // example with Ctrl+C. All objects in the scenes have been destroyed then.
   // isPlayed: a person plays, maybe also on another device. So after the machine has slept, the game stays paused until
-  // a key, the mouse, a finger or the focus shows that the player is back.
+  // a key, a click, a finger or the focus shows that the player is back.
   void Run(bool isPlayed = false);
   // Runs without a user, as fast as possible. In the game's time, each frame takes secondsPerFrame.
   void RunAhead(float secondsPerFrame);
