@@ -8,6 +8,7 @@
 #include "core/time/Clock.h"
 #include "core/time/StoppedSystemClock.h"
 #include "engine/app/Application.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "engine/app/FrameTurns.h"
 #include "engine/app/PlatformServices.h"
 #include "engine/assets/SceneManager.h"
@@ -70,6 +71,7 @@ class GameTest : public testing::Test {
   }
   void TearDown() override {
     FrameLoop::Quit();
+    EnginePlayerPrefsStorage::BlockUntilSaved();  // with a window, Quit does not wait for this
     std::filesystem::remove_all(dataFolder);
   }
 
