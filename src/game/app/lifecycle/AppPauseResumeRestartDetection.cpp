@@ -46,7 +46,7 @@ void AppPauseResumeRestartDetection::Resume() {
 
 std::string AppPauseResumeRestartDetection::ReasonToRestart(TimeSpan away) {
   if (std::exchange(forceRestartOnResume, false)) return "APP: forceRestartOnResume is set. force restarting...";
-  if (LongestPause() <= TimeSpan() || !CanRestart() || hasUnsavedProgress) return {};
+  if (LongestPause() <= TimeSpan() || !CanRestart() || staysAfterAbsence) return {};
   if (away < TimeSpan()) {
     const std::string milliseconds = WithSeparators(-away.TotalSeconds() * 1000);
     return Concat("APP: Time went backwards by ", milliseconds, "ms, restarting due to uncertainty", AtNow());

@@ -15,8 +15,9 @@ class AppPauseResumeRestartDetection final : public Component {
   bool StartUpSequenceComplete = false;  // set by the start of the app; before that there is no session to restart
   // During a purchase the absence may be longer.
   void SetIAPPurchaseActive(bool active) { isIAPPurchaseActive = active; }
-  // A restart would lose a song, and commands that the server has not received.
-  void SetHasUnsavedProgress(bool value) { hasUnsavedProgress = value; }
+  // With true, no restart follows a long absence. It would lose a song or commands that the server has not received, or
+  // end the player's session on another device.
+  void SetStaysAfterAbsence(bool value) { staysAfterAbsence = value; }
   void SetToForceRestartOnResume() { forceRestartOnResume = true; }
   void DebugSetPaused(bool paused) { OnAppPause(paused); }
   void DebugDispatchRestarting();  // acts as after a long absence
@@ -35,7 +36,7 @@ class AppPauseResumeRestartDetection final : public Component {
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
   DateTime lastActive = SystemClock::Read();  // the last frame before the pause, because a sleep is told afterwards
-  bool isPaused = false, isIAPPurchaseActive = false, hasUnsavedProgress = false, forceRestartOnResume = false;
+  bool isPaused = false, isIAPPurchaseActive = false, staysAfterAbsence = false, forceRestartOnResume = false;
 
  public:
   using Authored = Fields<Component>;

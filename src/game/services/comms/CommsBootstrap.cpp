@@ -61,7 +61,7 @@ void CommsBootstrap::OnAppPause(bool paused) {
     else services->Resume();
   }
   const bool isInSong = appState->AppState() == AppStateType::RhythmGame;
-  if (paused) pauseDetection->SetHasUnsavedProgress(isInSong || GetNumberOfRequestsInQueue() > 0);
+  if (paused) pauseDetection->SetStaysAfterAbsence(isInSong || GetNumberOfRequestsInQueue() > 0);
 }
 
 // Sends the player's last commands, which may still be in the queue.
@@ -89,9 +89,8 @@ void CommsBootstrap::HandleOnError(const net::CommsException& error) {
 
 void CommsBootstrap::RestartForDisconnection() {
   const bool otherDevice = std::exchange(isPlayedElsewhere, false);
-  // Otherwise the game would log in after a long absence, and end the other device's session. Only a tap on "Play here"
-  // may do that. The next session sets this anew at each pause.
-  if (otherDevice) pauseDetection->SetHasUnsavedProgress(true);
+  // Only a tap on "Play here" may end the other device's session. The next session sets this anew at each pause.
+  if (otherDevice) pauseDetection->SetStaysAfterAbsence(true);
   std::string message = otherDevice ? Lang::Tran("error-113") : GetGenericDisconnectedMessage();
   if (const std::string more = AddToDisconnectedMessage ? AddToDisconnectedMessage() : ""; !more.empty())
     message += " " + more;
