@@ -73,15 +73,19 @@ DataFolderLock::DataFolderLock(const std::string& folder, void (*onSecondStart)(
   throw Error("It is already running with the data in " + folder);
 }
 
-// Somebody who closes the game may shut the machine down next. The system then asks all processes to end, and waits for
-// those that ignore it.
-DataFolderLock::~DataFolderLock() {
-  const auto onTerminate = std::signal(SIGTERM, SIG_IGN), onHangUp = std::signal(SIGHUP, SIG_IGN);
+void DataFolderLock::TellThatItEnds() {
   answerToSecondStart = nullptr;
   struct flock rest{};
   rest.l_type = F_UNLCK;
   rest.l_start = kLockWhileEnding;
   fcntl(file, F_SETLK, &rest);
+}
+
+// Somebody who closes the game may shut the machine down next. The system then asks all processes to end, and waits for
+// those that ignore it.
+DataFolderLock::~DataFolderLock() {
+  const auto onTerminate = std::signal(SIGTERM, SIG_IGN), onHangUp = std::signal(SIGHUP, SIG_IGN);
+  TellThatItEnds();
   try {
     SafeFiles::Flush();
   } catch (const Error& failed) {

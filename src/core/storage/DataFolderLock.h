@@ -16,6 +16,8 @@ class DataFolderLock final {
   // last saves, this one waits without a limit.
   DataFolderLock(const std::string& folder, void (*onSecondStart)(), std::chrono::milliseconds patience);
   DataFolderLock(const DataFolderLock&) = delete;
+  // Call this when only the last files remain to be written. The next start then waits without a limit.
+  void TellThatItEnds();
   ~DataFolderLock();  // waits until SafeFiles has written everything
 
  private:
