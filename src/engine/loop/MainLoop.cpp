@@ -16,6 +16,7 @@
 #include "engine/input/Keyboard.h"
 #include "engine/input/Keystrokes.h"
 #include "engine/input/TouchDevice.h"
+#include "engine/input/TouchSource.h"
 #include "engine/input/WindowFocus.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FramePace.h"
@@ -189,7 +190,9 @@ void MainLoop::Run(bool isPlayed) {
 // A sleep counts like a time in the background, but the system has not told of it.
 void MainLoop::EndSleep() {
   paused = isAlone = false;
-  TouchDevice::CancelAll();  // the first touch or key only wakes the game, because it would act on a song's pause menu
+  // The first touch or key only wakes the game, because it would act on a song's pause menu.
+  TouchDevice::CancelAll();
+  TouchSource::CancelTaps();
   FrameLoop::Pause(true);
   FrameLoop::Pause(false);
 }
