@@ -68,6 +68,7 @@ bool IsSignOfPlayer(const SDL_Event& event) {
   // A motion of the mouse is no sign. It may only cross the window while its owner plays on the phone.
   return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEWHEEL || event.type == SDL_FINGERDOWN ||
          event.type == SDL_KEYDOWN || event.type == SDL_QUIT ||
+         (event.type == SDL_TEXTEDITING && *event.edit.text) ||  // an input method keeps the key for itself
          (event.type == SDL_WINDOWEVENT &&
           (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED || event.window.event == SDL_WINDOWEVENT_RESTORED));
 }
