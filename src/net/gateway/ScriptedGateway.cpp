@@ -6,6 +6,7 @@
 namespace lumaro::net {
 
 static constexpr std::size_t kWorthCompressing = 1024;  // bytes
+static constexpr int kMostCallsAtOnce = 20;
 
 GatewayFault GatewayFault::Status(GatewayStatus status) {
   return {.kind = Kind::Refuse, .header = ScriptedGateway::Answer({}, status).header};
@@ -25,7 +26,9 @@ NetworkResponse ScriptedGateway::Answer(Bytes payload, GatewayStatus status) {
 }
 
 void ScriptedGateway::Poll(TimeSpan patience) {
-  while (const std::optional<GatewaySockets::Arrival> arrival = sockets.Take(std::exchange(patience, {}))) {
+  for (int calls = 0; calls < kMostCallsAtOnce; ++calls) {
+    const std::optional<GatewaySockets::Arrival> arrival = sockets.Take(std::exchange(patience, {}));
+    if (!arrival) return;
     if (!arrival->body) {
       if (OnClosed) OnClosed(arrival->connection);
       continue;

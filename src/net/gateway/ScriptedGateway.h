@@ -39,7 +39,9 @@ class ScriptedGateway {
   static NetworkResponse Answer(Bytes payload, GatewayStatus status = GatewayStatus::GW_OK);
 
   int Port() const { return sockets.Port(); }
-  void Poll(TimeSpan patience = {});  // answers all received calls; waits this long if there are none
+  // Answers received calls, but at most 20, so that the owner has time for other things. Waits this long if there are
+  // none.
+  void Poll(TimeSpan patience = {});
   void Push(int connection, const std::string& service, Bytes payload, GatewayStatus status = GatewayStatus::GW_OK);
   void Close(int connection) { sockets.Close(connection); }
   // Causes this failure in every call, until it is called with nullopt. That also closes the connections on which the

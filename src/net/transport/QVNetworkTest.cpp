@@ -388,6 +388,25 @@ TEST_F(Transport, AGatewayThatPushesWithoutAPauseLeavesTimeForFrames) {
   EXPECT_LT(heard, kEnough / 2) << "in one frame";
 }
 
+TEST_F(Transport, CallsWithoutAPauseLeaveTheGatewaysOwnerTimeForOtherThings) {
+  constexpr int kCallers = 30, kCallsOfEach = 10;
+  asio::io_context context;
+  std::vector<asio::ip::tcp::socket> callers;
+  const Bytes call = BuildFrame(*New<ClientServerMessageHeader>(), {});
+  for (int i = 0; i < kCallers; ++i) {
+    callers.emplace_back(context).connect(
+        {asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(gateway.Port())});
+    for (int j = 0; j < kCallsOfEach; ++j) asio::write(callers.back(), asio::buffer(call));
+  }
+  int answered = 0;
+  gateway.OnCall = [&](const NetworkRequest&) {
+    ++answered;
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // meanwhile, more calls arrive
+  };
+  while (answered == 0) gateway.Poll();
+  EXPECT_LT(answered, kCallers * kCallsOfEach / 2);
+}
+
 TEST_F(Transport, CancelledAndExpiredCallsAreNeverHeardOfAgain) {
   network->Connect(Here());
   const Ref<NetworkCall> inFlight = Send("dropped");
