@@ -1,6 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/ads/AdRewards.h"
 #include "logic/ads/commands/AdCommands.h"
+#include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/SmallSubProfiles.h"
@@ -212,6 +213,20 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   ASSERT_EQ(Buy(Vinyl, "receipt 1"), 0) << "the item is gone, the payment is good";
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(promised[0]));
   EXPECT_TRUE(Ask<UserPurchasingV2>().GetAllTrackedBeatmaps().empty());
+}
+
+TEST_F(ShopTest, APaidBoxForWishesArrivesAlthoughTheWishesAreGone) {
+  game->FillVinylWithWishes();
+  const BeatmapTemplate& wish = *game->songs->GetBeatmapById(3);
+  auto& wishes = Ask<LikedBeatmapsSystem>();
+  ASSERT_EQ(Run(wishes.GetAuditLikeBeatmap(wish)), 0);
+  Refresh();
+  auto pay = New<commands::UpdateShopIAPState_VexorAudit>(game->root);
+  pay->ForShopItem_id = Vinyl;
+  ASSERT_EQ(Run(pay), 0);
+  ASSERT_EQ(Run(wishes.GetAuditRemoveLikedBeatmap(wish)), 0);
+  EXPECT_EQ(Buy(Vinyl, "receipt 1"), 0);
+  EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(&wish));
 }
 
 // Otherwise the store would deliver the product again at every start.

@@ -159,6 +159,16 @@ class SmallGame final : public VexorGameSetup {
     config->GachaBoxSettings->OpenedGachaBoxHistorySize = 20;
   }
 
+  // Lets the first of these boxes choose a wished song when it is opened. One wish is enough.
+  void FillVinylWithWishes() {
+    config->WishlistSettings = New<config::WishlistSettings>(root);
+    config->WishlistSettings->minimumNumLikedBeatmapsToOpenWishlistBox = 1;
+    config::GachaBoxTemplate& vinyl = config->GachaBoxTemplates[0];
+    vinyl.PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+    vinyl.BeatmapPicker->SelectionGroups[0].AvailableSongs = false;
+    vinyl.BeatmapPicker->SelectionGroups[0].LikedSongs = true;
+  }
+
   // Levels at 0, 100 and 200 points. Each gives 5 gems, and 50 more with the pass, which costs 20. A play with at least
   // one star gives 60 points.
   void AddSeason() {

@@ -261,12 +261,8 @@ TEST_F(BoxesTest, ABoxKeepsItsKindWhenAnUpdatePutsSongsIntoIt) {
 
 TEST_F(BoxesTest, TheFirstOfTwoBoxesForWishesGivesTheLastSong) {
   game->config->CaseSettings->songRewardReplacements.Add(game->Money(7));
-  game->config->WishlistSettings = New<config::WishlistSettings>(game->root);
-  game->config->WishlistSettings->minimumNumLikedBeatmapsToOpenWishlistBox = 1;
   game->config->GachaBoxSettings->GachaBoxPriority_id = {1};
-  config::GachaBoxTemplate& wish = game->config->GachaBoxTemplates[0];
-  wish.PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
-  wish.BeatmapPicker->SelectionGroups[0].LikedSongs = true;
+  game->FillVinylWithWishes();
   StartOver();
   CreateSlots();
   Play(5);

@@ -49,7 +49,9 @@ VexorResult BuyShopItem_VexorAuditCmd::Check(const LegacyShopItem& item, bool ha
   Require(!isIAP || hasProduct, ErrorCodes::IAP_NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
   Require(
       currencies->CanAfford(Purchasables::GetCost(purchasable)), ErrorCodes::CanNotAfford, "Can't afford shop item.");
-  Require(!shop->NeedsMoreWishes(item), ErrorCodes::ShopItem_PurchaseFailed, "ShopSystem purchase item failed.");
+  // The songs of a box that is paid for in the store were chosen at the start of the payment.
+  Require(pendingPurchases->GetForShopItem(item.GetTemplate()) || !shop->NeedsMoreWishes(item),
+          ErrorCodes::ShopItem_PurchaseFailed, "ShopSystem purchase item failed.");
   return VexorResult::CreateSuccess();
 }
 
