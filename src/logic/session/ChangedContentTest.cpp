@@ -609,6 +609,9 @@ TEST_F(ChangedContentTest, ThePlayerGoesOnWithTheirRowOfAds) {
   rows = {2};
   NextSession();
   EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 2u);
+  rows = {99, 2, 3};
+  NextSession();
+  EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 2u) << "the first one is not in the content";
 }
 
 TEST_F(ChangedContentTest, AShorterRowOfAdsStillGivesTheSong) {

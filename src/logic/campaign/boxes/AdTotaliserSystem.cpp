@@ -24,7 +24,8 @@ static const config::AdTotaliserSettings& Times(const GameConfig& config) {
 
 AdTotaliserSystem::Totaliser* AdTotaliserSystem::GetTotaliserTemplate(const std::string& profileId, int index) const {
   const auto* settings = SettingsOf(gameConfig->GetVideoAdsProfileById(profileId));
-  return settings ? core::GetSafe(settings->totalisers(), index) : nullptr;
+  // Not totalisers(), which leaves out those that are not in the content.
+  return settings ? gameConfig->GetTotaliserTemplateById(core::GetSafe(settings->totalisers_id, index)) : nullptr;
 }
 
 bool AdTotaliserSystem::AdTotaliserEnabled() const {
