@@ -91,7 +91,7 @@ void GetPublicProfile_VexorRpcCmd::AddLeaderboard(
 
 VexorResult GetPublicProfile_VexorRpcCmd::ExecuteResponseOnBoth(
     const commands::GetPublicProfile_VexorRpcReq&, const commands::GetPublicProfile_VexorRpcResp& response) {
-  events->Dispatch(DeepCopy(response));
+  events->Dispatch(response);
   return VexorResult::CreateSuccess();
 }
 
