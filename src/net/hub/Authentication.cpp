@@ -9,22 +9,39 @@ Authentication::Authentication(Ref<IAuthenticator> authenticator, TimeSpan refre
       refreshTicketTime(refreshMargin == TimeSpan() ? TimeSpan::FromMinutes(30) : refreshMargin),
       clock(std::move(clock)) {}
 
+static Task<> EndWhenCancelled(Completion<AuthResult> login, CancellationToken cancellationToken) {
+  while (!cancellationToken.IsCancelled()) co_await NextFrame();
+  login.Fail(std::make_exception_ptr(OperationCancelled()));
+}
+
 Task<AuthResult> Authentication::AuthenticateAsync(Ref<IAuthConfig> authConfig, CancellationToken cancellationToken) {
   Completion<AuthResult> login;
   authTask = login;
-  try {
-    const AuthResult result = co_await authenticator->AuthenticateAsync(authConfig, {this, &Authentication::ApplyAuth});
-    cancellationToken.ThrowIfCancelled();
-    ticket = result.ticket;
-    login.Set(result);
-  } catch (const std::exception&) {
-    login.Fail(std::current_exception());
-  }
+  const auto tasks = New<TaskRunner>();  // its tasks end with this function, so no ticket comes after a cancellation
+  tasks->StartCoroutine(EndWhenCancelled(login, std::move(cancellationToken)));
+  tasks->StartCoroutine(LogIn(std::move(authConfig), login));
   co_return co_await login;
 }
 
-Task<AuthResult> Authentication::RefreshingAuthAsync() {
-  if (authTask && !authTask->Done()) co_await *authTask;
+Task<> Authentication::LogIn(Ref<IAuthConfig> authConfig, Completion<AuthResult> login) {
+  try {
+    const AuthResult result = co_await authenticator->AuthenticateAsync(authConfig, {this, &Authentication::ApplyAuth});
+    if (login.Done()) co_return;  // it was cancelled
+    ticket = result.ticket;
+    login.Set(result);
+  } catch (...) {
+    login.Fail(std::current_exception());
+  }
+}
+
+// Waits for a login or refresh that goes on after a cancellation, because others wait for it too.
+static Task<AuthResult> ResultOf(Completion<AuthResult> task, CancellationToken cancellationToken) {
+  for (; !task.Done(); co_await NextFrame()) cancellationToken.ThrowIfCancelled();
+  co_return co_await task;
+}
+
+Task<AuthResult> Authentication::RefreshingAuthAsync(CancellationToken cancellationToken) {
+  if (authTask && !authTask->Done()) co_await ResultOf(*authTask, cancellationToken);
   if (!authTask) co_return AuthResult{AuthResult::Code::Offline};
   if (authTask->Done() && ticket && ticket->IsNearExpiry(clock->Now(), refreshTicketTime)) {
     // This result is not kept, because the server may still correct the clock.
@@ -32,7 +49,7 @@ Task<AuthResult> Authentication::RefreshingAuthAsync() {
     authTask.emplace();
     StartAsync(RefreshAuth(ticket, *authTask));  // a separate task, because the caller may be stopped while others wait
   }
-  co_return co_await *authTask;
+  co_return co_await ResultOf(*authTask, cancellationToken);
 }
 
 Task<> Authentication::RefreshAuth(Ref<net::AuthTicket> old, Completion<AuthResult> refreshed) {

@@ -49,7 +49,7 @@ class Authentication final : public Object {
   Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig> authConfig, CancellationToken cancellationToken = {});
   // Returns the ticket for the next request. During a login or a refresh, all callers wait for that one. Before any
   // login, the result is Offline.
-  Task<AuthResult> RefreshingAuthAsync();
+  Task<AuthResult> RefreshingAuthAsync(CancellationToken cancellationToken = {});
   void SignOut();
 
   const Ref<net::AuthTicket>& AuthTicket() const { return ticket; }  // may be null
@@ -59,6 +59,7 @@ class Authentication final : public Object {
   std::string Vorla() const { return ticket ? ticket->Vorla : ""; }
 
  private:
+  Task<> LogIn(Ref<IAuthConfig> authConfig, Completion<AuthResult> login);
   Task<> RefreshAuth(Ref<net::AuthTicket> old, Completion<AuthResult> refreshed);
   void ApplyAuth(const Ref<net::AuthTicket>& given) { ticket = given; }
 

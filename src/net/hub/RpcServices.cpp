@@ -110,6 +110,9 @@ Task<> RpcServices::ConnectAndAuthenticate(net::Login with, CancellationToken ca
   try {
     if (!authentication)
       throw CommsException(CommsErrorCodes::LoginFailure, "Authentication is not set on rpc services");
+    if (with.EndPoint.host.empty())
+      throw CommsException(CommsErrorCodes::LoginFailure,
+                           "Login specified no end point for connection. Should be either mock or an actual endpoint");
     Logger::InfoCh(LOG_CH, "Connect", with.EndPoint.ToString());
     login = with;
     sentConnectResult = false;

@@ -49,11 +49,44 @@ TEST_F(Hub, ItsTicketStaysFreshWhileNothingIsSent) {
   EXPECT_EQ(authenticator->ticket->Ticket, "fresh");
 }
 
-TEST_F(Hub, WithoutAnAuthenticatorItSaysSo) {
+TEST_F(Hub, WithoutAnAuthenticatorOrAnAddressItSaysSo) {
   hub = New<RpcServices>("1", nullptr);
   hub->OnError.Add(diary, &Diary::OnError);
   Connect({Here()});
   EXPECT_EQ(Told(), "error 70104");
+  hub->SetAuthenticator(authenticator);
+  Connect({{"", 8000}});
+  EXPECT_EQ(Told(), "error 70104");
+}
+
+TEST_F(Hub, WhoCancelsALoginOrARequestDoesNotWaitForTheServer) {
+  struct SlowServer final : Object, IAuthenticator {
+    Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig>, Callback<Ref<AuthTicket>>) override {
+      co_await answered;
+      co_return AuthResult{AuthResult::Code::Ok, New<AuthTicket>()};
+    }
+    Task<RefreshTicketResult> RefreshTicketAsync() override { co_return RefreshTicketResult(); }
+    Completion<> answered;
+  };
+  const auto server = New<SlowServer>();
+  MakeHub();
+  hub->SetAuthenticator(server);
+  CancellationSource login, request;
+  const auto start = [this](Task<> task) {
+    return hub->StartCoroutine(std::move(task), {diary, [](std::exception_ptr) {}});
+  };
+  const TaskHandle connecting = start(hub->Connect({Here()}, login.Token()));
+  const TaskHandle waiting = start(hub->Authentication()->RefreshingAuthAsync(request.Token()));
+  request.Cancel();
+  frames.Run(2);
+  EXPECT_TRUE(waiting.Done());
+  EXPECT_FALSE(connecting.Done());
+  login.Cancel();
+  frames.Run(2);
+  EXPECT_TRUE(connecting.Done());
+  server->answered.Set();
+  frames.Run(2);
+  EXPECT_FALSE(hub->Authentication()->AuthTicket()) << "it has come too late";
 }
 
 TEST_F(Hub, ItsEndSendsWhatWaitsTellsNobodyAndLeavesNothingBehind) {

@@ -17,7 +17,7 @@ static NetworkResponse Offline(const ClientServerMessageHeader* sent = nullptr) 
 }
 
 Task<NetworkResponse> SocketClient::SendAsync(SocketGatewayRequest request, CancellationToken cancellationToken) {
-  if (request.Authenticate && !co_await HasFreshTicket()) co_return Offline();
+  if (request.Authenticate && !co_await HasFreshTicket(cancellationToken)) co_return Offline();
   if (!hub || !hub->Network().Active()) co_return Offline();
 
   const NetworkRequest message{
@@ -37,9 +37,9 @@ Task<NetworkResponse> SocketClient::SendAsync(SocketGatewayRequest request, Canc
   co_return answer;
 }
 
-Task<bool> SocketClient::HasFreshTicket() {
+Task<bool> SocketClient::HasFreshTicket(CancellationToken cancellationToken) {
   if (!hub->Authentication()) throw Error("Authentication is missing for request that requires authentication");
-  const AuthResult result = co_await hub->Authentication()->RefreshingAuthAsync();
+  const AuthResult result = co_await hub->Authentication()->RefreshingAuthAsync(std::move(cancellationToken));
   if (result.code == AuthResult::Code::Failed) throw AuthenticationException();
   co_return result.code != AuthResult::Code::Offline;
 }

@@ -23,7 +23,7 @@ class SocketClient final : public Object {
   Task<NetworkResponse> SendAsync(SocketGatewayRequest request, CancellationToken cancellationToken);
 
  private:
-  Task<bool> HasFreshTicket();
+  Task<bool> HasFreshTicket(CancellationToken cancellationToken);
   Task<NetworkResponse> Call(NetworkRequest request, std::optional<DateTime> timeout,
                              CancellationToken cancellationToken);
 
