@@ -22,7 +22,9 @@ Ref<CommsBootstrap> CommsBootstrap::Create(Ptr<rpc::RpcServicesConfig> config, D
   CommsBootstrap* comms = object->AddComponent<CommsBootstrap>();
   app.Inject(*comms);
   comms->services = New<net::RpcServices>(AppConfig::APP_VERSION, std::move(config), comms);
-  if (PlatformServices::Current().device == DeviceKind::iOS) comms->services->Device = net::Platform::IOS;
+  const DeviceKind device = PlatformServices::Current().device;
+  if (device == DeviceKind::iOS) comms->services->Device = net::Platform::IOS;
+  if (device == DeviceKind::Desktop) comms->services->Device = net::Platform::NA;
   comms->services->Probe = &ConnectivityProbe::Run;
   comms->services->Network().ShouldKeepTrying = {comms, &CommsBootstrap::KeepsSession};
   comms->services->OnError.Add(comms, &CommsBootstrap::HandleOnError);
