@@ -45,12 +45,12 @@ TEST_F(Popups, TheCallerGetsOneAnswerHoweverAQuestionCloses) {
   EXPECT_EQ(answers, "yes no ") << "the game has closed it";
 }
 
-TEST_F(Popups, AWarningIsNotShownOverItself) {
+TEST_F(Popups, ALaterWarningTakesThePlaceOfTheFirst) {
   for (const char* text : {"First", "Second"}) {
     WarningPopup::Warn(Ask<ScreenManager>(), text);
     Wait(1);
   }
-  EXPECT_EQ(Read(*Shown<WarningPopup>()->Owner()), "First");
+  EXPECT_EQ(Read(*Shown<WarningPopup>()->Owner()), "Second");
 }
 
 TEST_F(Popups, ABlackoutCanBeBoundAsAScreenAndFadesInAndOut) {

@@ -8,9 +8,9 @@ namespace lumaro {
 void WarningPopup::Warn(ScreenManager& screens, const std::string& text) {
   screens.RequestScreen<WarningPopup>(
       {&screens, [text](WarningPopup* popup) {
-         if (!popup || !popup->CanEnter()) return;
+         if (!popup) return;
          popup->Setup(text);
-         popup->Enter();
+         if (popup->CanEnter()) popup->Enter();
        }});
 }
 
@@ -20,6 +20,7 @@ void WarningPopup::OnStarted() {
 
 void WarningPopup::Setup(const std::string& text) {
   face->SetText(text);
+  anim->Pause();  // PlayFromStart completes an animation that is still playing, and that closes the popup
   anim->PlayFromStart();
 }
 

@@ -9,7 +9,7 @@ class ScreenManager;
 // Shows a short text and closes by itself.
 class WarningPopup final : public UIDialog {
  public:
-  static void Warn(ScreenManager& screens, const std::string& text);  // does nothing while another warning is visible
+  static void Warn(ScreenManager& screens, const std::string& text);  // replaces a warning that is still visible
   void Setup(const std::string& text);
   bool ShouldLockInteractionDuringTransition() const override { return false; }
   void OnStarted() override;
