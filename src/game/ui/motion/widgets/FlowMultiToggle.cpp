@@ -35,7 +35,10 @@ void FlowMultiToggle::FixStates() {
 
 void FlowMultiToggle::Initialise() {
   if (!std::exchange(initialised, true)) FixStates();  // needed for toggles that were created in code
-  for (auto& state : states) state->Initialise(objects);
+  for (auto& state : states) {
+    state->OnChanged = {this, [this, changed = state.get()] { Apply(*changed); }};
+    state->Initialise(objects);
+  }
 }
 
 void FlowMultiToggle::Setup() {
@@ -54,11 +57,9 @@ void FlowMultiToggle::OnLateUpdate() {
   for (auto& state : states) state->Update();
 }
 
-void FlowMultiToggle::Set(FlowMultiToggleEntry* state, bool value) {
-  if (!state || state->IsOn() == value) return;
-  state->SetIsOn(value);
-  if (ActiveInHierarchy()) state->Update();
-  else state->ShowAtOnce();  // an inactive object gets no updates that could finish the animation
+void FlowMultiToggle::Apply(FlowMultiToggleEntry& changed) {
+  if (ActiveInHierarchy()) changed.Update();
+  else changed.ShowAtOnce();  // an inactive object gets no updates that could finish the animation
 }
 
 }  // namespace lumaro

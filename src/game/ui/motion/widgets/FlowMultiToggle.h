@@ -14,7 +14,9 @@ class FlowMultiToggle : public Component {
     return GetState(static_cast<int>(state));
   }
   template <class Key> bool GetStateActive(Key key) const { return GetState(key) && GetState(key)->IsOn(); }
-  template <class Key> void SetStateActive(Key key, bool value) { Set(GetState(key), value); }
+  template <class Key> void SetStateActive(Key key, bool value) {
+    if (FlowMultiToggleEntry* state = GetState(key)) state->SetIsOn(value);
+  }
   void ShowOnly(std::string_view name) {
     for (int index = 0; index < StateCount(); ++index) SetStateActive(index, GetState(index)->name == name);
   }
@@ -27,7 +29,6 @@ class FlowMultiToggle : public Component {
 
   void OnAuthored() override;
   void OnEnabled() override;
-  void OnDisabled() override { objects->Clear(); }
   void OnLateUpdate() override;
 
  protected:
@@ -37,7 +38,7 @@ class FlowMultiToggle : public Component {
  private:
   void FixStates();
   void Initialise();
-  void Set(FlowMultiToggleEntry* state, bool value);
+  void Apply(FlowMultiToggleEntry& changed);
 
   std::vector<Ref<FlowMultiToggleEntry>> states;
   bool autoInitialize = true, autoValidateSequencers = true;

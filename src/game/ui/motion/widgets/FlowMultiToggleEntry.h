@@ -8,7 +8,6 @@ class VisibleObjects final : public Object {
  public:
   void Forget(const std::vector<Ref<SceneObject>>& objects);  // resets their counts to 0
   void Count(const std::vector<Ref<SceneObject>>& objects, int change);
-  void Clear() { counts.clear(); }
 
  private:
   std::unordered_map<int, int> counts;  // the keys are instance ids
@@ -25,9 +24,12 @@ class FlowMultiToggleEntry final : public AuthoredValue {
   std::vector<Ref<SceneObject>> activeWhileOn, activeWhileOff;
 
   bool IsOn() const { return isOn; }
-  void SetIsOn(bool value) { isOn = value; }  // takes effect in the next Update
+  void SetIsOn(bool value) {
+    if (std::exchange(isOn, value) != value && OnChanged) OnChanged();
+  }
 
-  // ---- Called by the toggle
+  // ---- Used by the toggle
+  Callback<> OnChanged;  // without it, a change takes effect in the next Update
   void Initialise(const Ref<VisibleObjects>& shared);
   void OnEnable();                 // called first for all entries,
   void OnPostEnable() { Show(); }  // then this for all entries, because they share the counts

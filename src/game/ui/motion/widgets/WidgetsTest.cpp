@@ -22,8 +22,10 @@ TEST_F(MotionWidgetsTest, ObjectsAreSeenWhileAnyStateWantsThem) {
   widget->SetActive(false);
   toggle->SetStateActive(0, false);
   EXPECT_EQ(Seen(), "C") << "also while nobody sees it";
+  toggle->GetState("second")->SetIsOn(true);
+  EXPECT_EQ(Seen(), "BC");
   widget->SetActive(true);
-  EXPECT_EQ(SeenAfter(0), "C");
+  EXPECT_EQ(SeenAfter(0), "BC");
 }
 
 TEST_F(MotionWidgetsTest, BothLooksAreSeenWhileAStateChanges) {
