@@ -30,7 +30,7 @@ class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
     }
     assetLoader->template LoadEngineAsset<Sprite>(
         asset, this, GetLoadingPriority(priority), /*notifyImmediately=*/true);
-    if (downloadProgressElement) downloadProgressElement->Setup(asset);
+    if (downloadProgressElement) downloadProgressElement->Setup<Sprite>(asset);
   }
 
   void CleanupLoadedAsset() {

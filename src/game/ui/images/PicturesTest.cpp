@@ -38,6 +38,22 @@ TEST_F(PicturesTest, OfTheCatalogueAreShownOnceTheyAreLoaded) {
   EXPECT_FALSE(image->Picture());
 }
 
+TEST_F(PicturesTest, ProgressCanBeShownBeforeTheLoadBegins) {
+  struct Listener final : Object, iEngineAssetLoadProgressListener {
+    void AssetBundleLoadUpdate(EngineAssetLoadState, const EngineAssetLoadProgressData& data) override {
+      loaded = data.LoadedObject;
+    }
+    Ref<EngineObject> loaded;
+  };
+  auto listener = New<Listener>();
+  auto asset = AddAsset("leaf", "");
+  Make<VantorEngineAssetLoaderProgressElement>("", "")->Setup<Texture2D>(asset);
+  container.Resolve<EngineAssetAssetLoader>()->LoadEngineAsset<Texture2D>(
+      asset, listener.get(), /*priority=*/1, /*notifyImmediately=*/false);
+  Frames(5);
+  EXPECT_EQ(listener->loaded, leaf);
+}
+
 TEST_F(PicturesTest, ACoverStandsInItsPlace) {
   auto song = New<config::SongTemplate>(root);
   song->id = 1;

@@ -1,18 +1,10 @@
 #include "game/ui/images/VantorEngineAssetLoaderProgressElement.h"
 
-#include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
 
 namespace lumaro {
 
 using Look = EngineAssetDownloadState;
-
-void VantorEngineAssetLoaderProgressElement::Setup(const Ptr<EngineAsset>& asset) {
-  if (asset == engineAsset) return;
-  Clear();
-  engineAsset = asset;
-  engineAssetAssetLoader->RequestUpdatesForAssetLoad<Sprite>(asset, this, /*notifyImmediately=*/true);
-}
 
 void VantorEngineAssetLoaderProgressElement::Clear() {
   if (Ptr<EngineAsset> asset = std::exchange(engineAsset, nullptr))

@@ -10,7 +10,13 @@ class EngineAssetDownloadProgressElementState final : public TypedFlowMultiToggl
 // Shows the loading progress of an asset. It does not start the load.
 class VantorEngineAssetLoaderProgressElement final : public Component, public iEngineAssetLoadProgressListener {
  public:
-  void Setup(const Ptr<EngineAsset>& asset);
+  // T must be the same as in the call of LoadEngineAsset, which can come later.
+  template <class T> void Setup(const Ptr<EngineAsset>& asset) {
+    if (asset == engineAsset) return;
+    Clear();
+    engineAsset = asset;
+    engineAssetAssetLoader->RequestUpdatesForAssetLoad<T>(asset, this, /*notifyImmediately=*/true);
+  }
   void Clear();
   void Hide();
   void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) override;

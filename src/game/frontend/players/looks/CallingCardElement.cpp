@@ -36,7 +36,7 @@ void CallingCardElement::Setup(const Ptr<CallingCardTemplate>& card, const Ptr<m
   if (!prefabAsset) return;
   assetLoader->LoadEngineAsset<SceneObject>(
       prefabAsset, this, AssetLoadingPriority::CALLING_CARD_PRIORITY, /*notifyImmediately=*/true);
-  if (downloadProgressElement) downloadProgressElement->Setup(prefabAsset);
+  if (downloadProgressElement) downloadProgressElement->Setup<SceneObject>(prefabAsset);
 }
 
 assets::EngineAsset* CallingCardElement::GetVisualPrefab() const {

@@ -14,7 +14,7 @@ void SeasonAssetElement::Load(logic::LiveOpsSeasonTemplate* forSeason, assets::E
   SetState(/*loading=*/asset != nullptr, /*loaded=*/false);
   if (!asset) return;
   assetLoader->LoadEngineAsset<SceneObject>(asset, this, kSeasonAssetPriority, /*notifyImmediately=*/true);
-  if (downloadProgressElement) downloadProgressElement->Setup(asset);
+  if (downloadProgressElement) downloadProgressElement->Setup<SceneObject>(asset);
 }
 
 void SeasonAssetElement::AssetBundleLoadUpdate(
