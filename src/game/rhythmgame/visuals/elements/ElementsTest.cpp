@@ -27,11 +27,15 @@ class MeshElementTest : public testing::Test {
     RegisterComponents<RhythmGameMeshElement, MeshHolder, MeshRenderer>();
     RegisterAssets<Mesh>();
   }
-  Ref<RhythmGameMeshElement> Make() {
+  Ref<RhythmGameMeshElement> Make(
+      std::string_view fixedAreas =
+          R"({"StartFraction": 0, "EndFraction": 0.1}, {"StartFraction": 0.4, "EndFraction": 0.6})") {
     std::vector<TemplateProblem> problems;
     SceneObject* original = ObjectTemplate::Read(
-        R"({"components": [{"type": "MeshHolder", "fields": {"mesh": "note"}}, {"type": "RhythmGameMeshElement", "fields": {"cacheName": "note",
-        "dontStretchAreas": [{"StartFraction": 0, "EndFraction": 0.1}, {"StartFraction": 0.4, "EndFraction": 0.6}]}}]})",
+        Concat(
+            R"({"components": [{"type": "MeshHolder", "fields": {"mesh": "note"}}, {"type": "RhythmGameMeshElement", "fields": {"cacheName": "note",
+        "dontStretchAreas": [)",
+            fixedAreas, "]}}]}"),
         "test", problems);
     EXPECT_TRUE(problems.empty()) << problems[0].message;
     Ref<RhythmGameMeshElement> element = Instantiate(*original)->GetComponent<RhythmGameMeshElement>();
@@ -68,6 +72,15 @@ TEST_F(MeshElementTest, ANotesStartStaysWhereTheNoteIs) {
   note->AdjustMeshWithFractionOfMeshCentered(3, 1);
   EXPECT_EQ(Rows(*note, {0, 5, 6, 10}), "-3 0 1 1");
   EXPECT_EQ(Rows(*other, {10}), "8") << "until one of them is held";
+}
+
+TEST_F(MeshElementTest, ManyAreasCanKeepTheirShape) {
+  std::string areas;
+  for (int row = 0; row < 10; ++row)
+    areas += Concat(row ? ", " : "", R"({"StartFraction": 0.)", row, R"(, "EndFraction": 0.)", row, "5}");
+  Ref<RhythmGameMeshElement> note = Make(areas);
+  note->CreateMesh(2, 15, 0);
+  EXPECT_EQ(Rows(*note, {0, 1, 9, 10}), "-7.5 -6 6 7.5");
 }
 
 TEST(SpriteElement, ATransparentOneIsNotDrawn) {

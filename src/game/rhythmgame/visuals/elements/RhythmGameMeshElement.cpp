@@ -33,10 +33,9 @@ void RhythmGameMeshElement::LayOut(float fullWidth, float progressSize, float up
       stretching > 0 ? (progressSize - std::min(fixedLength, progressSize)) / static_cast<float>(stretching) : 0;
   layout.width = widthScale * fullWidth;
   layout.upOffset = upOffset;
-  layout.start = -progressSize / 2;
-  layout.areaLengths.clear();
+  layout.Begin(-progressSize / 2);
   for (const VertexArea& area : cacheData->VertexAreas())
-    layout.areaLengths.push_back(area.IsStretchArea() ? stretchLength : area.FractionLength() * compression * length);
+    layout.AddArea(area.IsStretchArea() ? stretchLength : area.FractionLength() * compression * length);
 }
 
 void RhythmGameMeshElement::CreateMeshWithFractionOfMeshCentered(
@@ -94,12 +93,11 @@ void RhythmGameMeshElement::LayOutCentered(float before, float after) {
   const float length = GetScaleForWidth(mfData.fullWidth) * cacheData->MeshOriginalSize().x;
   layout.width = mfData.width;
   layout.upOffset = mfData.upOffset;
-  layout.start = -before;
-  layout.areaLengths.clear();
+  layout.Begin(-before);
   int index = 0;
   for (const VertexArea& area : cacheData->VertexAreas()) {
     float stretch = index++ < mfData.fixedLocationVertexAreaIndex ? lengthBefore : lengthAfter;
-    layout.areaLengths.push_back(area.IsStretchArea() ? stretch : area.FractionLength() * compression * length);
+    layout.AddArea(area.IsStretchArea() ? stretch : area.FractionLength() * compression * length);
   }
 }
 

@@ -9,8 +9,8 @@ static constexpr float kEpsilon = 1e-6f;
 
 bool MeshLayout::IsLike(const MeshLayout& other) const {
   auto near = [](float a, float b) { return std::abs(a - b) < 1e-4f; };
-  return near(width, other.width) && near(upOffset, other.upOffset) && near(start, other.start) &&
-         std::ranges::equal(areaLengths, other.areaLengths, near);
+  return near(width, other.width) && near(upOffset, other.upOffset) &&
+         std::ranges::equal(areaBorders, other.areaBorders, near);
 }
 
 RhythmGameMeshElementCacheData::RhythmGameMeshElementCacheData(
@@ -55,19 +55,13 @@ void RhythmGameMeshElementCacheData::SetupAreas(std::span<const SplineMeshDontSt
 }
 
 void RhythmGameMeshElementCacheData::PlaceVertices(const MeshLayout& layout, std::vector<Vec3>& vertices) const {
-  constexpr std::size_t kMostAreas = 16;
-  std::array<float, kMostAreas> starts{};
-  float end = layout.start;
-  for (std::size_t area = 0; area < std::min(kMostAreas, layout.areaLengths.size()); ++area) {
-    starts[area] = end;
-    end += layout.areaLengths[area];
-  }
   const float height = layout.width / meshOriginalSize.z * meshOriginalSize.y;
   vertices.resize(vertexPlaces.size());
   for (std::size_t i = 0; i < vertices.size(); ++i) {
     const VertexPlace& place = vertexPlaces[i];
+    const float start = layout.areaBorders[place.area], end = layout.areaBorders[place.area + 1];
     vertices[i] = {layout.width * (0.5f - place.fraction.z), layout.upOffset + height * place.fraction.y,
-                   starts[place.area] + layout.areaLengths[place.area] * place.fractionInArea};
+                   start + (end - start) * place.fractionInArea};
   }
 }
 

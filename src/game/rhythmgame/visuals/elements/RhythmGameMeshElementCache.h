@@ -19,11 +19,12 @@ struct VertexArea {
   bool IsStretchArea() const { return stretchType == StretchType::Stretch; }
 };
 
-// The shape of a mesh for a certain note, in world units. x goes across the track, y up, and z along the track,
-// beginning at `start`.
+// The shape of a mesh for a certain note, in world units. x goes across the track, y up, and z along the track.
 struct MeshLayout {
-  float width = 0, upOffset = 0, start = 0;
-  std::vector<float> areaLengths;
+  float width = 0, upOffset = 0;
+  std::vector<float> areaBorders;  // the z where the first area begins, and where each area ends
+  void Begin(float start) { areaBorders.assign(1, start); }
+  void AddArea(float length) { areaBorders.push_back(areaBorders.back() + length); }
   bool IsLike(const MeshLayout& other) const;  // true if the difference would not be visible
 };
 
