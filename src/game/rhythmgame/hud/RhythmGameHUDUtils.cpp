@@ -7,17 +7,21 @@
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/sharedlang.h"
 
 namespace lumaro {
 
 namespace {
-using Names = std::vector<sharedlang::Translation*>;
+using Names = std::vector<std::string>;  // the ids of texts
 
 // `untilEnd` is an index into `endings`; it is negative for earlier stages.
-const sharedlang::Translation* Choose(const Names& regular, const Names& endings, int index, int untilEnd) {
+const sharedlang::Translation* Choose(
+    const config::GameConfig& gameConfig, const Names& regular, const Names& endings, int index, int untilEnd) {
   const Names& names = untilEnd >= 0 && !endings.empty() ? endings : regular;
   int place = &names == &endings ? untilEnd : index;
-  return names.empty() ? nullptr : names[std::clamp(place, 0, static_cast<int>(names.size()) - 1)];
+  if (names.empty()) return nullptr;
+  const std::string& name = names[std::clamp(place, 0, static_cast<int>(names.size()) - 1)];
+  return gameConfig.Root().GetDb<sharedlang::LangConfig>()->translations.ById(name);
 }
 
 int StarsOf(const config::BeatmapTemplate* beatmap) { return static_cast<int>(logic::GetStars(beatmap).size()); }
@@ -58,14 +62,14 @@ void RhythmGameHUDUtils::PositionToCircleCenter(
 const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointNameLoc(
     int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
   const auto& names = *gameConfig.TopOfFunnelConfig;
-  return Choose(names.CheckpointTitlesLoc(), names.CheckpointTitlesEndingLoc(), checkpointIndex,
+  return Choose(gameConfig, names.CheckpointTitlesLoc_id, names.CheckpointTitlesEndingLoc_id, checkpointIndex,
                 checkpointIndex - StarsOf(beatmap) + 1);
 }
 
 const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointTitleLoc(
     int stage, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
   const auto& names = *gameConfig.TopOfFunnelConfig;
-  return Choose(names.CheckpointCompleteNamesLoc(), names.CheckpointCompleteNamesEndingLoc(), stage,
+  return Choose(gameConfig, names.CheckpointCompleteNamesLoc_id, names.CheckpointCompleteNamesEndingLoc_id, stage,
                 stage - StarsOf(beatmap) + 2);
 }
 
@@ -73,8 +77,8 @@ const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointSongResultNameLo
     int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
   const auto& names = *gameConfig.TopOfFunnelConfig;
   return Choose(
-      names.SongResultsCheckpointDescriptionTitleLoc(), names.SongResultsCheckpointDescriptionTitleEndingLoc(),
-      checkpointIndex, checkpointIndex - StarsOf(beatmap) + 1);
+      gameConfig, names.SongResultsCheckpointDescriptionTitleLoc_id,
+      names.SongResultsCheckpointDescriptionTitleEndingLoc_id, checkpointIndex, checkpointIndex - StarsOf(beatmap) + 1);
 }
 
 }  // namespace lumaro
