@@ -66,6 +66,7 @@ TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {
   Ask<PlaySongScreenController>().TriggerPlaySongScreenCollectedAnimation(Beatmap("postcard"));
   Wait(1);
   EXPECT_EQ(Chosen(), "kites");
+  Ask<PlaySongScreenController>().RefreshLeaderboardRank(/*forceRefresh=*/true);
   Tap("Tabs/Play", 2);
   EXPECT_EQ(Chosen(), "postcard");
   Picture("long-title");

@@ -99,8 +99,7 @@ void PlaySongScreenController::TriggerPlaySongScreenCollectedAnimation(const Ptr
 }
 
 void PlaySongScreenController::RefreshLeaderboardRank(bool forceRefresh) {
-  if (const auto beatmap = model->CurrentBeatmapTemplate())
-    model->SetSong(beatmap, model->SongSelectSourceType(), forceRefresh);
+  if (const auto& beatmap = model->CurrentBeatmapTemplate()) setSong->Dispatch({beatmap, forceRefresh});
 }
 
 // The calibration has stopped the menu music.

@@ -88,6 +88,7 @@ class PlaySongScreenController final : public MenuTab, public IDiDestroyedHandle
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<ManualCalibrationRestartSongEvent>> restartSong;
+  Inject<Signal<PlaySongScreenSetSongEvent>> setSong;
 
   TimeSpan queuedHardGateTimespan;
   Ref<PlaySongScreen> screen;  // null until the home screen has been opened
