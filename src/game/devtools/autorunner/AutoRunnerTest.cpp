@@ -21,10 +21,13 @@
 #include "game/devtools/autorunner/remote/RemoteControlPacket.h"
 #include "game/devtools/qa/cheats/CheatUtils.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/actions/ActionsSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/profile/FrontendStateData.h"
+#include "model/assets.h"
 #include "model/config/boxes.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -125,6 +128,18 @@ TEST_F(AutoRunnerTest, ANewProfileHasNothingOfTheOldOne) {
   EXPECT_EQ(failure, "");
   EXPECT_EQ(VantorAutoRunner::TotalStars(), 0);
   EXPECT_EQ(EngineClock::Current().timeScale, 1);
+}
+
+TEST_F(AutoRunnerTest, ARequestForAReviewDoesNotHoldItUp) {
+  auto show = New<config::ShowDialogAction>(Ask<config::GameConfig>().Root());
+  show->set_Dialog(Ask<assets::AssetsConfig>().GetAssetById("options/Review"));
+  Ask<ActionsSystem>().Run(ActionRequest::FromActions({show}));
+  auto& runner = Ask<VantorAutoRunner>();
+  std::string failure = "it has not ended";
+  runner.Ended.Add({&runner, [&failure](std::string reason) { failure = reason; }});
+  runner.Start();
+  EXPECT_TRUE(Until([&] { return !runner.Running(); }, 60));
+  EXPECT_EQ(failure, "");
 }
 
 // Otherwise the songs of the next start would play themselves.

@@ -274,7 +274,7 @@ const std::vector<FtueClearerScreenInfo>& FirstTimeScreens() {
       {ComponentTypeOf<BaseTutorialPopupUi>(), nullptr},        {ComponentTypeOf<PopupScreen>(), "A"},
       {ComponentTypeOf<GDPRPrivacyScreen>(), "Continue"},       {ComponentTypeOf<InteractionTutorialDialog>(), "Ready"},
       {ComponentTypeOf<MedalCountAchievedScreen>(), nullptr},   {ComponentTypeOf<CreateProfileScreen>(), nullptr},
-      {ComponentTypeOf<ShopBundleFullscreenDialog>(), "Close"}, {ComponentTypeOf<AskForAppReviewDialog>(), "Close"},
+      {ComponentTypeOf<ShopBundleFullscreenDialog>(), "Close"}, {ComponentTypeOf<AskForAppReviewDialog>(), "Yes"},
       {ComponentTypeOf<SelectABTestScreen>(), "Apply"},         {ComponentTypeOf<IntroQuestionnaireDialog>(), nullptr},
       {ComponentTypeOf<FtueSelectSongScreen>(), nullptr}};
   return screens;
