@@ -144,28 +144,35 @@ TEST_F(ReportsTest, AReportNamesDeviceGameAndEventAndOverwritesNothing) {
 TEST_F(ReportsTest, ReportsGoOnlyToACollectorThatIsTrusted) {
   TlsCollector collector(folder);
   CollectorAddress address{.Host = "localhost", .Port = collector.Port(), .TrustedRoots = collector.RootsFile()};
-  CountBucket event("a", {});
-  CounterElasticWriter(address).WriteAsync(One(event), {}, {});
-  const std::vector<std::string> lines = collector.WaitForLines(1);
-  ASSERT_EQ(lines.size(), 1u);
-  EXPECT_TRUE(lines[0].ends_with(R"("event":"a","count":"0"}})")) << lines[0];
-
   int completed = 0;
-  auto reaches = [&](const CollectorAddress& other) {
-    try {
-      CounterElasticWriter(other).WriteAsync(One(event), [&completed] { ++completed; }, {});
-      return true;
-    } catch (const Error&) {
-      return false;
-    }
+  auto send = [&](const char* event, const CollectorAddress& to) {
+    CounterElasticWriter(to).WriteAsync(One(CountBucket(event, {})), [&completed] { ++completed; }, {});
   };
   CollectorAddress untrusted = address;
   untrusted.TrustedRoots = "/etc/ssl/certs/ca-certificates.crt";
-  EXPECT_FALSE(reaches(untrusted));
-  CollectorAddress unencrypted{.Host = "203.0.113.7", .Port = 80, .IsSSL = false, .TrustedRoots = {}};
-  EXPECT_FALSE(reaches(unencrypted));
-  EXPECT_TRUE(reaches(TcpWriterUtils::AddressOf())) << "the build names no collector: the report is dropped";
-  EXPECT_EQ(completed, 3);
+  send("untrusted", untrusted);
+  send("unencrypted", {.Host = "203.0.113.7", .Port = 80, .IsSSL = false, .TrustedRoots = {}});
+  send("the build names no collector", TcpWriterUtils::AddressOf());
+  send("a", address);
+  const std::vector<std::string> lines = collector.WaitForLines(1);
+  ASSERT_EQ(lines.size(), 1u);
+  EXPECT_TRUE(lines[0].ends_with(R"("event":"a","count":"0"}})")) << lines[0];
+  EXPECT_EQ(completed, 4) << "a line that fails does not stop the next";
+}
+
+// Each line would wait as long as the first, on a thread that also loads the game's files.
+TEST_F(ReportsTest, ACollectorThatDoesNotAnswerStopsTheReport) {
+  TlsCollector collector(folder, /*port=*/0, {.readsAtFirst = false});  // and takes no second connection
+  const CollectorAddress address{
+      .Host = "localhost",
+      .Port = collector.Port(),
+      .TrustedRoots = collector.RootsFile(),
+      .ConnectTimeout = TimeSpan::FromMilliseconds(100)};
+  const auto event = std::make_shared<CountBucket>("a", RecorderEventData());
+  int completed = 0;
+  EXPECT_THROW(
+      CounterElasticWriter(address).WriteAsync({event, event, event}, [&completed] { ++completed; }, {}), Error);
+  EXPECT_LT(completed, 3);
 }
 
 }  // namespace lumaro

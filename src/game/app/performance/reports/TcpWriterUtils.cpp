@@ -1,5 +1,7 @@
 #include "game/app/performance/reports/TcpWriterUtils.h"
 
+#include <curl/curl.h>
+
 namespace lumaro {
 
 CollectorAddress TcpWriterUtils::AddressOf(std::string host, int port) {
@@ -30,10 +32,11 @@ bool TcpWriterUtils::SendMessage(std::string_view message, const CollectorAddres
     collector.Write(message);
   } catch (const CollectorError& error) {
     WarnOf(error, isConnected);
+    if (error.cause == CollectorError::Cause::NotConnected || error.code == CURLE_COULDNT_RESOLVE_HOST) return false;
   } catch (const std::exception& error) {
     Logger::Warn(error.what());
   }
-  return isConnected;
+  return !giveUp;
 }
 
 }  // namespace lumaro

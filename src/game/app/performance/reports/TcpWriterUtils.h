@@ -15,8 +15,8 @@ struct TcpWriterUtils {
   // only allowed for this machine, because their lines are not encrypted.
   static CollectorAddress AddressOf(std::string host = {}, int port = -1);
 
-  // Blocks until the line is written. Errors are logged, and the line is then lost. Returns false when there is no
-  // connection to this collector.
+  // Blocks until the line is written. Errors are logged, and the line is then lost. Returns false if other lines would
+  // wait in vain too: the collector is not found or does not answer in time, or the program ends.
   static bool SendMessage(std::string_view message, const CollectorAddress& address, const std::atomic<bool>& giveUp);
 };
 
@@ -32,9 +32,9 @@ class ElasticWriter final : public Metric {
  private:
   void ExportJsonAsync(const std::string& message, const std::function<void()>& onComplete,
                        const std::string&) override {
-    const bool isReached = address.Host.empty() || TcpWriterUtils::SendMessage(message, address, givesUp);
+    const bool goesOn = address.Host.empty() || TcpWriterUtils::SendMessage(message, address, givesUp);
     if (onComplete) onComplete();
-    if (!isReached) throw Error("The collector cannot be reached");  // the other lines would also wait in vain
+    if (!goesOn) throw Error("The collector cannot be reached");
   }
 
   const CollectorAddress address;
