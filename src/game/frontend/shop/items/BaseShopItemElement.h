@@ -2,7 +2,7 @@
 #include "engine/EngineClasses.h"
 #include "engine/scene/Component.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
-#include "game/frontend/shop/GradientBlend.h"
+#include "game/ui/images/GradientBlend.h"
 #include "game/frontend/shop/buying/ShopItemPurchase.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/UIElement.h"

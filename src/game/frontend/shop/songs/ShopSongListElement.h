@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/shop/GradientBlend.h"
+#include "game/ui/images/GradientBlend.h"
 #include "game/frontend/shop/songs/ShopSongListRowElement.h"
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "game/ui/lists/SwayListFiller.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/shop/GradientBlend.h"
+#include "game/ui/images/GradientBlend.h"
 
 #include "game/config/values/Gradients.h"
 #include "game/ui/shapes/GradientCore.h"
