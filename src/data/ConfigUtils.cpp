@@ -33,4 +33,9 @@ int NaturalSortCompare(std::string_view a, std::string_view b) {
   return restA.empty() ? 0 : 1;
 }
 
+std::uint32_t IdOfRow(std::string_view name) {
+  const std::uint32_t id = static_cast<std::uint32_t>(StringHash32(name)) & 0x7fffffff;
+  return id ? id : 1;  // 0 means "no row"
+}
+
 }  // namespace kestrun::ConfigUtils

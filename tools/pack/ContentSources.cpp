@@ -10,7 +10,7 @@
 
 #include "core/objects/EnumName.h"
 #include "core/text/Concat.h"
-#include "core/text/Utf16.h"
+#include "data/ConfigUtils.h"
 #include "game/frontend/news/sections/NewsfeedActionButtonAction.h"
 
 // Each object that was read from a file has this member. It holds the file and line of each field, and under "" those
@@ -220,10 +220,7 @@ const Record& KindOf(const Json& object, const Record& declared) {
   return declared;
 }
 
-std::uint32_t ContentSources::NumberOf(const std::string& name) {
-  auto number = static_cast<std::uint32_t>(core::StringHash32(name)) & 0x7fffffff;
-  return number ? number : 1;  // 0 means "no row"
-}
+std::uint32_t ContentSources::NumberOf(const std::string& name) { return kestrun::ConfigUtils::IdOfRow(name); }
 
 void ContentSources::Complain(const Spot& spot, const std::string& what) { Complain(spot.Text(), what); }
 

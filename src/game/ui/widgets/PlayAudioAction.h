@@ -1,4 +1,5 @@
 #pragma once
+#include "game/config/values/RowId.h"
 #include "game/ui/motion/UIAnimCustomAction.h"
 
 namespace lumaro {
@@ -11,7 +12,7 @@ class PlayAudioAction final : public UIAnimCustomActionComponent {
   void PerformAction(float easedValue) override;
 
  private:
-  std::string audioEventId;  // the name of an event
+  RowId audioEventId;
   bool soundEffectPlayed = false;
 
  public:

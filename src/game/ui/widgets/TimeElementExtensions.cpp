@@ -23,10 +23,14 @@ const TimeElementCircleFill::TimeElementColorStep* TimeElementCircleFill::Curren
 }
 
 void TimeElementCircleFill::TriggerOnEnterAudio() {
-  if (colorSteps.empty() || !audio) return;
-  const TimeElementColorStep* step = CurrentStep();
-  if (step && !step->onEnterAudioEventId.empty()) audio->PostEvent(step->onEnterAudioEventId, Owner().get());
-  if (!onEnterAudioEventId.empty()) audio->PostEvent(onEnterAudioEventId, Owner().get());
+  if (colorSteps.empty()) return;
+  if (const TimeElementColorStep* step = CurrentStep()) Post(step->onEnterAudioEventId);
+  Post(onEnterAudioEventId);
+}
+
+void TimeElementCircleFill::Post(RowId audioEventId) {
+  if (audioEventId && audio && audioConfig)
+    audio->PostAudioEvent(audioConfig->GetAudioEventById(audioEventId), 0, {}, Owner().get());
 }
 
 }  // namespace lumaro

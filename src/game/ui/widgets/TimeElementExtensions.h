@@ -1,4 +1,5 @@
 #pragma once
+#include "game/config/values/RowId.h"
 #include "game/ui/widgets/TimeElement.h"
 
 namespace lumaro {
@@ -14,15 +15,17 @@ class TimeElementCircleFill final : public BaseTimeElementExtension {
   struct TimeElementColorStep {
     int atSecondsLeft = 0;  // the step is active below this number of seconds; the steps are in ascending order
     Color color;
-    std::string onEnterAudioEventId;
+    RowId onEnterAudioEventId;
     using Authored = Fields<void, &TimeElementColorStep::atSecondsLeft, &TimeElementColorStep::color,
                             &TimeElementColorStep::onEnterAudioEventId>;
   };
   const TimeElementColorStep* CurrentStep() const;
+  void Post(RowId audioEventId);
 
   Inject<NoxAudio> audio{optional};
+  Inject<noxaudio::AudioConfig> audioConfig{optional};
   Ref<Image> fillImage;
-  std::string onEnterAudioEventId;
+  RowId onEnterAudioEventId;
   std::vector<Ref<Graphic>> colorTargets;
   std::vector<TimeElementColorStep> colorSteps;
   TimeSpan totalTime, lastTimeSpan;

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/ui/images/GradientBlend.h"
 #include "game/frontend/shop/songs/ShopSongListRowElement.h"
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
+#include "game/ui/images/GradientBlend.h"
 #include "game/ui/lists/SwayListFiller.h"
 #include "logic/RuleRecords.h"
 #include "model/config/beatmaps.h"
