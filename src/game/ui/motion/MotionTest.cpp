@@ -12,6 +12,7 @@
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionFeature.h"
+#include "game/ui/motion/actions/EventActions.h"
 #include "game/ui/motion/actions/LookActions.h"
 #include "game/ui/motion/actions/SwingActions.h"
 #include "game/ui/motion/actions/TransformActions.h"
@@ -232,6 +233,22 @@ TEST_F(MotionTest, StepsFollowEachOther) {
     EXPECT_EQ(begins, c.begins);
     EXPECT_TRUE(motion->IsAtEnd());
   }
+}
+
+TEST_F(MotionTest, AnEventTellsCodeWhichStepSentIt) {
+  Author(
+      R"({"Delay": 0.5, "Duration": 1, "actions": [{"type": "UIAnimEventAction", "fields": {"EventStyle": "CustomTargetEvent",
+        "Event": [{"target": "@.", "method": "Pause"}]}}]})");
+  auto* action = As<UIAnimEventAction>(motion->Steps[0]->actions[0]);
+  action->Event.Add({log, [this](const AnimSequencer::EventData& data) {
+                       EXPECT_EQ(data.Sequencer, motion);
+                       EXPECT_EQ(data.Step, motion->Steps[0]);
+                       log->text += "sent ";
+                     }});
+  motion->PlayFromStart();
+  for (int tenth = 0; tenth < 10; ++tenth) Frame(0.1f);
+  EXPECT_EQ(Told(), "sent ");
+  EXPECT_FALSE(motion->IsPlaying());
 }
 
 TEST_F(MotionTest, TellsOfItsEndsAndPlaysAgain) {

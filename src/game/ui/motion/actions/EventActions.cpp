@@ -9,11 +9,18 @@ void UIAnimEventAction::Perform(float time, Sequence& sequence) {
   InsertCallback(time, sequence, {this, &UIAnimEventAction::Fire}, CallbackKind::Event);
 }
 
+void UIAnimEventAction::EventHandler::Invoke(const AnimSequencer::EventData& data) const {
+  const CallbackList::Snapshot code = listeners.Get();
+  Event.Invoke();
+  if (!code) return;
+  for (const AnyCallback& each : *code) Callback<AnimSequencer::EventData>::Call(each, data);
+}
+
 void UIAnimEventAction::Fire() {
-  if (EventStyle == EventStyles::CustomTargetEvent) return Event.Invoke();
+  const AnimSequencer::EventData data{Sequencer(), &Step(), Sequencer()->Time()};
+  if (EventStyle == EventStyles::CustomTargetEvent) return Event.Invoke(data);
   if (CustomEventName.empty()) return;
   auto& events = *AnimSequencer::InternalEvents;
-  const AnimSequencer::EventData data{Sequencer(), &Step(), Sequencer()->Time()};
   if (EventStyle == EventStyles::CustomStringEvent) events.Trigger(CustomEventName, data);
   else if (EventStyle == EventStyles::CustomStringEventWithInterval)
     events.TriggerWithInterval(CustomEventName, InvocationInterval, data);

@@ -19,10 +19,22 @@ class UIAnimEventAction final : public UIAnimUnpreparedAction {
     CustomStringEventOverDuration,
     CustomTargetEvent
   };
+  // Calls the functions that the template binds, and then the listeners of code, with the step that sends the event.
+  class EventHandler {
+   public:
+    void Invoke(const AnimSequencer::EventData& data) const;
+    void Add(const Callback<AnimSequencer::EventData>& listener) { listeners.Add(listener); }
+    void Remove(const Callback<AnimSequencer::EventData>& listener) { listeners.RemoveLast(listener); }
+
+   private:
+    friend struct engine::ValueKind<EventHandler>;
+    AuthoredEvent Event;
+    CallbackList listeners;
+  };
   EventStyles EventStyle = EventStyles::CustomStringEvent;
   std::string CustomEventName;   // a tag in AnimSequencer::InternalEvents
   float InvocationInterval = 0;  // seconds between two listeners
-  AuthoredEvent Event;           // used by CustomTargetEvent
+  EventHandler Event;            // used by CustomTargetEvent
   void Perform(float time, Sequence& sequence) override;
 
  private:
@@ -39,7 +51,7 @@ class UIAnimSequencerAction final : public UIAnimUnpreparedAction {
   enum class EventStyles {
     CustomStringSequence,
     CustomStringSequenceWithInterval,
-    CustomStringSequenceOverDuration,
+    CustomStringSequneceOverDuration,  // spelled as in the templates
     CustomTargetSequence
   };
   EventStyles eventStyle = EventStyles::CustomStringSequence;
@@ -76,3 +88,19 @@ class UIAnimAudioAction final : public UIAnimUnpreparedAction {
 };
 
 }  // namespace lumaro
+
+namespace engine {
+
+// A template writes it like an AuthoredEvent.
+template <>
+struct ValueKind<lumaro::UIAnimEventAction::EventHandler> {
+  using Handler = lumaro::UIAnimEventAction::EventHandler;
+  static void Read(const TemplateValue& from, Handler& to, TemplateReferences& references) {
+    ValueKind<AuthoredEvent>::Read(from, to.Event, references);
+  }
+  static void Copy(const Handler& from, Handler& to, const Cloning& cloning) {
+    ValueKind<AuthoredEvent>::Copy(from.Event, to.Event, cloning);
+  }
+};
+
+}  // namespace engine
