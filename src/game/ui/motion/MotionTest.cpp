@@ -97,7 +97,7 @@ TEST_F(MotionTest, ActionsTakeTheirTargetFromHereToThereAndBack) {
       {"UIAnimFlyAction", "", "x", -1990, -990, 10},
       {"UIAnimFlyAction", R"("Travel": "Up", "Distance": 100, "Direction": "OutTo")", "y", 20, 70, 120},
       {"UIAnimMoveToObjectAction", R"("TargetLocator": "@Lamp", "Direction": "OutTo")", "x", 10, 60, 110},
-      {"UIAnimMoveBetweenAction", R"("from": "@Lamp", "to": "@Panel")", "x", 110, 60, 10},
+      {"UIAnimMoveBetweenAction", R"("from": "@Lamp", "to": "@Panel", "ease": {"Ease": "OutQuad"})", "x", 110, 35, 10},
       {"UIAnimRotateAction", R"("Rotation": [0, 0, 90], "RotationMode": "Relative")", "angle", -90, -45, 0},
       {"UIAnimRotateAction", R"("Rotation": [0, 0, 350], "Direction": "OutTo")", "angle", 0, -5, -10},
       {"UIAnimResizeAction", R"("Size": [200, 0], "Direction": "OutTo")", "width", 100, 150, 200},

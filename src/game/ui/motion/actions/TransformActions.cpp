@@ -11,6 +11,28 @@ Vec3 UIAnimRotateAction::Away() const {
   return Direction == StepDirections::InFrom ? original - Rotation : original + Rotation;
 }
 
+void UIAnimMoveBetweenAction::Cache(ObjectActionMap& resetMap) {
+  if (!CanRun()) return;
+  originalPosition = Step().TargetTransform.LocalPosition();
+  Register(resetMap, LocalPositionTag, {this, &UIAnimMoveBetweenAction::ResetPosition});
+  startPosition = Step().TargetTransform.LocalPositionOf(*from);
+  targetPosition = Step().TargetTransform.LocalPositionOf(*to);
+}
+
+void UIAnimMoveBetweenAction::Prepare(ObjectActionMap& preparationMap) {
+  if (CanRun()) Register(preparationMap, LocalPositionTag, {this, &UIAnimMoveBetweenAction::PreparePosition});
+}
+
+void UIAnimMoveBetweenAction::Perform(float time, Sequence& sequence) {
+  if (!CanRun()) return;
+  Tween tween = Progress({this, &UIAnimMoveBetweenAction::Move});
+  sequence.Insert(time, SetStepSettings(tween, ease));
+}
+
+void UIAnimMoveBetweenAction::Move(float share) {
+  Step().TargetTransform.SetLocalPosition(Along(startPosition, targetPosition, share));
+}
+
 Vec3 UIAnimFlyAction::Away() const {
   static constexpr Vec3 kWays[] = {{-1, 0, 0}, {1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
   return Home() + kWays[static_cast<int>(Travel)] * Distance;

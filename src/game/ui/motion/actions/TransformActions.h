@@ -56,18 +56,28 @@ class UIAnimMoveRelativeAction final : public UIAnimLocalMoveAction {
   using Authored = Fields<UIAnimMotionAction, &UIAnimMoveRelativeAction::Movement>;
 };
 
-// Moves the target between two other objects. With InFrom, it moves from the first to the second.
-class UIAnimMoveBetweenAction final : public UIAnimLocalMoveAction {
+// Moves the target from the position of one object to that of another.
+class UIAnimMoveBetweenAction final : public UIAnimAction {
  public:
+  EaseSettings ease;
   Ref<Transform> from, to;
 
+  void Cache(ObjectActionMap& resetMap) override;
+  void Prepare(ObjectActionMap& preparationMap) override;
+  void Perform(float time, Sequence& sequence) override;
+  bool ValidateAction(std::vector<ValidationResult>&) const override { return false; }
+
  private:
-  bool CanRun() const override { return Target() && from && to; }
-  Vec3 Home() const override { return Step().TargetTransform.LocalPositionOf(*to); }
-  Vec3 Away() const override { return Step().TargetTransform.LocalPositionOf(*from); }
+  bool CanRun() const { return Target() && from && to; }
+  void ResetPosition() { Step().TargetTransform.SetLocalPosition(originalPosition); }
+  void PreparePosition() { Step().TargetTransform.SetLocalPosition(startPosition); }
+  void Move(float share);
+
+  Vec3 originalPosition, startPosition, targetPosition;
 
  public:
-  using Authored = Fields<UIAnimMotionAction, &UIAnimMoveBetweenAction::from, &UIAnimMoveBetweenAction::to>;
+  using Authored = Fields<UIAnimAction, &UIAnimMoveBetweenAction::ease, &UIAnimMoveBetweenAction::from,
+                          &UIAnimMoveBetweenAction::to>;
 };
 
 // Moves the target from or to a place outside the screen.
