@@ -20,6 +20,9 @@ class FlowTransition : public Component {
 
   AuthoredEvent transitionInComplete, transitionOutComplete;
 
+  void OnAuthored() override {
+    if (!canvasGroup) canvasGroup = GetComponent<CanvasGroup>();
+  }
   void OnCreated() override;
   void OnEnabled() override {
     if (transitionInOnEnable) TransitionIn();
@@ -39,7 +42,7 @@ class FlowTransition : public Component {
 
   bool transitionInOnEnable = true, suspendInputDuringTransition = true, autoCreate = false;
   TransitionTypes transitionType = TransitionTypes::None;
-  Ref<CanvasGroup> canvasGroup;
+  Ref<CanvasGroup> canvasGroup;                         // if a template leaves it out, the one of the same object
   float fadeInDuration = 0.5f, fadeOutDuration = 0.5f;  // seconds
   Ref<AnimSequencer> transitionIn, transitionOut;       // for FlowMotion
   Ref<AnimSequencer> transition;                        // for FlowMotionYoyo

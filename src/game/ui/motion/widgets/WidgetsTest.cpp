@@ -67,12 +67,16 @@ TEST_F(MotionWidgetsTest, ATypedToggleHasAStateForEachName) {
 }
 
 TEST_F(MotionWidgetsTest, ATransitionShowsAndHides) {
-  const char* const kinds[] = {
-      R"("transitionType": "None")", R"("transitionType": "Fade", "canvasGroup": "@.")",
-      R"("transitionType": "FlowMotion", "transitionIn": "@M", "transitionOut": "@N")",
-      R"("transitionType": "FlowMotionYoyo", "transition": "@M")",
-      R"("transitionType": "FlowMotion", "transitionIn": "@M")"};
-  for (const char* kind : kinds) {
+  const struct {
+    const char* kind;
+    bool takesTime;
+  } cases[] = {
+      {R"("transitionType": "None")", false},
+      {R"("transitionType": "Fade")", true},
+      {R"("transitionType": "FlowMotion", "transitionIn": "@M", "transitionOut": "@N")", true},
+      {R"("transitionType": "FlowMotionYoyo", "transition": "@M")", true},
+      {R"("transitionType": "FlowMotion", "transitionIn": "@M")", false}};
+  for (auto& [kind, takesTime] : cases) {
     auto* piece = Author<FlowTransition>("FlowTransition", kind);
     for (auto* motion : widget->GetComponentsInChildren<FlowMotion>())
       motion->Settings.Activation = UIAnimSequencerSettings::ActivationTriggers::Never;
@@ -83,6 +87,7 @@ TEST_F(MotionWidgetsTest, ATransitionShowsAndHides) {
     piece->SetActive(true);
     EXPECT_EQ(Told(), "") << kind << ": it is there already";
     piece->SetActive(false);
+    EXPECT_EQ(widget->ActiveSelf(), takesTime) << kind;
     for (int i = 0; i < 5; ++i) FrameLoop::Tick(0.3f);
     EXPECT_EQ(Told(), "out ") << kind;
     EXPECT_FALSE(widget->ActiveSelf()) << kind;
