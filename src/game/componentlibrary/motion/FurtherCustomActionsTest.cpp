@@ -27,8 +27,8 @@ TEST_F(CustomActionsTest, ShowHowFarTheirStepIs) {
         60, 0, 100},
        {"ResizeLayoutElementCustomAction", R"("target": "@Piece", "useRectSize": true, "widthTo": 0)", "room", 120, 60,
         0, 120},
-       {"StyleLevelFillCustomAction", R"("fill": "@Piece", "to": 3, "fillFractionPerLevel": [0, 0.3, 0.7, 1])", "fill",
-        0, 0.5f, 1, 0},
+       {"StyleLevelFillCustomAction", R"("fill": "@Piece", "levelTo": 3, "fillFractionPerLevel": [0, 0.3, 0.7, 1])",
+        "fill", 0, 0.5f, 1, 0},
        {"CanvasGroupFadeCustomAction", R"("canvasGroup": "@Piece", "to": 1)", "alpha", 0, 0.5f, 1, 0},
        {"ChangeColorCustomAction", R"("image": "@Piece", "from": "#000000FF")", "red", 0, 0.5f, 1, 0}});
 }

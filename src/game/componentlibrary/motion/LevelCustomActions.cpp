@@ -32,6 +32,10 @@ void SetStyleValueCustomAction::PerformAction(float easedValue) {
   SetValue(Along(static_cast<float>(valueFrom), static_cast<float>(valueTo), std::clamp(easedValue, 0.0f, 1.0f)));
 }
 
+void StyleLevelFillCustomAction::PerformAction(float easedValue) {
+  SetLevel(Along(static_cast<float>(levelFrom), static_cast<float>(levelTo), std::clamp(easedValue, 0.0f, 1.0f)));
+}
+
 float StyleLevelFillCustomAction::ConvertLevelToFillAmount(float level) const {
   if (fillFractionPerLevel.size() < 2) return fillFractionPerLevel.empty() ? 0 : fillFractionPerLevel[0];
   const int below = std::clamp(TruncToInt(std::floor(level)), 0, static_cast<int>(fillFractionPerLevel.size()) - 2);

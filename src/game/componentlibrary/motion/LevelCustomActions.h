@@ -36,20 +36,24 @@ class SetStyleValueCustomAction final : public UIAnimCustomActionComponent {
 };
 
 // A bar with a mark for each level. The distances between the marks can differ.
-class StyleLevelFillCustomAction final : public BlendCustomAction<float> {
+class StyleLevelFillCustomAction final : public UIAnimCustomActionComponent {
  public:
+  int levelFrom = 0, levelTo = 0;
   float ConvertLevelToFillAmount(float level) const;
-
- private:
-  void Show(float level) override {
+  void SetLevel(float level) {
     if (fill) fill->SetFillAmount(ConvertLevelToFillAmount(level));
   }
+  void PrepareState() override { SetLevel(static_cast<float>(levelFrom)); }
+  void PerformAction(float easedValue) override;
+
+ private:
   Ref<Image> fill;
   std::vector<float> fillFractionPerLevel;  // index 0 is level 0
 
  public:
-  using Authored = Fields<BlendCustomAction<float>, &StyleLevelFillCustomAction::fill,
-                          &StyleLevelFillCustomAction::fillFractionPerLevel>;
+  using Authored =
+      Fields<UIAnimCustomActionComponent, &StyleLevelFillCustomAction::levelFrom, &StyleLevelFillCustomAction::levelTo,
+             &StyleLevelFillCustomAction::fill, &StyleLevelFillCustomAction::fillFractionPerLevel>;
 };
 
 }  // namespace lumaro

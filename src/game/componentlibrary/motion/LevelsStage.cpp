@@ -47,8 +47,8 @@ const AddStage levels("levels for templates", [](Stage& stage) {
       {CustomAction("SetStyleValueCustomAction",
                     R"("valueFrom": 5, "valueTo": 12, "min": 5, "max": 15, "text": "@Number", "fillAction": "@Bar")",
                     Concat(kNumber, ",", kBar)),
-       CustomAction(
-           "StyleLevelFillCustomAction", R"("fill": "@Bar", "to": 2, "fillFractionPerLevel": [0, 0.2, 0.5, 1])", kBar),
+       CustomAction("StyleLevelFillCustomAction",
+                    R"("fill": "@Bar", "levelTo": 2, "fillFractionPerLevel": [0, 0.2, 0.5, 1])", kBar),
        CustomAction("RankInterpolateNumberCustomAction", R"("text": "@Number", "from": -1, "to": 3)", kNumber),
        {"FlowMotionUITimerSetter",
         Concat(R"("children": [)", BeatingBadge("Early", -110), ",", BeatingBadge("Late", 110), "]")},

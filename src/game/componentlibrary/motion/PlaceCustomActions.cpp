@@ -27,13 +27,15 @@ void MoveToTransformCustomAction::Move(float easedValue) {
                 Along(posFrom.y, posTo.y, YCurve.Evaluate(easedValue)), Along(posFrom.z, posTo.z, easedValue)});
 }
 
-void MoveRelativeCustomAction::Measure() {
+void MoveRelativeCustomAction::PerformCache() {
   const Vec3 here = target->LocalPosition(), way = toRect->LocalPosition() - fromRect->LocalPosition();
   fromPos = animateOut ? here : here - way;
   toPos = animateOut ? here + way : here;
+  cached = true;
 }
 
-void MoveRelativeCustomAction::Move(float easedValue) {
+void MoveRelativeCustomAction::PerformAction(float easedValue) {
+  if (onlyCacheWhenPlay && !cached) PerformCache();
   SetTransform(NoZ(Along(fromPos, toPos, std::clamp(easedValue, 0.0f, 1.0f))));
 }
 

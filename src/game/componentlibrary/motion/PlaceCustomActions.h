@@ -59,34 +59,35 @@ class MoveToTransformCustomAction final : public MoveBetweenTransforms {
 };
 
 // Moves the target by the distance between two rectangles, either away from its position or back to it.
-class MoveRelativeCustomAction final : public MeasuredCustomAction {
+class MoveRelativeCustomAction final : public UIAnimCustomActionComponent {
  public:
   void CacheValues() override {
-    if (!CachesAtStart()) ForceCache();
+    if (!onlyCacheWhenPlay) PerformCache();
   }
   void PrepareState() override {
-    if (IsCached()) PutAtStart();
+    if (cached) SetTransform(fromPos);
   }
+  void PerformAction(float easedValue) override;
   void ResetToCache() override {
-    if (IsCached()) PutBack();
-    ClearCache();
+    if (std::exchange(cached, false)) SetTransform(toPos);
   }
 
  private:
-  void Measure() override;
-  void PutAtStart() override { SetTransform(fromPos); }
-  void PutBack() override { SetTransform(toPos); }
-  void Move(float easedValue) override;
+  void PerformCache();
   void SetTransform(Vec3 position) {
     if (target) target->SetLocalPosition(position);
   }
   Ref<RectTransform> fromRect, toRect, target;
   bool animateOut = false;
+  bool onlyCacheWhenPlay = false;  // measures when the step starts, for objects that a layout group places late
+  bool cached = false;
   Vec3 fromPos, toPos;
 
  public:
-  using Authored = Fields<MeasuredCustomAction, &MoveRelativeCustomAction::fromRect, &MoveRelativeCustomAction::toRect,
-                          &MoveRelativeCustomAction::target, &MoveRelativeCustomAction::animateOut>;
+  using Authored =
+      Fields<UIAnimCustomActionComponent, &MoveRelativeCustomAction::fromRect, &MoveRelativeCustomAction::toRect,
+             &MoveRelativeCustomAction::target, &MoveRelativeCustomAction::animateOut,
+             &MoveRelativeCustomAction::onlyCacheWhenPlay>;
 };
 
 class RotateCustomAction final : public MeasuredCustomAction {

@@ -30,8 +30,6 @@ class MeasuredCustomAction : public UIAnimCustomActionComponent {
   }
 
  protected:
-  bool IsCached() const { return cached; }
-  bool CachesAtStart() const { return CacheAtStart; }
   virtual void Measure() = 0;
   virtual void PutAtStart() = 0;
   virtual void PutBack() { PutAtStart(); }
