@@ -20,10 +20,15 @@ class UITimers final : public Object, public IUpdatableBehaviour {
 // Keeps a looping animation in sync with UITimers, no matter when it started.
 class FlowMotionUITimerSetter final : public Component {
  public:
+  void HandleSequenceStart();
+  void HandleSequenceEnd();
+
   void OnInjected() override;
   void OnLateUpdate() override;
 
  private:
+  void ApplyTime();
+
   Inject<UITimers> timers;
   Ref<AnimSequencer> target;
   bool sequenceRunning = false;
