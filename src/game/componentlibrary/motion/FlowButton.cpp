@@ -69,7 +69,7 @@ void FlowButton::ShowState(SelectionState state, bool instant) {
 
 void FlowButton::OnPointerDown(PointerEvent& event) {
   if (clickOnTouchDown) {
-    OnClickDown.Dispatch();
+    onClickDown.Invoke();
     PlayFromStart(states.ClickActivateDown);
     HandleClick(event);
   }
@@ -83,7 +83,7 @@ void FlowButton::OnPointerDown(PointerEvent& event) {
 void FlowButton::OnUpdate() {
   if (!held || (heldFor += FrameClock::Current().DeltaTime()) < touchHoldDuration) return;
   PointerEvent event = *std::exchange(held, std::nullopt);
-  OnClickHeld.Dispatch();
+  onClickHeld.Invoke();
   PlayFromStart(states.ClickActivateHold);
   HandleClick(event);
 }
@@ -105,10 +105,10 @@ void FlowButton::OnPointerClick(PointerEvent& event) {
 void FlowButton::HandleClick(PointerEvent& event) {
   if (waitingFor || !InputIsOn()) return;
   if (!IsInteractable()) {
-    OnClickDisabled.Dispatch();
+    onClickDisabled.Invoke();
     return PlayFromStart(states.ClickDisabled);
   }
-  OnClickImmediate.Dispatch();
+  onClickImmediate.Invoke();
   if (waitForHeldAnim && states.ClickHeld && states.ClickHeld->IsPlaying()) {
     if (states.ClickHeld->IsPlayingBackwards()) states.ClickHeld->PlayForward();
     return ClickAfter(states.ClickHeld, &FlowButton::OnHeldAnimationDone);

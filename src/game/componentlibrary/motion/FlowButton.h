@@ -8,7 +8,8 @@ namespace lumaro {
 // screens does not interrupt it. The button can also react to the touch itself, or to a long press.
 class FlowButton : public Button {
  public:
-  Signal<> OnClickImmediate, OnClickDisabled, OnClickDown, OnClickHeld;  // only OnClick can wait for an animation
+  AuthoredEvent& OnClickImmediate() { return onClickImmediate; }
+  AuthoredEvent& OnClickDisabled() { return onClickDisabled; }
 
   void OnAuthored() override;
   void OnCreated() override;
@@ -44,6 +45,7 @@ class FlowButton : public Button {
   bool clickOnTouchDown = false, clickOnTouchHold = false;
   float touchHoldDuration = 1;  // seconds
   bool waitForHeldAnim = false, waitForReleasedAnim = true, animateOnTouchExit = false;
+  AuthoredEvent onClickImmediate, onClickDisabled, onClickDown, onClickHeld;  // these never wait for an animation
 
   Ref<AnimSequencer> currentState;
   Ref<AnimSequencer> waitingFor;  // OnClick is fired when this animation has ended
@@ -55,7 +57,8 @@ class FlowButton : public Button {
   using Authored =
       Fields<Button, &FlowButton::states, &FlowButton::backwardsTimeScale, &FlowButton::clickOnTouchDown,
              &FlowButton::clickOnTouchHold, &FlowButton::touchHoldDuration, &FlowButton::waitForHeldAnim,
-             &FlowButton::waitForReleasedAnim, &FlowButton::animateOnTouchExit>;
+             &FlowButton::waitForReleasedAnim, &FlowButton::animateOnTouchExit, &FlowButton::onClickImmediate,
+             &FlowButton::onClickDisabled, &FlowButton::onClickDown, &FlowButton::onClickHeld>;
 };
 
 }  // namespace lumaro

@@ -23,7 +23,20 @@ TEST_F(MotionWidgetsTest, AToggleMovesBetweenItsLooks) {
   EXPECT_EQ(SeenAfter(0.1f), "A") << "still on";
 }
 
+class ListeningButton final : public FlowButton {
+ public:
+  Callback<std::string> Heard;
+  void Hear(const std::string& event) { Heard(event); }
+  using Authored = Fields<FlowButton, &ListeningButton::Hear>;
+};
+
 TEST_F(MotionWidgetsTest, AClickWaitsForItsAnimation) {
+  RegisterComponents<ListeningButton>();
+  constexpr const char* kListens = R"(
+      "onClickImmediate": [{"target": "@.", "method": "Hear", "argument": "immediate "}],
+      "onClickDisabled": [{"target": "@.", "method": "Hear", "argument": "disabled "}],
+      "onClickDown": [{"target": "@.", "method": "Hear", "argument": "down "}],
+      "onClickHeld": [{"target": "@.", "method": "Hear", "argument": "held "}])";
   enum Press { Tap, Hold };
   const struct {
     const char* fields;
@@ -41,13 +54,10 @@ TEST_F(MotionWidgetsTest, AClickWaitsForItsAnimation) {
       {R"("clickOnTouchHold": true, "touchHoldDuration": 0.5)", Tap, true, "", ""},
       {R"("clickOnTouchHold": true, "touchHoldDuration": 0.5)", Hold, true, "held immediate click ", ""}};
   for (auto& c : cases) {
-    auto* button = Author<FlowButton>("FlowButton", c.fields);
+    auto* button = Author<ListeningButton>("ListeningButton", Concat(kListens, *c.fields ? ", " : "", c.fields));
+    button->Heard = {log, [this](const std::string& event) { log->text += event; }};
     button->SetInteractable(c.interactable);
     button->OnClick.Add(Say("click"));
-    button->OnClickImmediate.Add(Say("immediate"));
-    button->OnClickDisabled.Add(Say("disabled"));
-    button->OnClickDown.Add(Say("down"));
-    button->OnClickHeld.Add(Say("held"));
     PointerEvent touch;
     for (int taps = 0; taps < 2; ++taps) {  // the second tap must do nothing while the first one waits
       button->OnPointerDown(touch);
