@@ -30,12 +30,12 @@ bool FieldLabel::Localised() const {
 }
 
 void FieldLabel::Refresh() {
-  auto* label = GetComponent<SwayText>();
+  SwayText* shownOn = label ? label.get() : GetComponent<SwayText>();
   const std::string text =
       formatTranslation.empty() ? format
       : Lang::IsReady()         ? Lang::Tran(formatTranslation)
                                 : formatTranslation;
-  if (!label || text.empty()) return;
+  if (!shownOn || text.empty()) return;
   CharReplacer replacer;
   std::vector<FieldKey> keys;
   for (std::size_t open = text.find('['), close; (close = text.find(']', open)) != std::string::npos;
@@ -45,7 +45,7 @@ void FieldLabel::Refresh() {
     if (const FieldValue value = GetFieldValue(key); !value.IsNull()) replacer.Bind(key, value.ToString());
   CharArray& written = Lang::CleanCharArray();
   replacer.WriteReplacedTo(written, text);
-  label->SetLoc(written);
+  shownOn->SetLoc(written);
 }
 
 void FieldGraphicColor::Refresh() {
@@ -58,16 +58,17 @@ void FieldImageFill::Refresh() {
   if (auto* image = GetComponent<Image>()) image->SetFillAmount(reverse ? 1 - share : share);
 }
 
-void FieldImageSprite::Refresh() {
-  const Ref<Sprite> sprite = ValueOr<Ref<Sprite>>(GetFieldValue(spriteField), nullptr);
-  auto showOn = [&](auto* target) {
-    if (!target) return;
-    target->SetPicture(sprite);
-    target->SetEnabled(static_cast<bool>(sprite));
-  };
-  showOn(GetComponent<Image>());
-  showOn(GetComponent<SpriteRenderer>());
+template <class T>
+static void ShowSprite(T* target, const FieldValue& value) {
+  if (!target) return;
+  const Ref<Sprite> sprite = ValueOr<Ref<Sprite>>(value, nullptr);
+  target->SetPicture(sprite);
+  target->SetEnabled(static_cast<bool>(sprite));
 }
+
+void FieldImageSprite::Refresh() { ShowSprite(GetComponent<Image>(), GetFieldValue(spriteField)); }
+
+void FieldSpriteRenderer::Refresh() { ShowSprite(GetComponent<SpriteRenderer>(), GetFieldValue(spriteField)); }
 
 void FieldRawImage::Refresh() {
   const Ref<Sprite> sprite = ValueOr<Ref<Sprite>>(GetFieldValue(spriteField), nullptr);

@@ -3,6 +3,8 @@
 
 namespace lumaro {
 
+class SwayText;
+
 // Shows a text with placeholders for fields, such as "[Score] of [Best]". A placeholder without a value stays in the
 // text.
 class FieldLabel final : public FieldViewer {
@@ -13,9 +15,10 @@ class FieldLabel final : public FieldViewer {
  private:
   void Refresh() override;
   std::string format, formatTranslation;  // the text itself, or the id of its translation
+  Ref<SwayText> label;                    // null: the one on the same object
 
  public:
-  using Authored = Fields<FieldViewer, &FieldLabel::format, &FieldLabel::formatTranslation>;
+  using Authored = Fields<FieldViewer, &FieldLabel::format, &FieldLabel::formatTranslation, &FieldLabel::label>;
 };
 
 class FieldGraphicColor final : public FieldViewer {
@@ -36,13 +39,22 @@ class FieldImageFill final : public FieldViewer {
       Fields<FieldViewer, &FieldImageFill::valueField, &FieldImageFill::maxValueField, &FieldImageFill::reverse>;
 };
 
-// Shows a sprite on an image or a sprite renderer. Without a sprite it disables that component.
+// Shows a sprite on an image. Without a sprite it disables the image.
 class FieldImageSprite final : public FieldViewer {
   void Refresh() override;
   FieldKey spriteField;
 
  public:
   using Authored = Fields<FieldViewer, &FieldImageSprite::spriteField>;
+};
+
+// The same for a SpriteRenderer.
+class FieldSpriteRenderer final : public FieldViewer {
+  void Refresh() override;
+  FieldKey spriteField;
+
+ public:
+  using Authored = Fields<FieldViewer, &FieldSpriteRenderer::spriteField>;
 };
 
 // Without a sprite the image stays visible, as a plain rectangle.

@@ -9,7 +9,7 @@ void FieldsFeature::BindApp(DiContainer& app) { app.Bind<InjectedFieldProviderFa
 
 void FieldsFeature::RegisterTypes() {
   RegisterComponents<BasicValueFieldProvider, FieldLabel, FieldGraphicColor, FieldImageFill, FieldImageSprite,
-                     FieldRawImage>();
+                     FieldSpriteRenderer, FieldRawImage>();
   RegisterComponents<FieldInteractable, FieldToggle, FieldSlider, FieldMultiToggle>();
   RegisterComponents<FieldModifierCountdown, FieldModifierTimeSpan, FieldModifierRoundNumber,
                      FieldModifierMultiplyColor>();

@@ -6,7 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/componentlibrary/fields/FieldProvider.h"
 #include "game/componentlibrary/fields/InjectedFieldProviders.h"
-#include "game/componentlibrary/testing/LibraryStages.h"
+#include "game/componentlibrary/testing/SceneExhibits.h"
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/UIButton.h"
 
@@ -158,11 +158,14 @@ constexpr const char* kStateChips =
 static const AddStage boundControls("bound controls", [](Stage& stage) {
   UseTexts({});
   RegisterComponents<QuestFields>();
+  PrepareScenes();
   const std::string colour = R"({"type": "Image"}, )" + Viewer("FieldGraphicColor", R"("colorField": "Colour")");
   SceneObject& page = ShowExhibits(
       stage,
       {Bound("FieldImageSprite",
              Square(0, R"({"type": "Image"}, )" + Viewer("FieldImageSprite", R"("spriteField": "Picture")"))),
+       {"FieldSpriteRenderer", InScene(R"({"components": [{"type": "QuestFields"}, {"type": "SpriteRenderer"},
+          {"type": "FieldSpriteRenderer", "fields": {"fieldProviderBehaviour": ".", "spriteField": "Picture"}}]})")},
        Bound("FieldRawImage",
              Concat(
                  Square(-90, R"({"type": "RawImage"}, )" + Viewer("FieldRawImage", R"("spriteField": "Picture")")), ",",
