@@ -11,7 +11,9 @@ static constexpr float kPercent = 0.01f;
 
 void shaders::FogSettings::OnCreated() {
   if (!*instance) *instance = this;
-  if (IsExtra()) DestroyImmediate(Owner());
+  if (!IsExtra()) return;
+  SetupKeywords();
+  DestroyImmediate(Owner());
 }
 
 void shaders::FogSettings::OnEnabled() {
@@ -36,9 +38,9 @@ void shaders::FogSettings::SetupKeywords() {
 }
 
 void ubershader::FogSettings::OnCreated() {
+  SetupKeywords();
   if (*instance) return DestroyImmediate(Owner());
   *instance = this;
-  SetupKeywords();
 }
 
 void ubershader::FogSettings::EnableKeyword(std::string_view keyword, bool enabled) {

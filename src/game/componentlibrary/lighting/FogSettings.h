@@ -5,6 +5,8 @@
 namespace lumaro {
 
 // Fog for the shaders of a scene. There are two families of scene shaders, and they read different values.
+// A second FogSettings, for example of a scene that is loaded beside another one, replaces the fog of the first one. It
+// then destroys its own object.
 namespace shaders {
 
 class FogSettings final : public Component {
@@ -17,7 +19,7 @@ class FogSettings final : public Component {
   float scatterDist = 8, fogHeight = 2, heightDensity = 1;
 
   static inline Static<bool> AllowMultipleInstances;
-  static inline Static<Ref<FogSettings>> instance;  // the first FogSettings; a second one destroys its own object
+  static inline Static<Ref<FogSettings>> instance;  // the first one
 
   void SetupKeywords();  // call this after changing the fields
   void OnCreated() override;
@@ -49,7 +51,7 @@ class FogSettings final : public Component {
   float fogDensity = 1;  // percent
   float scatterDist = 8, fogHeight = 2, heightDensity = 5;
 
-  static inline Static<Ref<FogSettings>> instance;  // the first FogSettings; a second one destroys its own object
+  static inline Static<Ref<FogSettings>> instance;  // the first one
 
   void SetupKeywords();  // call this after changing the fields; the fog stays when the component is disabled
   static void EnableKeyword(std::string_view keyword, bool enabled);

@@ -68,7 +68,7 @@ TEST(LightingPresetController, SetsAmbientLightAndOneFog) {
   EXPECT_TRUE(IsOn("_FCOL_FLAT") && !IsOn("_FCOL_SUN"));
 }
 
-TEST(Fog, ASecondOneGoesWithoutATrace) {
+TEST(Fog, ASecondOneLeavesOnlyItsValues) {
   auto* first = Made<shaders::FogSettings>();
   EXPECT_FLOAT_EQ(Global<float>("_FogDensity"), 0.01f);
   SceneObject* extra = SceneObject::Create("extra");
@@ -77,7 +77,7 @@ TEST(Fog, ASecondOneGoesWithoutATrace) {
   const Ref<SceneObject> seen = extra;
   extra->SetActive(true);
   EXPECT_FALSE(seen);
-  EXPECT_FLOAT_EQ(Global<float>("_FogDensity"), 0.01f);
+  EXPECT_FLOAT_EQ(Global<float>("_FogDensity"), 0.5f);
   EXPECT_TRUE(RenderSettings::Current().fog);
   first->SetEnabled(false);
   EXPECT_FALSE(RenderSettings::Current().fog);

@@ -33,9 +33,9 @@ void ubershader::ShaderColorCorrection::EnableKeyword(std::string_view keyword, 
 }
 
 void ubershader::ShaderColorCorrection::OnCreated() {
+  SetupKeywords();
   if (*instance) return DestroyImmediate(Owner());
   *instance = this;
-  SetupKeywords();
 }
 
 void ubershader::ShaderColorCorrection::OnDisabled() {

@@ -33,11 +33,12 @@ class ShaderColorCorrection3D final : public shaders::ShaderColorCorrection {
 
 namespace ubershader {
 
-// For the uber shader. The table is a row of squares: one square for each step of blue.
+// For the uber shader. The table is a row of squares: one square for each step of blue. A second one replaces the table
+// of the first one, and then destroys its own object.
 class ShaderColorCorrection final : public Component {
  public:
   Ref<Texture> lutTexture;
-  static inline Static<Ref<ShaderColorCorrection>> instance;  // the first one; a second one destroys its own object
+  static inline Static<Ref<ShaderColorCorrection>> instance;  // the first one
 
   // Call this after changing the table, and after enabling the component again. Null switches the grading off.
   void SetupKeywords();
