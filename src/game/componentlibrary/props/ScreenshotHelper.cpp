@@ -2,7 +2,9 @@
 
 #include "core/storage/Files.h"
 #include "engine/app/EngineClock.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/KeptPicture.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Screen.h"
 
@@ -23,6 +25,30 @@ static Ref<Texture2D> ReadTarget(const Ref<RenderTexture>& target, int width, in
   return picture;
 }
 
+// How many times the screen fits into the wanted size in both directions.
+static int SizeFactor(int width, int height) {
+  int factor = 1;
+  while ((factor + 1) * Screen::Width() <= width && factor * Screen::Height() < height &&
+         (factor + 1) * Screen::Height() <= ScreenshotHelper::kLargestSide)
+    ++factor;
+  return factor;
+}
+
+// Draws the frame again with more pixels, because an enlarged picture would be blurred.
+static Ref<Texture2D> ReadScreen(int factor) {
+  const int width = Screen::Width(), height = Screen::Height();
+  if (factor == 1) return ReadTarget(nullptr, width, height);
+  const auto draw = [](int pixelsAcross, int pixelsUp) {
+    Screen::SetResolution(pixelsAcross, pixelsUp, Screen::IsFullScreen());
+    KeptPicture::Current().isDue = true;
+    FrameLoop::Draw();
+  };
+  draw(width * factor, height * factor);
+  const Ref<Texture2D> picture = ReadTarget(nullptr, Screen::Width(), Screen::Height());
+  draw(width, height);
+  return picture;
+}
+
 ScreenshotHelper* ScreenshotHelper::Create() {
   return SceneObject::Create("ScreenshotHelper")->AddComponent<ScreenshotHelper>();
 }
@@ -40,8 +66,7 @@ Task<> ScreenshotHelper::Capture(Ref<Camera> camera, int width, int height, Take
   co_await EndOfFrame();
   if (!timeScaleBefore) co_return;  // the helper was destroyed while it waited
   EndCapture();
-  Ref<Texture2D> picture =
-      camera ? RenderCamera(*camera, width, height) : ReadTarget(nullptr, Screen::Width(), Screen::Height());
+  Ref<Texture2D> picture = camera ? RenderCamera(*camera, width, height) : ReadScreen(SizeFactor(width, height));
   if (picture->Width() != width || picture->Height() != height) picture = ScaleTexture(*picture, width, height);
   if (callback) callback(picture);
 }
