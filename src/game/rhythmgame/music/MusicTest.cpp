@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/assets/ObjectTemplate.h"
 #include "game/ui/widgets/AudioButton.h"
 #include "game/ui/widgets/UIButton.h"
 
@@ -84,9 +85,13 @@ TEST_F(MusicTest, AButtonIsHeardWhenItCanBePressed) {
       Bank(
           R"({"params":[{"id":60,"default":0}],"events":[{"id":21,"name":"ButtonDown","do":[{"a":"setParam","id":60,"value":1}]}]})"),
       bank);
-  SceneObject* object = SceneObject::Create("button");
-  auto* button = object->AddComponent<UIButton>();
-  auto* sound = object->AddComponent<AudioButton>();
+  RegisterComponents<UIButton, AudioButton>();
+  std::vector<TemplateProblem> problems;
+  const SceneObject* object = Instantiate(*ObjectTemplate::Read(
+      R"({"components": [{"type": "UIButton"}, {"type": "AudioButton", "fields": {"downSound": "ButtonDown"}}]})",
+      "button", problems));
+  auto* button = object->GetComponent<UIButton>();
+  auto* sound = object->GetComponent<AudioButton>();
   PointerEvent press;
   auto heard = [&] {
     sound->OnPointerDown(press);

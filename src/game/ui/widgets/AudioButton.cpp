@@ -7,12 +7,12 @@
 namespace lumaro {
 
 void AudioButton::OnCreated() {
-  if (!gameButton) gameButton = GetComponentInChildren<UIButton>(/*includeInactive=*/true);
+  if (!sequencerButton) sequencerButton = GetComponentInChildren<UIButton>(/*includeInactive=*/true);
   if (!standardButton) standardButton = GetComponentInChildren<Selectable>(/*includeInactive=*/true);
 }
 
 bool AudioButton::IsDisabled() const {
-  if (gameButton) return !gameButton->Interactable();
+  if (sequencerButton) return !sequencerButton->Interactable();
   return standardButton && !standardButton->IsInteractable();
 }
 

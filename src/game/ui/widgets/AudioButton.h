@@ -19,14 +19,14 @@ class AudioButton final : public Component, public IPointerDown, public IPointer
  private:
   void Post(const std::string& sound);
 
-  std::string downSound = "ButtonDown", releaseSound, downSoundDisabled, releaseSoundDisabled;
+  std::string downSound, releaseSound, downSoundDisabled, releaseSoundDisabled;
   Ref<Selectable> standardButton;
-  Ref<UIButton> gameButton;  // if both are set, this one tells whether the button is disabled
+  Ref<UIButton> sequencerButton;  // if both are set, this one tells whether the button is disabled
 
  public:
   using Authored =
       Fields<Component, &AudioButton::downSound, &AudioButton::releaseSound, &AudioButton::downSoundDisabled,
-             &AudioButton::releaseSoundDisabled, &AudioButton::standardButton, &AudioButton::gameButton>;
+             &AudioButton::releaseSoundDisabled, &AudioButton::standardButton, &AudioButton::sequencerButton>;
 };
 
 }  // namespace lumaro
