@@ -100,7 +100,7 @@ void UIButton::PostAudio(std::uint32_t audioEventId) const {
 void UIButton::OnTouchEnter() {
   const Mode mode = CurrentMode();
   PostAudio(SoundsOf(mode).enter);
-  const bool staysStill = locked ? disableAnimationsWhenLocked : !Interactable() && disableAnimationsWhenDisabled;
+  const bool staysStill = (locked && disableAnimationsWhenLocked) || (!Interactable() && disableAnimationsWhenDisabled);
   SetState(PressedLook(mode), !staysStill);
   if (mode == Mode::Enabled) enabledEnterEvent.Dispatch();
 }
