@@ -9,12 +9,13 @@
 namespace lumaro {
 
 void LockedElement::OnInjected() {
-  button->AddListener({this, &LockedElement::LockedTapped});
   if (popuptextId != 0) Initialise(popuptextId);
 }
 
 void LockedElement::Initialise(std::uint32_t popupTextId) {
   popuptextId = popupTextId;
+  button->ClearListener();  // a tap only explains why it is locked
+  button->AddListener({this, &LockedElement::LockedTapped});
   button->SetInteractable(popuptextId != 0);
   if (auto* cover = button->GetComponent<Graphic>()) cover->catchesTouches = popuptextId != 0;
 }
