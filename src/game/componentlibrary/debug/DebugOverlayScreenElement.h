@@ -17,9 +17,14 @@ class DebugOverlayScreenTextElement final : public DebugOverlayScreenElement {
   void Setup(std::string_view text) {
     if (Text) Text->SetLocalisedText(text);
   }
+  void OnCreated() override {
+    if (!Text) return;
+    Text->SetDontLocalise(true);
+    Text->SetDontLocaliseFont(true);
+  }
 
  private:
-  Ref<SwayText> Text;  // its template sets dontLocalise and dontLocaliseFont
+  Ref<SwayText> Text;
 
  public:
   using Authored = Fields<DebugOverlayScreenElement, &DebugOverlayScreenTextElement::Text>;
