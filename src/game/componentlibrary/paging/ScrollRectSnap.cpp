@@ -35,9 +35,11 @@ void ScrollRectSnap::SnapTo(int page, bool snap) {
 }
 
 void ScrollRectSnap::MoveTo(int page, float seconds) {
-  if (!IsHorizontal() && !SnapInV) return;
+  const bool isVertical = SnapInV && View().vertical;
+  if (!IsHorizontal() && !isVertical) return;
   Vec2 target = View().NormalizedPosition();
-  (IsHorizontal() ? target.x : target.y) = PointOf(page);
+  if (IsHorizontal()) target.x = PointOf(page);
+  if (isVertical) target.y = PointOf(page);
   activeTween.Kill();
   View().StopMovement();
   if (seconds > 0) activeTween = ScrollTo(View(), target, seconds).Ease(SnapEase);

@@ -4,8 +4,9 @@
 
 namespace lumaro {
 
-// Makes a scroll view on the same object stop at evenly spaced positions. A fast swipe moves it by one position. With
-// ProjectEnd, a swipe moves it about as far as it would have scrolled without this component.
+// Makes a scroll view on the same object stop at evenly spaced positions. If the view scrolls in both directions, it
+// moves in both, and its horizontal position counts. A fast swipe moves it by one position. With ProjectEnd, a swipe
+// moves it about as far as it would have scrolled without this component.
 class ScrollRectSnap final : public Component, public IBeginDrag, public IEndDrag {
  public:
   Signal<int> OnPageChanged;
