@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-static constexpr int kWrongScreen = 2701;
+static constexpr int kWrongScreen = 2701, kNoTemplate = 14;
 
 void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoaded, bool lockInput) {
   if (UIScreen* screen = container.GetScreen(type)) return onLoaded(screen);
@@ -55,6 +55,12 @@ void ScreenManager::HandleScreenLoaded(const ScreenDefinition& definition, const
     if (!load->discard) container.SetScreen(*definition.Type, screen);
     container.SortScreens(definition.Layer);
     if (blurrer) blurrer->RefreshBlurrerPositions();
+  } else if (!definition.Asset && definition.EngineFactory->Alive()) {
+    Logger::Error(
+        kNoTemplate,
+        Concat("LoadScreen: asset is null for screen of type ", FullName(definition.Type->key),
+               ". Either the prefab is new and doesn't exist in the build yet OR it is supposed to be in the prefab "
+               "scene (such as MainMenu scene)"));
   }
   if (!load->discard) screensCurrentlyLoading.erase(definition.Type->key);
   load->OnLoaded.Dispatch(screen);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/logging/LogRing.h"
 #include "engine/loop/FrameLoop.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -81,6 +82,11 @@ TEST_F(ScreenManagerTest, ATemplateWithoutAnAssetHasTheNameOfItsScreen) {
   Define<AtticScreen>(ScreenPersistenceType::NeverPersist);
   screens->RequestScreen<AtticScreen>(Note<AtticScreen>());
   EXPECT_EQ(factory->templateAsked, "AtticScreen");
+  Logger::Init({});
+  std::exchange(factory->asked, {}).at(0).second(nullptr);  // there is no such template either
+  const LogEntry last = Logger::Ring()->GetLogLine(Logger::Ring()->GetLatestIndex());
+  EXPECT_TRUE(last.message.starts_with("LoadScreen: asset is null for screen of type lumaro.AtticScreen."))
+      << last.message;
 }
 
 TEST_F(ScreenManagerTest, WhoAsksIsAlwaysAnswered) {
