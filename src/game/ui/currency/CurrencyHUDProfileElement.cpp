@@ -51,14 +51,17 @@ void CurrencyHUDProfileElement::MarkAsTransitionedIn() {
   RefreshState();
 }
 
-void CurrencyHUDProfileElement::RefreshState() { normalTotalizer->InitialiseCurrencyValue(); }
+void CurrencyHUDProfileElement::RefreshState() {
+  if (normalTotalizer) normalTotalizer->InitialiseCurrencyValue();
+}
 
 void CurrencyHUDProfileElement::ForceUpdateCurrencies() {
-  (activeTotalizer ? activeTotalizer : normalTotalizer)->InitialiseCurrencyValue();
+  if (activeTotalizer) activeTotalizer->InitialiseCurrencyValue();
+  else RefreshState();
 }
 
 void CurrencyHUDProfileElement::Setup() {
-  name->SetText(profile->name.empty() ? Lang::Tran("player-without-name") : profile->name);
+  if (name) name->SetText(profile->name.empty() ? Lang::Tran("player-without-name") : profile->name);
 }
 
 Task<> CurrencyHUDProfileElement::TransitionIn() {

@@ -29,10 +29,12 @@ Task<std::string> ToasterElement::Populate(ToasterManager::ToasterDisplayEntry e
 }
 
 void ToasterElement::SetImage(const Ref<Sprite>& image) {
-  customImage->SetPicture(image);
-  customImage->Placement()->SetSiblingIndex(0);
-  customImage->Owner()->SetActive(static_cast<bool>(image));
-  defaultImage->SetActive(!image);
+  if (customImage) {
+    customImage->SetPicture(image);
+    customImage->Placement()->SetSiblingIndex(0);
+    customImage->Owner()->SetActive(static_cast<bool>(image));
+  }
+  if (defaultImage) defaultImage->SetActive(!image);
 }
 
 // A long message stays until it can be read.

@@ -14,7 +14,7 @@ class ToasterElement final : public UIElement {
 
  private:
   Inject<EngineFactory> engineFactory;
-  Ref<SceneObject> defaultImage;
+  Ref<SceneObject> defaultImage;  // optional, like the next one
   Ref<Image> customImage;
 
  public:

@@ -20,7 +20,7 @@ class EdgeScreen : public UIScreen {
 
  protected:
   bool visible = true;
-  Ref<FlowMotion> showAnimation, hideAnimation;
+  Ref<FlowMotion> showAnimation, hideAnimation;  // optional
   Ref<BaseChainStep> showAnimationStep;
 
  public:
