@@ -14,9 +14,9 @@ namespace lumaro {
 static constexpr float kJump = 1.4f;  // size of the jump animation, relative to the normal size
 
 config::CurrencyDefinition* CurrencyTotalizerElement::Currency() const {
-  if (currencyId != 0) return gameConfig->GetCurrencyById(currencyId);
+  if (currency.id) return gameConfig->GetCurrencyById(currency.id);
   const config::CommonCurrencies& common = *gameConfig->CommonCurrencies;
-  switch (currency) {
+  switch (currency.common) {
     case CommonCurrency::Soft: return common.SoftCurrency();
     case CommonCurrency::Hard: return common.HardCurrency();
     case CommonCurrency::Stars: return common.StarsCurrency();
@@ -44,7 +44,7 @@ void CurrencyTotalizerElement::InitialiseCurrency(const config::CurrencyDefiniti
 }
 
 void CurrencyTotalizerElement::Populate(const config::CurrencyDefinition* definition, int amount) {
-  currencyId = definition ? definition->id : 0;
+  currency.id = {definition ? definition->id : 0};
   if (auto* sign = GetComponent<CurrencyElement>()) sign->Setup(definition);
   SetNewValue(amount);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
+#include "game/config/values/RowId.h"
 #include "logic/Systems.h"
 #include "model/config/game.fwd.h"
 #include "model/config/shop.fwd.h"
@@ -11,6 +12,11 @@ class Face;
 class UIButton;
 
 enum class CommonCurrency { Soft, Hard, Stars, None };  // None: the screen sets the currency
+// The currency of a counter. A template gives one of these words, or the id or name of any currency.
+struct CounterCurrency {
+  CommonCurrency common = CommonCurrency::Soft;
+  RowId id;  // if set, it is used instead of `common`
+};
 enum class CurrencyTotaliserSource { FromCode, FromAnimation };
 
 // Shows how much the player has of a currency. It plays a short animation when a coin lands in it. A tap can open an
@@ -41,8 +47,7 @@ class CurrencyTotalizerElement : public Component {
   Inject<logic::UserCurrencies> userCurrencies;
 
  private:
-  CommonCurrency currency = CommonCurrency::Soft;
-  std::uint32_t currencyId = 0;  // if set, it is used instead of `currency`
+  CounterCurrency currency;
   Ref<Face> face;
   Ref<UIButton> button;
   bool updateValueOnEnable = false;
@@ -55,3 +60,17 @@ class CurrencyTotalizerElement : public Component {
 };
 
 }  // namespace lumaro
+
+namespace engine {
+
+template <>
+struct ValueKind<lumaro::CounterCurrency> {
+  static void Read(const TemplateValue& from, lumaro::CounterCurrency& to, TemplateReferences& references) {
+    to = {};
+    if (const auto common = EnumParse<lumaro::CommonCurrency>(from.text)) to.common = *common;
+    else ValueKind<lumaro::RowId>::Read(from, to.id, references);
+  }
+  static void Copy(const lumaro::CounterCurrency& from, lumaro::CounterCurrency& to, const Cloning&) { to = from; }
+};
+
+}  // namespace engine
