@@ -44,7 +44,8 @@ void GradientCore::OnPopulateMesh(MeshBuilder& mesh) {
   AddGrid(mesh, columns, rows, [&](GridLine column, GridLine row) {
     const float share = horizontal ? column.share : row.share;
     const Color color = gradient.Evaluate(gradientReversed ? 1 - share : share);
-    return GridPoint{{column.at, row.at}, Tinted(color, image->Tint()), picture.Uv({column.share, row.share})};
+    return GridPoint{
+        {column.at, row.at}, IsSliced() ? color : Tinted(color, image->Tint()), picture.Uv({column.share, row.share})};
   });
 }
 

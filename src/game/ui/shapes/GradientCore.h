@@ -5,7 +5,7 @@
 namespace lumaro {
 
 // Fills the image with a gradient. It can be horizontal, vertical or radial. A sliced sprite keeps its borders.
-// The colours of the first and the last key go on to the edges, and the image's tint also colours a sliced sprite.
+// The colours of the first and the last key go on to the edges. The image's tint colours all but a sliced sprite.
 class GradientCore final : public FlowImageCore {
  public:
   enum class Direction { Horizontal, Vertical, Radial };

@@ -102,6 +102,8 @@ TEST_F(Shapes, AGradientHasItsColoursAtItsKeys) {
     const float x = vertex.position.x;
     EXPECT_EQ(vertex.color, (Color{float(x == 100), float(x == 50), float(x == -100), 0})) << x;
   }
+  const MeshBuilder sliced = MeshOf(Make(R"(, "color": "#FFFFFF00", "type": "Sliced")", "GradientCore", ""));
+  EXPECT_EQ(sliced.vertices[0].color.a, 1) << "the tint does not change it";
   DestroyImmediate(image->GetComponent<FlowImageCore>());
   EXPECT_EQ(MeshOf(image).vertices.size(), 4u) << "without its core it is a plain image";
 }
