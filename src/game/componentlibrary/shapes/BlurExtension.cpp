@@ -3,8 +3,9 @@
 namespace lumaro {
 
 void BlurExtension::OnLateUpdate() {
-  if (!image || (!trail.empty() && trail.front() == Area().AnchoredPosition())) return;
-  trail.insert(trail.begin(), Area().AnchoredPosition());
+  if (!image || lastPosition == Area().AnchoredPosition()) return;
+  lastPosition = Area().AnchoredPosition();
+  trail.insert(trail.begin(), lastPosition);
   if (std::ssize(trail) > std::max(1, history)) trail.pop_back();
   Redraw();
 }

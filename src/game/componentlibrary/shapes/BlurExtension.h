@@ -13,6 +13,7 @@ class BlurExtension final : public FlowImageMutator {
  private:
   int history = 5;
   float alpha = 0.5f;       // the factor from one copy to the next
+  Vec2 lastPosition;        // stays while the component is disabled, so that an image at rest is drawn only once
   std::vector<Vec2> trail;  // starts with the newest position
 
  public:

@@ -3,6 +3,7 @@
 #include "engine/render/Texture2D.h"
 #include "game/componentlibrary/ComponentLibraryFeature.h"
 #include "game/componentlibrary/shapes/AnimatedExtension.h"
+#include "game/componentlibrary/shapes/BlurExtension.h"
 #include "game/componentlibrary/shapes/TintGroup.h"
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/images/ImagesFeature.h"
@@ -155,6 +156,11 @@ TEST_F(Shapes, WhatMovesLeavesAFadingTrail) {
   const MeshBuilder mesh = MeshOf(image);
   EXPECT_EQ(Covers(mesh), "-130 -50 100 50");
   EXPECT_EQ(std::ranges::min(mesh.vertices, {}, [](auto& v) { return v.position.x; }).color.a, 0.25f);
+  auto* blur = image->GetImageComponent<BlurExtension>();
+  blur->SetEnabled(false);
+  blur->SetEnabled(true);
+  FrameLoop::Tick(0.01f);
+  EXPECT_EQ(MeshOf(image).vertices.size(), 6u) << "it rests, and is drawn once";
 }
 
 }  // namespace lumaro
