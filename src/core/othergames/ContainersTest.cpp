@@ -4,6 +4,7 @@
 #include "core/othergames/FixedList.h"
 #include "core/othergames/FlagSet.h"
 #include "core/othergames/InstancePools.h"
+#include "core/othergames/Tuple.h"
 
 namespace core {
 
@@ -72,6 +73,20 @@ TEST(FixedList, HasRoomForSoMany) {
   list[2] = 9;
   EXPECT_FALSE(list.Contains(9));
   EXPECT_THROW(list[3], OutOfRangeError);
+}
+
+TEST(Tuple, IsReadByNameAndByPosition) {
+  const auto eight = Tuple<int, int, int, int, int, int, int, int>::Create(1, 2, 3, 4, 5, 6, 7, std::string("8"));
+  const ITuple& any = eight;
+  ASSERT_EQ(any.Length(), 8);
+  for (int i = 0; i < 7; ++i) EXPECT_EQ(std::any_cast<int>(any.Item(i)), i + 1);
+  EXPECT_EQ(std::any_cast<std::string>(any.Item(7)), eight.Item8);
+
+  Tuple<int, float> pair = Tuple<int, float>::Create(1, 2);
+  const std::any before = pair.Item(1);
+  pair.Item2 = 3;
+  EXPECT_EQ(std::any_cast<float>(before), 2);
+  for (int position : {-1, 2}) EXPECT_THROW(pair.Item(position), OutOfRangeError);
 }
 
 TEST(FlagSet, IsOneNumber) {
