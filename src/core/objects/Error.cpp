@@ -22,4 +22,14 @@ std::string StackTraceOf(std::exception_ptr error) {
   }
 }
 
+std::map<std::string, std::string> DataOf(std::exception_ptr error) {
+  try {
+    std::rethrow_exception(error);
+  } catch (const Error& known) {
+    return known.Data;
+  } catch (...) {
+    return {};
+  }
+}
+
 }  // namespace core

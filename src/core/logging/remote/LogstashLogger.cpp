@@ -62,7 +62,11 @@ void LogstashLogger::DoHandleLog(const LogEntry& entry) {
       {"channel", entry.channel.empty() ? LogValue() : entry.channel}, {"level", std::string(EnumName(entry.level))}};
   if (timesRepeated > 1) fields["repetitions"] = timesRepeated;
   if (!entry.stackTrace.IsEmpty()) fields["stackTrace"] = entry.stackTrace.ToString();
-  if (entry.exception) fields["exceptionType"] = TypeNameOf(entry.exception);
+  if (entry.exception) {
+    for (const auto& [key, text] : DataOf(entry.exception))
+      if (!fields.contains(key)) fields["exceptionData." + key] = text;
+    fields["exceptionType"] = TypeNameOf(entry.exception);
+  }
   if (settings.AutoExtractExtraParameters) ExtractExtraParameters(fields, entry.message);
   bool hasCode = entry.errorCode != 0 || entry.level == LogLevel::Error;
   SendWithStandardFields(entry.message, std::move(fields), hasCode ? std::optional(entry.errorCode) : std::nullopt);

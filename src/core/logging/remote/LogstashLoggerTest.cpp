@@ -39,13 +39,17 @@ TEST_F(LogstashLoggerTest, SendsErrorsAndWhatHasACode) {
   EXPECT_TRUE(records.empty());
   Logging::EngineLogger::Init();
   const ChannelLogger log = Log::From("comms");
-  log.Warn(ErrorCode{7, "NoAnswer"}, std::make_exception_ptr(InvalidOperationError("closed")), "no answer");
+  InvalidOperationError closed("closed");
+  closed.Data = {{"channel", "is a field already"}, {"userId", "42"}};
+  log.Warn(ErrorCode{7, "NoAnswer"}, std::make_exception_ptr(closed), "no answer");
   ASSERT_EQ(records.size(), 1u);
   EXPECT_EQ(records[0].message, "no answer");
   EXPECT_EQ(Text("channel"), "comms");
   EXPECT_EQ(Text("level"), "Warn");
   EXPECT_EQ(Text("errorCode"), "7");
   EXPECT_EQ(Text("exceptionType"), "core::InvalidOperationError");
+  EXPECT_EQ(Text("exceptionData.userId"), "42");
+  EXPECT_FALSE(records[0].fields.contains("exceptionData.channel"));
   EXPECT_NE(Text("previousLogMessages").find("AUDIO\tquiet\n"), std::string::npos);
   Logger::Error(0, "broken");
   EXPECT_EQ(records.size(), 2u);
