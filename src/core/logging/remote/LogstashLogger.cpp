@@ -73,7 +73,7 @@ void LogstashLogger::DoHandleLog(const LogEntry& entry) {
 }
 
 bool LogstashLogger::IsWorthRepeating(const LogEntry& entry) {
-  if (timesRepeated > 0 && entry.IsDuplicateOf(previouslySent)) {
+  if (timesRepeated > 0 && settings.SenderStrategy->IsLogMessageDuplicate(previouslySent, entry)) {
     if (++timesRepeated != resendAt) return false;
     resendAt *= 10;
     return true;

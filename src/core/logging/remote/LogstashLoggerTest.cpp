@@ -73,6 +73,20 @@ TEST_F(LogstashLoggerTest, OfARepeatedLineEveryTenfoldIsSent) {
   EXPECT_EQ(records.size(), 6u);
 }
 
+TEST_F(LogstashLoggerTest, AGameDecidesWhatIsARepetition) {
+  struct ByCode final : ILogStrategy {
+    bool ShouldSendLog(const LogEntry&) override { return true; }
+    bool IsLogMessageDuplicate(const LogEntry& previous, const LogEntry& incoming) override {
+      return previous.errorCode == incoming.errorCode;
+    }
+  };
+  LogstashLoggerSettings settings;
+  settings.SenderStrategy = std::make_unique<ThrottleStrategy>(std::make_unique<ByCode>());
+  Install(std::move(settings));
+  for (int code : {5, 5, 6}) Logger::Error(code, "line ", records.size());
+  EXPECT_EQ(records.size(), 2u);
+}
+
 TEST_F(LogstashLoggerTest, AMinuteHasItsLimit) {
   DateTime now = DateTime::FromDate(2026, 1, 1);
   LogEntry error;

@@ -9,11 +9,14 @@
 
 namespace core {
 
-// Decides which log lines go to the collector.
+// Decides which log lines go to the collector, and which of them count as repetitions.
 class ILogStrategy {
  public:
   virtual ~ILogStrategy() = default;
   virtual bool ShouldSendLog(const LogEntry& message) = 0;
+  virtual bool IsLogMessageDuplicate(const LogEntry& previousMessage, const LogEntry& incomingMessage) {
+    return incomingMessage.IsDuplicateOf(previousMessage);
+  }
 };
 
 // Sends lines with a high level, and lines with an error code.
@@ -40,6 +43,9 @@ class ThrottleStrategy final : public ILogStrategy {
   explicit ThrottleStrategy(std::unique_ptr<ILogStrategy> strategy, std::function<DateTime()> clock = {});
   bool ShouldSendLog(const LogEntry& message) override {
     return delegateStrategy->ShouldSendLog(message) && !ShouldThrottle();
+  }
+  bool IsLogMessageDuplicate(const LogEntry& previousMessage, const LogEntry& incomingMessage) override {
+    return delegateStrategy->IsLogMessageDuplicate(previousMessage, incomingMessage);
   }
 
  private:
