@@ -1,11 +1,13 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/frontend/navigation/FrontendBackgroundScreen.h"
 #include "game/frontend/navigation/MenuTabButton.h"
 #include "game/robot/GameForTests.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "model/config/interface.h"
 
@@ -36,6 +38,24 @@ TEST_F(MainMenuTest, TheBadgeOfATabIsAsWideAsItsNumber) {
   const SceneObject& number = *FindAll("Events/Waiting/Text").at(0);
   const float width = number.GetComponent<RectTransform>()->Rect().width;
   EXPECT_GE(width, number.GetComponent<SwayText>()->PreferredSize().x) << "otherwise it would be shrunk";
+}
+
+TEST_F(MainMenuTest, TheBackgroundBlendsToTheColoursOfTheNextSong) {
+  FrontendBackgroundScreen* background = FindComponents<FrontendBackgroundScreen>().at(0);
+  const auto* ground = background->GetComponentInChildren<GradientCore>();
+  const auto top = [ground] { return ground->CurrentGradient().Evaluate(1); };
+  const Color before = top();
+  EXPECT_EQ(before, Theme::CurrentPapers()[1]);
+  Ask<Signal<SetMainMenuBackgroundEvent>>().Dispatch(
+      {.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = Ptr(Beatmap("volcano"))});
+  const Color after = Theme::CurrentPapers()[1];
+  Wait(0.1f);
+  const Color between = top();
+  EXPECT_TRUE(between != before && between != after);
+  background->LerpTo(Gradient());  // white: another wish before the first has been fulfilled
+  EXPECT_LT(top().b, 0.5f) << "no jump";
+  Wait(0.5f);
+  EXPECT_EQ(top(), Color());
 }
 
 TEST_F(MainMenuTest, WhoLingersAtHomeIsPointedToPlayOnce) {

@@ -5,7 +5,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
-#include "game/ui/widgets/Theme.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
@@ -23,6 +23,18 @@ static float BrightnessOf(MainMenuBackgroundMode mode) {
 void FrontendBackgroundScreen::OnInjected() {
   UIScreen::OnInjected();
   AutoSignalDetach::Add(*setBackground, {this, &FrontendBackgroundScreen::OnSetBackground}, *this);
+  SetGradient(GradientOf(mode));
+}
+
+Gradient FrontendBackgroundScreen::GradientOf(MainMenuBackgroundMode wanted) const {
+  if (wanted == MainMenuBackgroundMode::Default && !DefaultGradient.colors.empty()) return DefaultGradient;
+  if (wanted == MainMenuBackgroundMode::Darkened && !DarkenedGradient.colors.empty()) return DarkenedGradient;
+  const Papers& papers = Theme::CurrentPapers();  // only the two darkest, because of the light texts in front
+  return {.colors = {{papers[0], 0}, {papers[0], 0.55f}, {papers[1], 1}}};
+}
+
+void FrontendBackgroundScreen::LerpTo(const Gradient& gradient, float duration) {
+  if (runner) blend->Start(*runner, {gradientCore}, gradient, duration < 0 ? defaultTransitionTime : duration);
 }
 
 void FrontendBackgroundScreen::OnSetBackground(const SetMainMenuBackgroundEvent& event) {
@@ -30,10 +42,13 @@ void FrontendBackgroundScreen::OnSetBackground(const SetMainMenuBackgroundEvent&
       event.BeatmapTemplate ? event.BeatmapTemplate : playSongScreenModel->CurrentBeatmapTemplate();
   if (const config::SongTemplate* song = beatmap ? beatmap->Song() : nullptr)
     Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
+  mode = event.Mode;
+  const float duration = event.Duration.value_or(defaultTransitionTime);
+  LerpTo(GradientOf(mode), duration);
   Tweens::KillAll(box);
-  FadeTo(*box, BrightnessOf(event.Mode), event.Duration.value_or(defaultTransitionTime));
+  FadeTo(*box, BrightnessOf(mode), duration);
   Tweens::KillAll(shade);
-  FadeTo(*shade, event.Mode == MainMenuBackgroundMode::Darkened ? 1 : 0, defaultTransitionTime);
+  FadeTo(*shade, mode == MainMenuBackgroundMode::Darkened ? 1 : 0, defaultTransitionTime);
   if (deluxeAnimationGraphics)
     deluxeAnimationGraphics->SetActive(logic::TestIsProMode(beatmap.get(), featureFlags.get()));
 }
