@@ -156,7 +156,7 @@ TEST_F(MusicLibraryTest, TheButtonsComeAndGoWithTheStatus) {
   Like("comet");
   Wait(1);
   Picture("wishes-unsynced");
-  EXPECT_EQ(Read("Wishes/MusicLibrary/Link/Rooster"), "1");
+  EXPECT_EQ(Read("Wishes/MusicLibrary/Link/Rooster"), "! | 1");
 }
 
 TEST_F(MusicLibraryTest, PermissionThatWasDeniedIsCheckedAgainAfterTheDevicesSettings) {

@@ -94,12 +94,12 @@ TEST_F(OptionsTest, SupportOpensInTheGameAndItsAnswersWearBadges) {
   Ask<Signal<ContextEnabledEvent>>().Dispatch({});
   Wait(1);
   EXPECT_TRUE(has("identity") && has("locale english"));
-  EXPECT_EQ(Read("Options/Rooster"), "1");
+  EXPECT_EQ(Read("Options/Rooster"), "! | 1");
 
   OpenOptions();
   Picture("support-badge");
   EXPECT_EQ(Read("Options/Rooster"), "") << "seen";
-  EXPECT_EQ(Read("Support/Rooster"), "1") << "seen on its own";
+  EXPECT_EQ(Read("Support/Rooster"), "! | 1") << "seen on its own";
   Tap("Support");
   Picture("support");
   Tap("PlayerSupport");

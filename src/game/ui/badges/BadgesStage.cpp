@@ -21,8 +21,10 @@ static const AddStage roosters("roosters", [](Stage& stage) {
   auto *songs = PartOf<UIButton>(page, "Songs"), *emojis = PartOf<UIButton>(page, "Emojis"),
        *friends = PartOf<UIButton>(page, "Friends");
   auto crows = [](UIButton* on) {
-    const SceneObject* badge = FindInChildren(*on->Owner(), "Badge");
-    return badge->ActiveSelf() ? badge->GetComponent<Face>()->Text() : "";
+    std::string marks;
+    for (const SwayText* mark : FindInChildren(*on->Owner(), "Rooster")->GetComponentsInChildren<SwayText>())
+      marks += Concat(marks.empty() ? "" : " ", mark->Text());
+    return marks;
   };
   stage.Expect("they begin hidden", [=] { return crows(songs).empty(); });
   stage.Step("things happen", [=] {

@@ -1,7 +1,6 @@
 #include "game/ui/widgets/Rooster.h"
 
-#include "game/text/Lang.h"
-#include "game/ui/widgets/Face.h"
+#include "game/text/SwayText.h"
 #include "game/ui/widgets/Surface.h"
 
 namespace lumaro {
@@ -18,15 +17,20 @@ void Rooster::SetAlertRooster(bool enabled, int count) {
 
 void Rooster::DisableAll() {
   roosteringNew = roosteringAlert = false;
-  SetCount(0);
+  SetCount(-1);
 }
 
 void Rooster::SetCount(int count) {
+  const bool hasCount = countText && count >= 1;
+  if (countText) countText->Owner()->SetActive(hasCount);
+  if (hasCount) countText->SetLoc(count);
+  if (alertBg) alertBg->SetActive(roosteringAlert);
+  // A number alone counts new things. With the word beside it, the badge would cover what the widget says.
+  if (newBg) newBg->SetActive(roosteringNew && (!hasCount || roosteringAlert));
+  if (!badge) return;
   const bool wasShown = badge->Owner()->ActiveSelf();
   badge->Owner()->SetActive(Roostering());
-  if (!Roostering()) return;
-  badge->SetText(count >= 1 ? Lang::Number(count).ToString() : roosteringAlert ? "!" : Lang::Tran("badge-new"));
-  if (!wasShown && ActiveInHierarchy()) badge->GetComponent<Surface>()->LightUp();
+  if (Roostering() && !wasShown && ActiveInHierarchy()) badge->LightUp();
 }
 
 }  // namespace lumaro

@@ -243,7 +243,7 @@ TEST_F(PrizesTest, TheWheelsButtonTellsWhatIsLeftWhileTheWheelSpins) {
   LetEverySpinGiveTenGems();
   Give("tickets", 20 - Owned("tickets"));
   Tap("Buttons/Prizes", 2);
-  for (const char* left : {"Spin for 10 | 1", "More tickets"}) {
+  for (const char* left : {"Spin for 10 | ! | 1", "More tickets"}) {
     Tap("Buttons/Spin", 1);
     Picture(Concat("wheel-spins-", left));
     EXPECT_EQ(Read("Buttons/Spin"), left);
