@@ -1,5 +1,6 @@
 #include "game/frontend/boxslots/dialogs/PayToOpenBoxDialog.h"
 
+#include "game/app/GameObjectUtils.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/text/Lang.h"
 #include "game/ui/currency/CostElement.h"
@@ -34,8 +35,8 @@ void PayToOpenBoxDialog::ShowPrice() {
   else if (price.Status == Status::FailedCountdownFinished) cost->SetLocalisedPrice(Lang::Tran("box-dialog-open"));
   else cost->SetAsFree();
 
-  hardGatePass->SetActive(passTime > TimeSpan());
-  hardGatePassTime->Initialise(passTime);
+  SetActiveIfExists(hardGatePass, passTime > TimeSpan());
+  if (hardGatePassTime) hardGatePassTime->Initialise(passTime);
 }
 
 void PayToOpenBoxDialog::OnConfirmPressed() {

@@ -23,8 +23,10 @@ static constexpr const char *SkipWithVideoAdsState = "SkipWithVideoAds",
 
 void SkipDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) {
   PayToOpenBoxDialog::Setup(slot, std::move(onSkipConfirmed));
-  Tweens::KillAll(timeReducedAnimation);
-  timeReducedAnimation->SetAlpha(0);
+  if (timeReducedAnimation) {
+    Tweens::KillAll(timeReducedAnimation);
+    timeReducedAnimation->SetAlpha(0);
+  }
   ShowTimeAndOffer();
 }
 
@@ -60,7 +62,7 @@ TimeSpan SkipDialog::TimeOfAnAd() const {
 
 void SkipDialog::ShowTimeAndOffer() {
   constexpr auto kPlace = VideoAdInProgressType::SpeedupBoxUnlock;
-  timeLeftElement->Initialise(campaignGachaBoxesSystem->GetCountdownEndTime(*slotTemplate));
+  if (timeLeftElement) timeLeftElement->Initialise(campaignGachaBoxesSystem->GetCountdownEndTime(*slotTemplate));
   const config::GachaBoxTemplate* box = campaignGachaBoxesSystem->GetGachaBox(*slotTemplate)->box();
   const bool isOffered =
       ads->IsReady(kPlace) && userVideoAds->CanShowCampaignBoxSpeedupAd() &&
@@ -84,7 +86,8 @@ Task<> SkipDialog::SpeedUp() {
 
 void SkipDialog::ShowTimeReduced() {
   const std::string time = TimeElement::GenerateTextForTimeSpan(TimeOfAnAd()).ToString();
-  timeReducedAmount->SetLoc(SwayLang::GetTranslator("box-dialog-time-saved").Bind("time", time));
+  if (timeReducedAmount) timeReducedAmount->SetLoc(SwayLang::GetTranslator("box-dialog-time-saved").Bind("time", time));
+  if (!timeReducedAnimation) return;
   Tweens::KillAll(timeReducedAnimation);
   timeReducedAnimation->SetAlpha(1);
   FadeTo(*timeReducedAnimation, 0, 0.5f).Delay(2);

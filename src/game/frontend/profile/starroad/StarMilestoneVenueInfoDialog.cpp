@@ -1,5 +1,6 @@
 #include "game/frontend/profile/starroad/StarMilestoneVenueInfoDialog.h"
 
+#include "game/app/GameObjectUtils.h"
 #include "game/frontend/profile/starroad/VenueElement.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/screens/CloseButtons.h"
@@ -21,9 +22,9 @@ void StarMilestoneVenueInfoDialog::Setup(const logic::StarMilestoneGroup& milest
       milestone &&
       userStarMilestones->GetMilestoneStatus(*milestone) != logic::UserStarMilestones::MilestoneState::Locked;
   venue = milestone ? milestoneGroup.GetVenueReward()->Venue() : nullptr;
-  state->SetStateActive("milestoneUnlocked", isUnlocked);
-  venueElement->Owner()->SetActive(venue != nullptr);
-  venueElement->Setup(venue.get());
+  if (state) state->SetStateActive("milestoneUnlocked", isUnlocked);
+  SetActiveIfExists(venueElement, venue != nullptr);
+  if (venueElement) venueElement->Setup(venue.get());
 }
 
 Task<> StarMilestoneVenueInfoDialog::TransitionIn() {
@@ -38,8 +39,8 @@ Task<> StarMilestoneVenueInfoDialog::TransitionOut() {
 }
 
 void StarMilestoneVenueInfoDialog::PopulateSongList() {
-  venueSongList->Owner()->SetActive(venue != nullptr);
-  if (!venue) return;
+  SetActiveIfExists(venueSongList, venue != nullptr);
+  if (!venue || !venueSongList) return;
   const ShopSongListElement::Beatmaps songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(venue.get());
   venueSongList->Setup(songs, {.Preview = songs.empty() ? nullptr : songs[0], .RestartPreview = true});
   venueSongList->ScrollToTop();  // the dialog is used for all venues

@@ -64,8 +64,8 @@ void AdChooseRewardDialog::SetupVisuals(const model::CardSelectionTO& selection)
     option->Owner()->SetActive(true);
     option->Setup(*cards.card(), isRandomAmount ? picker->cardsMin : cards.count, *tempo);
     if (isRandomAmount) option->HideCount();
-    if (config::CaseTemplate* which = casesSystem->GetCaseForCard(cards.card()))
-      option->Case().Setup(*which, isRandomAmount ? 0 : cards.count);
+    config::CaseTemplate* which = casesSystem->GetCaseForCard(cards.card());
+    if (which && option->Case()) option->Case()->Setup(*which, isRandomAmount ? 0 : cards.count);
     option->Button().AddListener(
         {this, [this, index = static_cast<int>(options.size())] { HandleCardAreaSelected(index); }});
     options.push_back(option);
@@ -81,7 +81,7 @@ void AdChooseRewardDialog::OnTransitionInComplete() {
 
 Task<> AdChooseRewardDialog::DealCards() {
   for (const auto& option : options) {
-    if (option->Case().CaseTemplate()) option->ShowCase();
+    if (option->HasCase()) option->ShowCase();
     else option->ShowJourneyCase();
     co_await option->DealCards(option->Placement()->Position(), [](int) {});
   }

@@ -2,6 +2,7 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Graphic.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/config/values/Colours.h"
 #include "game/frontend/rewardinfo/effects/SoftLight.h"
 #include "game/frontend/rewardinfo/elements/GachaBoxExtensions.h"
@@ -20,11 +21,14 @@ static constexpr float kBarSeconds = 0.1f;  // short, because one card after ano
 
 void CaseElement::Setup(config::CaseTemplate& which) {
   Setup(which, userCases->GetCardCountForCase(&which));
-  using State = logic::CasesSystem::CaseStateUI;
-  const State now = casesSystem->GetCaseStateForUI(&which);
-  state->SetStateActive(CaseLook::CanAdd, now == State::CanAdd);
-  state->SetStateActive(CaseLook::AllSongsOwned, now == State::AllSongsOwned);
-  state->SetStateActive(CaseLook::SongsNotAvailableYet, now == State::SongsNotAvailableYet);
+  if (state) {
+    using State = logic::CasesSystem::CaseStateUI;
+    const State now = casesSystem->GetCaseStateForUI(&which);
+    state->SetStateActive(CaseLook::CanAdd, now == State::CanAdd);
+    state->SetStateActive(CaseLook::AllSongsOwned, now == State::AllSongsOwned);
+    state->SetStateActive(CaseLook::SongsNotAvailableYet, now == State::SongsNotAvailableYet);
+  }
+  if (!noSongsText) return;
   const auto* songs = casesSystem->GetOrCreateUnlockData(&which);
   if (songs && songs->FirstLockedSongAvailableForUI)
     noSongsText->SetLoc(
@@ -33,9 +37,9 @@ void CaseElement::Setup(config::CaseTemplate& which) {
 }
 
 void CaseElement::Setup(config::CaseTemplate& which, int count) {
-  caseName->SetLoc(which.displayNameLoc());
+  if (caseName) caseName->SetLoc(which.displayNameLoc());
   if (const config::GachaBoxTemplate* box = which.gachaBoxToGenerate()) {
-    gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*box)});
+    if (gachaBoxImage) gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*box)});
     const auto colours =
         gachaBoxBackgroundGradient ? GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(box) : std::nullopt;
     if (colours) gachaBoxBackgroundGradient->SetGradient(*colours);
@@ -43,18 +47,20 @@ void CaseElement::Setup(config::CaseTemplate& which, int count) {
   const config::BoxOpeningVisual* visual = GachaBoxExtensions::GetOpeningVisual(which.gachaBoxToGenerate());
   for (const Ref<Graphic>& graphic : tintWithGachaBox)
     graphic->SetTint(visual ? GetColorFromInt(visual->Tint2) : Color{1, 1, 1, 1});
-  cardForCase->Owner()->SetActive(which.card() != nullptr);
-  if (which.card()) cardForCase->Setup(*which.card());
+  SetActiveIfExists(cardForCase, which.card() != nullptr);
+  if (cardForCase && which.card()) cardForCase->Setup(*which.card());
   const auto* songs = unlockDetails ? casesSystem->GetOrCreateUnlockData(&which) : nullptr;
   if (songs) unlockDetails->Setup(songs->FirstLockedSongAvailableForUI);
   SetCount(count, userCases->GetLastSeenCardCountRequiredToOpenCase(&which), /*animateBar=*/false);
 }
 
 void CaseElement::SetCount(int count, int requiredToOpen, bool animateBar) {
-  counterAndRequiredCombination->SetLoc(
-      SwayLang::GetTranslator("case-element-counter-and-required")
-          .Bind("counter", count)
-          .Bind("required", requiredToOpen));
+  if (counterAndRequiredCombination)
+    counterAndRequiredCombination->SetLoc(
+        SwayLang::GetTranslator("case-element-counter-and-required")
+            .Bind("counter", count)
+            .Bind("required", requiredToOpen));
+  if (!progressBar) return;
   const float progress = requiredToOpen < 1 ? 0 : static_cast<float>(count) / static_cast<float>(requiredToOpen);
   Tweens::KillAll(progressBar);
   if (!animateBar) return progressBar->SetValue(progress);

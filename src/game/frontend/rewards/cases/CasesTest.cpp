@@ -1,14 +1,19 @@
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/cases/AdChooseRewardDialog.h"
+#include "game/frontend/rewards/cases/CaseElement.h"
 #include "game/frontend/rewards/cases/CaseInventoryList.h"
 #include "game/frontend/rewards/cases/CaseSongInfoDialog.h"
+#include "game/frontend/rewards/cases/CaseUnlockDetailsElement.h"
+#include "game/frontend/rewards/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/UserCases.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
+#include "logic/campaign/venues/UserStarMilestones.h"
 
 namespace lumaro {
 
@@ -206,6 +211,21 @@ TEST_F(Cases, TheListCountsTheCardsOfABoxThatWasOpenedMeanwhile) {
     Present({.Transaction = Give({BoxOf({{"pop", 3}})})});
     TapWhenItComes("Page/Continue");
   }
+}
+
+TEST_F(Cases, ATemplateCanLackTheOptionalPartsOfACase) {
+  std::vector<TemplateProblem> problems;
+  const Ref<SceneObject> bare = ObjectTemplate::Read(
+      R"({"components": [{"type": "CaseElement"}, {"type": "CaseUnlockDetailsElement"},
+                         {"type": "CaseOpeningSequenceCaseElement"}]})",
+      "bare", problems);
+  const SceneObject& element = *Ask<EngineFactory>().InstantiateFromPrefab(bare);
+  for (config::CaseTemplate& each : Content().CardBoxes) {
+    element.GetComponent<CaseElement>()->Setup(each);
+    element.GetComponent<CaseOpeningSequenceCaseElement>()->Setup(each, /*potentialGain=*/3);
+  }
+  element.GetComponent<CaseUnlockDetailsElement>()->Setup(
+      logic::VenueUnlockInfo{.Venue = &Content().Venues[1], .StarsRequired = 12});
 }
 
 TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {

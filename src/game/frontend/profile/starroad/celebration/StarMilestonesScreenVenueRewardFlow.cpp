@@ -14,12 +14,15 @@ void StarMilestonesScreenVenueRewardFlow::OnInjected() {
 }
 
 std::vector<Ref<StarMilestonesScreenVenueRewardFlow_Kind>> StarMilestonesScreenVenueRewardFlow::Kinds() const {
-  return {venueBadgeRewardFlow, featureUnlockRewardFlow, deluxeUnlockedRewardFlow,
-          newSongsRewardFlow,   currencyRewardFlow,      newGachaBoxesFlow};
+  std::vector<Ref<Kind>> kinds{
+      venueBadgeRewardFlow, featureUnlockRewardFlow, deluxeUnlockedRewardFlow,
+      newSongsRewardFlow,   currencyRewardFlow,      newGachaBoxesFlow};
+  std::erase_if(kinds, [](const Ref<Kind>& kind) { return !kind; });
+  return kinds;
 }
 
 void StarMilestonesScreenVenueRewardFlow::SetFeatureFlagsSeen(const logic::StarMilestoneGroup& venueGroup) {
-  featureUnlockRewardFlow->SetFlagsSeen(venueGroup);
+  if (featureUnlockRewardFlow) featureUnlockRewardFlow->SetFlagsSeen(venueGroup);
 }
 
 void StarMilestonesScreenVenueRewardFlow::Setup(const logic::StarMilestoneGroup& venueGroup) {
@@ -43,8 +46,8 @@ Task<> StarMilestonesScreenVenueRewardFlow::PlayRewardSequence() {
       if (kind->HasSomethingToAnimate()) co_await ShowPage(kind);
     runner->StartCoroutine(FadeOut());
   }
-  featureUnlockRewardFlow->RewardSequenceFinished();
-  hasOpenedBox = newGachaBoxesFlow->OpenGachaBoxIfNecessary();
+  if (featureUnlockRewardFlow) featureUnlockRewardFlow->RewardSequenceFinished();
+  hasOpenedBox = newGachaBoxesFlow && newGachaBoxesFlow->OpenGachaBoxIfNecessary();
 }
 
 Task<> StarMilestonesScreenVenueRewardFlow::ShowPage(Ref<Kind> kind) {

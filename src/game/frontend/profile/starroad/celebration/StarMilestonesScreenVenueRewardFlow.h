@@ -32,7 +32,7 @@ class StarMilestonesScreenVenueRewardFlow final : public UIElement {
  private:
   using Kind = StarMilestonesScreenVenueRewardFlow_Kind;
 
-  std::vector<Ref<Kind>> Kinds() const;  // in the order in which they are shown
+  std::vector<Ref<Kind>> Kinds() const;  // those that the template has, in the order in which they are shown
   Task<> ShowPage(Ref<Kind> kind);
   Task<> FadeOut();
 

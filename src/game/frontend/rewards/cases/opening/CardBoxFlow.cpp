@@ -52,7 +52,7 @@ Task<bool> CardBoxFlow::Show(Ref<GachaBoxTransactionStep> step, MakeCardChoice m
   bool filledCase = false;
   for (const auto& option : taken) {
     co_await option->FlyIntoCase(option->Card().currency() ? starMilestoneElement : nullptr);
-    filledCase |= option->Case().BoxFilledCount() > 0;
+    filledCase |= option->HasCase() && option->Case()->BoxFilledCount() > 0;
   }
   AnimateStarMilestoneElementOut();
   if (filledCase) co_await tempo->Pause(1.1f);
@@ -66,11 +66,11 @@ void CardBoxFlow::AddOption(const GachaBoxTransactionStep& step, const model::Ca
   option->Setup(*cards.card(), cards.count, *tempo);
   options.push_back(option);
   config::CaseTemplate* which = casesSystem->GetCaseForCard(cards.card());
-  if (!which) return;
+  if (!which || !option->Case()) return;
   if (const CardsClaimedTransactionStep* claim = ClaimOf(step))
-    option->Case().Setup(*which, CountOf(cards.card(), claim->CardsBefore()),
-                         CountOf(cards.card(), claim->RequiredCardsBefore()), cards.count);
-  else option->Case().Setup(*which, cards.count);
+    option->Case()->Setup(*which, CountOf(cards.card(), claim->CardsBefore()),
+                          CountOf(cards.card(), claim->RequiredCardsBefore()), cards.count);
+  else option->Case()->Setup(*which, cards.count);
 }
 
 Task<> CardBoxFlow::DealCards() {
@@ -85,7 +85,7 @@ Task<> CardBoxFlow::DealCards() {
   box->FadeLight(0.35f, 0.6f);
   co_await tempo->Pause(0.3f);
   for (const auto& option : options)
-    if (option->Case().CaseTemplate()) option->ShowCase();
+    if (option->HasCase()) option->ShowCase();
   AnimateStarMilestoneElementIn();
   co_await tempo->Pause(0.6f);
 }
@@ -121,8 +121,10 @@ Task<> CardBoxFlow::Claim(Ptr<model::GachaBoxTO> gachaBox, int option, MakeCardC
     caseDisplayLabel->SetLoc("opencaseflow-choose-case");
     wildCardCase = co_await wildCardCaseChoice->Choose(cards, gachaBox->cardSelection->seed);
     if (!wildCardCase) co_return;
-    options[option]->Case().Setup(*wildCardCase, cards->count);
-    options[option]->ShowCase();
+    if (CaseOpeningSequenceCaseElement* element = options[option]->Case()) {
+      element->Setup(*wildCardCase, cards->count);
+      options[option]->ShowCase();
+    }
   }
   SetCaseDisplayCount(cards->count);
   if (cards->card()->GiveLikedSong && casesSystem->WillUnlockCaseAfterAddingCardCount(*cards->card(), cards->count)) {

@@ -48,6 +48,8 @@ Task<> CardCaseSelectionVisualsElement::DealCards(Vec3 from, Callback<int> onCar
   }
 }
 
+bool CardCaseSelectionVisualsElement::HasCase() const { return caseElement && caseElement->CaseTemplate(); }
+
 void CardCaseSelectionVisualsElement::ShowCase() {
   tempo->Run(FadeTo(*caseGroup, 1, Motion::kDialog.seconds));
   tempo->Run(ScaleTo(*caseGroup->Placement(), {1, 1, 1}, Motion::kDialog.seconds)
@@ -97,8 +99,7 @@ void CardCaseSelectionVisualsElement::ReportFlight() {
 
 Task<> CardCaseSelectionVisualsElement::Fly(int index, Ref<CurrencyTotalizerElement> counter) {
   const Ref<Transform> paper = cardElements[index]->Placement();
-  const bool hasCase = caseElement->CaseTemplate() != nullptr;
-  const Transform* into = hasCase ? &caseElement->CardTarget() : counter ? counter->Placement() : nullptr;
+  const Transform* into = HasCase() ? &caseElement->CardTarget() : counter ? counter->Placement() : nullptr;
   const Vec3 target = into ? paper->Parent()->InverseTransformPoint(into->Position()) : Vec3{0, 600, 0};
   tempo->Run(ScaleTo(*paper, {0.3f, 0.3f, 1}, kIntoCaseSeconds).Ease(EaseKind::InQuad));
   tempo->Run(RotateTo(*paper, {}, kIntoCaseSeconds));
@@ -108,7 +109,7 @@ Task<> CardCaseSelectionVisualsElement::Fly(int index, Ref<CurrencyTotalizerElem
   const int gained = CountOfFirst(cardLandedCount + 1) - CountOfFirst(cardLandedCount);
   ++cardLandedCount;
   Play(card->FlockBankAudio());
-  if (hasCase) caseElement->OnCardLandedInside(gained);
+  if (HasCase()) caseElement->OnCardLandedInside(gained);
   else if (counter) counter->SetNewValue(counter->Value() + gained, CurrencyTotaliserSource::FromAnimation);
 }
 

@@ -21,7 +21,10 @@ class UIButton;
 class CardCaseSelectionVisualsElement final : public UIElement {
  public:
   void Setup(config::CardTemplate& kind, int count, OpeningTempo& showTempo);
-  CaseOpeningSequenceCaseElement& Case() const { return *caseElement; }  // after setting up the case, call ShowCase()
+  CaseOpeningSequenceCaseElement* Case() const {
+    return caseElement.get();
+  }  // can be null; after its Setup: ShowCase()
+  bool HasCase() const;  // whether Case() has been set up
   UIButton& Button() const { return *button; }
 
   Task<> DealCards(Vec3 from, Callback<int> onCardOut);  // the callback receives how many cards have come out so far

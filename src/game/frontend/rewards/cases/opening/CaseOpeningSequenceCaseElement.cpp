@@ -1,6 +1,7 @@
 #include "game/frontend/rewards/cases/opening/CaseOpeningSequenceCaseElement.h"
 
 #include "engine/tween/Tweens.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/frontend/rewards/cases/CaseElement.h"
@@ -25,8 +26,9 @@ void CaseOpeningSequenceCaseElement::Setup(
   stepEndCount = startingCount + potentialGain;
   boxFilledCount = 0;
   isShownFull = false;
-  boxFilledCountTxt->Owner()->SetActive(false);
+  SetActiveIfExists(boxFilledCountTxt, false);
   ShowWhereItWillEnd();
+  if (!caseElement) return;
   caseElement->Setup(which, startingCount);
   caseElement->SetCount(startingCount, required, /*animateBar=*/false);
 }
@@ -44,16 +46,18 @@ void CaseOpeningSequenceCaseElement::OnCardLandedInside(int cardsGained) {
   Tweens::KillAll(cardTarget);
   ScaleTo(*cardTarget, {1, 1, 1}, filled ? 0.5f : 0.2f).From(Vec3(swell, swell, 1)).Ease(EaseKind::OutBack);
   if (!filled) {
-    if (!isShownFull) caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
+    if (!isShownFull && caseElement) caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
     return;
   }
 
-  caseElement->SetCount(requiredBefore, requiredBefore, /*animateBar=*/true);
+  if (caseElement) caseElement->SetCount(requiredBefore, requiredBefore, /*animateBar=*/true);
   if (!std::exchange(isShownFull, true)) StartCoroutine(EmptySoon());
-  boxFilledCountTxt->Owner()->SetActive(true);
-  boxFilledCountTxt->SetText(
-      SwayLang::GetTranslator("opencaseflow-case-filled").Bind("count", boxFilledCount).ToString());
-  flakes->Burst(40);
+  if (boxFilledCountTxt) {
+    boxFilledCountTxt->Owner()->SetActive(true);
+    boxFilledCountTxt->SetText(
+        SwayLang::GetTranslator("opencaseflow-case-filled").Bind("count", boxFilledCount).ToString());
+  }
+  if (flakes) flakes->Burst(40);
   if (audio) audio->PostEvent("CaseFilled");
 }
 
@@ -61,11 +65,12 @@ void CaseOpeningSequenceCaseElement::OnCardLandedInside(int cardsGained) {
 Task<> CaseOpeningSequenceCaseElement::EmptySoon() {
   co_await Wait(kFullSeconds);
   isShownFull = false;
-  caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
+  if (caseElement) caseElement->SetCount(animationStepCount, required, /*animateBar=*/true);
   ShowWhereItWillEnd();
 }
 
 void CaseOpeningSequenceCaseElement::ShowWhereItWillEnd() {
+  if (!preFillBar) return;
   preFillBar->SetValue(
       required > 0 ? std::min(1.0f, static_cast<float>(stepEndCount) / static_cast<float>(required)) : 0);
 }
