@@ -24,7 +24,7 @@ void CaseUnlockDetailsElement::Setup(const std::optional<logic::VenueUnlockInfo>
       : venue->nameLoc() ? Lang::Tran(venue->nameLoc())
                          : venue->idLabel;
   unlocksAtText->SetText(
-      SwayLang::GetTranslator("case-opens-at")
+      SwayLang::GetTranslator("case-unlock-details")
           .Bind("venue", name)
           .Bind("stars", unlockData->StarsRequired)
           .ToString());
