@@ -1,6 +1,6 @@
 #include "game/frontend/rewards/cases/CasesClientSystem.h"
 
-#include "core/text/Ascii.h"
+#include "core/text/CharUtils.h"
 #include "game/text/Lang.h"
 #include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -12,7 +12,7 @@ namespace lumaro {
 using Song = logic::CasesSystem::BeatmapAndUnlockData;
 
 static std::string TitleToSortBy(const Song& song) {
-  return ToLowerAscii(Lang::Tran(song.Beatmap->Song()->SongTitleLoc()));
+  return FoldCase(Lang::Tran(song.Beatmap->Song()->SongTitleLoc()));
 }
 
 CasesClientSystem::Songs CasesClientSystem::GetAvailableSongListForCaseUI(const config::CaseTemplate& which) {
