@@ -120,11 +120,10 @@ TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
     Ask<ScreenManager>().RequestScreen<StarMilestoneVenueInfoDialog>({&Ask<ScreenManager>(), open});
     Wait(1);
     Picture(Concat("road-venue-", id));
-    const config::BeatmapTemplate* first = Ask<logic::CampaignSongsSystem>().GetNewBeatmapsUnlockedInVenue(venue)[0];
-    EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), first->Song()) << id;
-    const auto toWin = Ask<logic::CampaignSongsSystem>().GetBeatmapsToWinInVenue(venue);
-    EXPECT_EQ(Read("Texts/Songs"), Concat("New songs: ", toWin.size())) << id;
-    Own(toWin[0]->idLabel);
+    const auto newSongs = Ask<logic::CampaignSongsSystem>().GetNewBeatmapsUnlockedInVenue(venue);
+    EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), newSongs[0]->Song()) << id;
+    EXPECT_EQ(Read("Texts/Songs"), Concat("New songs: ", newSongs.size())) << id;
+    Own(newSongs[0]->idLabel);
     auto* songs = FindAll("Content/Songs").at(0)->GetComponentInChildren<ScrollView>();
     EXPECT_FLOAT_EQ(songs->NormalizedPosition().y, 1) << id;
     songs->SetNormalizedPosition({0, 0});

@@ -34,8 +34,7 @@ static void ShowVenueGradient(const std::vector<Ref<GradientCore>>& cores, const
 }
 
 void VenueElement::Setup(config::VenueTemplate* venue) {
-  if (!venue) return;
-  if (venue == venueTemplate.get()) return ShowUnlocks();  // the player may have won one of its songs
+  if (!venue || venue == venueTemplate.get()) return;
   venueTemplate = venue;
   if (venueLabel) venueLabel->SetLoc(venue->nameLoc());
   ShowStarsRequired();
@@ -82,7 +81,7 @@ void VenueElement::ShowUnlocks() {
       campaignUnlockList->Setup(campaignFeatures->GetCampaignFeaturesForMilestone(milestone));
   }
   if (!numSongsUnlockedWithVenue) return;
-  const int newSongs = int(campaignSongs->GetBeatmapsToWinInVenue(venueTemplate.get()).size());
+  const int newSongs = campaignSongs->GetNumberOfNewBeatmapsUnlockedInVenue(venueTemplate.get());
   if (newSongs < 1) return numSongsUnlockedWithVenue->ClearLoc();
   numSongsUnlockedWithVenue->SetLoc(SwayLang::GetTranslator("venue-details-num-songs-unlocked").Bind("num", newSongs));
 }

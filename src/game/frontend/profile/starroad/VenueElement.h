@@ -21,11 +21,11 @@ class OwnPapers;
 class SwayText;
 
 // Shows a venue of the star road: its name, badge, colours and pictures, the stars that it needs, and what it unlocks.
-// All parts are optional in the template. For the same venue, only what it unlocks is redrawn.
+// All parts are optional in the template.
 // Template: Managed/starroad/Venue.
 class VenueElement final : public UIElement {
  public:
-  void Setup(config::VenueTemplate* venue);  // null: changes nothing
+  void Setup(config::VenueTemplate* venue);  // null, or the same venue: changes nothing
   // The row of colours for surfaces that belong to the venue; empty without a venue.
   static std::string_view PapersOfVenue(const config::VenueTemplate* venue);
 

@@ -102,7 +102,7 @@ void StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked::Setup(
 static constexpr std::size_t kMostSongsThatFly = 20;
 
 void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGroup&, config::VenueTemplate& venue) {
-  const auto songs = campaignSongs->GetBeatmapsToWinInVenue(&venue);
+  const auto songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(&venue);
   hasSomethingToAnimate = !songs.empty();
   beatmapsUnlockedText->SetLoc(SwayLang::GetTranslator(newSongsDescriptionLocId).Bind("numSongs", int(songs.size())));
   songsAppear->Reset();

@@ -25,7 +25,7 @@ void CampaignFeaturesInfoElement::ShowDescription(
     const config::StarMilestoneTemplate& milestone, const std::vector<CampaignFeature*>& features) {
   if (features.empty()) {
     const bool hasSongs =
-        !campaignSongs->GetBeatmapsToWinInVenue(logic::UserStarMilestones::VenueOf(&milestone)).empty();
+        campaignSongs->GetNumberOfNewBeatmapsUnlockedInVenue(logic::UserStarMilestones::VenueOf(&milestone)) > 0;
     return campaignFeaturesUnlockedLabel->SetLoc(
         hasSongs ? "star-road-no-features-unlocked" : "star-road-no-features-unlocked-no-songs");
   }

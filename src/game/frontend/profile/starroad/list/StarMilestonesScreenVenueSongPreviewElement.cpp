@@ -8,12 +8,11 @@
 namespace lumaro {
 
 void StarMilestonesScreenVenueSongPreviewElement::SetVenue(config::VenueTemplate* venue) {
-  const auto songs = campaignSongs->GetBeatmapsToWinInVenue(venue);
-  if (venue == venueTemplate.get() && songs.size() == songsToWin) return;
+  if (venue == venueTemplate.get()) return;
   venueTemplate = venue;
-  songsToWin = songs.size();
   if (const float seconds = gameConfig->FrontEndConfig->StarMilestoneScreenSongPreviewLenSecs; seconds > 0)
     carousel->SetTimeBetweenSongs(seconds);
+  const auto songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(venue);
   carousel->Setup({songs.begin(), songs.end()}, {this, &Self::OnSongChanged});
   SetIsActivePreview(false);
 }

@@ -8,8 +8,8 @@ namespace lumaro {
 
 class SongCarouselView;
 
-// Presents the songs that the player can win in a venue, one after another, for StarMilestoneScreenSongPreviewLenSecs
-// each. It is visible and plays music only while it is the active preview.
+// Presents the new songs of a venue, one after another, for StarMilestoneScreenSongPreviewLenSecs each. It is visible
+// and plays music only while it is the active preview.
 class StarMilestonesScreenVenueSongPreviewElement : public UIElement {
  public:
   void SetVenue(config::VenueTemplate* venue);
@@ -28,7 +28,6 @@ class StarMilestonesScreenVenueSongPreviewElement : public UIElement {
   std::vector<Ref<SceneObject>> activeIfPreviewIsActive, activeIfPreviewIsNotActive;
 
   Ptr<config::VenueTemplate> venueTemplate;
-  std::size_t songsToWin = 0;
 
  public:
   using Self = StarMilestonesScreenVenueSongPreviewElement;

@@ -29,8 +29,8 @@ void StarMilestonesScreenVenueSubElement::Setup(const logic::StarMilestoneGroup&
   if (campaignFeaturesInfo) campaignFeaturesInfo->Setup(*milestone);
   if (songPreviewElement) songPreviewElement->SetVenue(venue);
 
-  selectButton->SetInteractable(campaignSongs->GetNumberOfNewBeatmapsUnlockedInVenue(venue) > 0);
-  numNewSongs = int(campaignSongs->GetBeatmapsToWinInVenue(venue).size());
+  numNewSongs = campaignSongs->GetNumberOfNewBeatmapsUnlockedInVenue(venue);
+  selectButton->SetInteractable(numNewSongs > 0);
   for (const Ref<SwayText>& label : songsUnlockedLabels) {
     label->Owner()->SetActive(numNewSongs > 0);
     label->SetLoc(SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", numNewSongs));
