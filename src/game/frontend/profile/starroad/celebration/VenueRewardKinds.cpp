@@ -1,7 +1,6 @@
 #include "game/frontend/profile/starroad/celebration/VenueRewardKinds.h"
 
 #include "core/tasks/Completes.h"
-#include "engine/input/Fingers.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/ActionRequest.h"
 #include "game/frontend/players/looks/ProfileElement.h"
@@ -23,6 +22,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/images/ContextImages.h"
+#include "game/ui/input/AnyTouch.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
@@ -125,8 +125,17 @@ void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGrou
 Task<> StarMilestonesScreenVenueRewardFlow_NewSongs::ScrollToTop() {
   co_await NextFrame();  // the list gets its size in this frame
   if (scrollRect->content->Rect().height <= scrollRect->viewport->Rect().height) co_return;
-  for (float timer = 0; timer < ScrollDelay + ScrollDuration; timer += FrameClock::Current().DeltaTime()) {
-    if (Fingers::Count() > 0) co_return;
+  // The list does not follow a finger until it has reached its top.
+  struct NoDragging {
+    Ref<ScrollView> list;
+    ~NoDragging() {
+      if (list) list->SetEnabled(true);
+    }
+  } const noDragging{scrollRect};
+  scrollRect->SetEnabled(false);
+  float speed = 1;
+  for (float timer = 0; timer < ScrollDelay + ScrollDuration; timer += speed * FrameClock::Current().DeltaTime()) {
+    if (AnyTouch::WentDown()) speed = ScrollSkipSpeed;
     scrollRect->SetNormalizedPosition({0, std::clamp((timer - ScrollDelay) / ScrollDuration, 0.0f, 1.0f)});
     co_await NextFrame();
   }

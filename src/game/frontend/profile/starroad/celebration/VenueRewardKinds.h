@@ -98,7 +98,7 @@ class StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked final : public StarMile
 };
 
 // Lists all songs of the venue. They appear from the last to the first, while a long list scrolls from its end to its
-// top. A touch stops this. When the player continues, the songs go into a box.
+// top. A touch makes this faster. When the player continues, the songs go into a box.
 class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
@@ -125,6 +125,7 @@ class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestones
   Ref<Transform> animateUpTarget, animateDownTarget;
   bool reverseElementAnims = true;               // true: from the last song, which is next to the box, to the first
   float ScrollDelay = 0.8f, ScrollDuration = 2;  // seconds
+  float ScrollSkipSpeed = 4;                     // how many times as fast the list scrolls after a touch
   std::string newSongsDescriptionLocId = "milestone-screen-venue-new-songs-available";
 
   LocalPrefabPool<MedalCountAchievedSongElement> tiles;
@@ -135,7 +136,7 @@ class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestones
       Fields<UIElement, &Self::elementPrefab, &Self::scrollRect, &Self::beatmapsUnlockedText, &Self::songsAppear,
              &Self::songsIntoBox, &Self::animateElementsIn, &Self::animateElementsUp, &Self::animateElementsWait,
              &Self::animateElementsDown, &Self::animateUpTarget, &Self::animateDownTarget, &Self::reverseElementAnims,
-             &Self::ScrollDelay, &Self::ScrollDuration, &Self::newSongsDescriptionLocId>;
+             &Self::ScrollDelay, &Self::ScrollDuration, &Self::ScrollSkipSpeed, &Self::newSongsDescriptionLocId>;
 };
 
 // Shows the venue's currency reward. It is claimed in Setup, and flies into the page's counter when the player
