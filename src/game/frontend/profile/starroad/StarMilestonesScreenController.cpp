@@ -103,6 +103,14 @@ bool StarMilestonesScreenController::IsContentAvailable(const config::StarMilest
          (milestoneBoxSystem->GachaBoxCanBeClaimed(&milestone) && gachaBoxSystem->HasSongToGiveFrom(*box));
 }
 
+RewardCard::State StarMilestonesScreenController::CardStateOf(
+    const config::StarMilestoneTemplate& milestone, MilestoneState status) const {
+  using enum RewardCard::State;
+  if (status == MilestoneState::Locked) return NotReached;
+  if (status == MilestoneState::Claimed) return Claimed;
+  return IsContentAvailable(milestone) ? Claimable : NotAvailable;
+}
+
 bool StarMilestonesScreenController::HasAnyRewardToClaim(int upToStars) const {
   return std::ranges::any_of(userStarMilestones->StarMilestones(), [&](const config::StarMilestoneTemplate* milestone) {
     return !logic::UserStarMilestones::VenueOf(milestone) &&

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/rewardinfo/elements/RewardCard.h"
 #include "logic/Systems.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 
@@ -51,6 +52,8 @@ class StarMilestonesScreenController final : public Object {
 
   // Returns false if the box has nothing left to give.
   bool IsContentAvailable(const config::StarMilestoneTemplate& milestone) const;
+  RewardCard::State CardStateOf(const config::StarMilestoneTemplate& milestone,
+                                logic::UserStarMilestones::MilestoneState status) const;
   bool HasAnyRewardToClaim(int upToStars) const;
   bool HasOtherRewardToClaim(const config::StarMilestoneTemplate& claimed) const;
 

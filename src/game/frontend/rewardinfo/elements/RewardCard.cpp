@@ -12,7 +12,7 @@ static constexpr float kSpent = 0.4f;  // the alpha of rewards that are no longe
 void RewardCard::Setup(config::BaseRewardTemplate* reward, State now, bool isLocked) {
   using enum State;
   rewardElement->Setup(reward);
-  paper->SetKind(now == Claimable ? Paper::SelectedRow : now == NotReached ? Paper::Row : Paper::LockedRow);
+  if (paper) paper->SetKind(now == Claimable ? Paper::SelectedRow : now == NotReached ? Paper::Row : Paper::LockedRow);
   picture->SetAlpha(now == Claimed || now == NotAvailable ? kSpent : 1);
   state->SetStateActive("claimable", now == Claimable);
   state->SetStateActive("claimed", now == Claimed);

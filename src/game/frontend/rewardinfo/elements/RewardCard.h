@@ -10,7 +10,7 @@ class RewardElement;
 class Surface;
 class UIButton;
 
-// A reward in a row of rewards. Its background shows whether the player can claim it. Template:
+// A reward in a row of rewards. Its background and its state show whether the player can claim it. Template:
 // Managed/rewards/RewardCard.
 class RewardCard final : public UIElement {
  public:
@@ -26,7 +26,7 @@ class RewardCard final : public UIElement {
   Ref<FlowMultiToggle> state;
   Ref<RewardElement> rewardElement;
   Ref<CanvasGroup> picture;
-  Ref<Surface> paper;
+  Ref<Surface> paper;  // can be null
   Ref<UIButton> button;
 
  public:

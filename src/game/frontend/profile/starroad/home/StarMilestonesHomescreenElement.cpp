@@ -1,11 +1,10 @@
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenElement.h"
 
-#include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/profile/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/profile/starroad/VenueElement.h"
 #include "game/frontend/profile/starroad/home/StarMilestonesHomescreenTotalizer.h"
-#include "game/frontend/rewardinfo/elements/RewardElement.h"
+#include "game/frontend/rewardinfo/elements/RewardCard.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/milestones/StarMilestonesSystem.h"
 #include "logic/campaign/venues/UserStarMilestones.h"
@@ -13,8 +12,6 @@
 #include "model/config/rewards.h"
 
 namespace lumaro {
-
-static constexpr float kClaimedAlpha = 0.35f;
 
 void StarMilestonesHomescreenElement::OnInjected() {
   rewardPool = {engineFactory.get(), rewardPrefab};
@@ -62,9 +59,7 @@ void StarMilestonesHomescreenElement::SetupState(config::VenueTemplate* forVenue
   for (const logic::StarMilestoneGroup* group : stretch.Groups) {
     config::StarMilestoneTemplate* milestone = group->GetMilestoneWithRewardOfType<config::GachaBoxRewardTemplate>();
     if (!milestone) milestone = group->GetMilestoneWithRewardOfType<config::CurrencyRewardTemplate>();
-    RewardElement* element = milestone ? rewardPool.GetNext() : nullptr;
-    if (element) element->Setup(milestone->reward.get());
-    rewards.push_back({element, milestone});
+    rewards.push_back({milestone ? rewardPool.GetNext() : nullptr, milestone});
   }
   PlaceRewards();
 }
@@ -74,8 +69,8 @@ void StarMilestonesHomescreenElement::PlaceRewards() {
   const float iconWidth = As<RectTransform>(rewardPrefab->Placement())->SizeDelta().x;
   const float pitch = (placedForWidth + iconWidth) / float(rewards.size() + 1);
   for (std::size_t index = 0; index < rewards.size(); ++index)
-    if (const Ref<RewardElement>& element = rewards[index].element)
-      As<RectTransform>(element->Placement())->SetAnchoredPosition({pitch * float(index + 1) - iconWidth / 2, 0});
+    if (const Ref<RewardCard>& card = rewards[index].card)
+      As<RectTransform>(card->Placement())->SetAnchoredPosition({pitch * float(index + 1) - iconWidth / 2, 0});
   progressBar->SetElementSizes(iconWidth, placedForWidth);
 }
 
@@ -99,12 +94,10 @@ void StarMilestonesHomescreenElement::UpdateClaimState(int stars) {
 }
 
 void StarMilestonesHomescreenElement::UpdateRewardStates(int stars) {
-  for (const auto& [element, milestone] : rewards) {
-    if (!element) continue;
-    const bool isClaimed =
-        userStarMilestones->GetMilestoneStatusForNumStars(*milestone, stars) ==
-        logic::UserStarMilestones::MilestoneState::Claimed;
-    element->GetComponent<CanvasGroup>()->SetAlpha(isClaimed ? kClaimedAlpha : 1);
+  for (const auto& [card, milestone] : rewards) {
+    if (!card) continue;
+    const auto status = userStarMilestones->GetMilestoneStatusForNumStars(*milestone, stars);
+    card->Setup(milestone->reward.get(), controller->CardStateOf(*milestone, status));
   }
 }
 

@@ -13,7 +13,7 @@ namespace lumaro {
 
 class EngineFactory;
 class FlowMotion;
-class RewardElement;
+class RewardCard;
 class StarMilestonesHomescreenTotalizer;
 class StarMilestonesScreenController;
 class UIButton;
@@ -33,7 +33,7 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
  private:
   using VenueSeen = logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>;
   struct RewardIcon {
-    Ref<RewardElement> element;
+    Ref<RewardCard> card;
     Ptr<config::StarMilestoneTemplate> milestone;
   };
 
@@ -56,11 +56,11 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
   Ref<StarMilestonesHomescreenTotalizer> progressBar;
   Ref<VenueElement> currentVenueElement, nextVenueElement;
   Ref<RectTransform> rewardsContainer;
-  Ref<RewardElement> rewardPrefab;  // needs a CanvasGroup
+  Ref<RewardCard> rewardPrefab;
   Ref<FlowMotion> animValueUpdated, animRewardReady;
 
-  LocalPrefabPool<RewardElement> rewardPool;
-  std::vector<RewardIcon> rewards;  // one for each group; the element is null if the group has no reward
+  LocalPrefabPool<RewardCard> rewardPool;
+  std::vector<RewardIcon> rewards;  // one for each group; the card is null if the group has no reward
   float placedForWidth = 0;
   int shownStars = 0;
   bool rewardReadyToClaim = false;

@@ -32,14 +32,10 @@ void StarMilestonesScreenSubElement::Setup(
 
 void StarMilestonesScreenSubElement::OnSetup() {
   const MilestoneState status = userStarMilestones->GetMilestoneStatus(*milestone);
-  RewardCard::State state = RewardCard::State::NotReached;
-  if (status == MilestoneState::Claimed) state = RewardCard::State::Claimed;
-  if (status == MilestoneState::Claimable)
-    state = controller->IsContentAvailable(*milestone) ? RewardCard::State::Claimable : RewardCard::State::NotAvailable;
   Ptr<config::BaseRewardTemplate> shown =
       status == MilestoneState::Claimed ? nullptr : milestoneBoxSystem->FindReplacement(*milestone);
   if (!shown) shown = FindReachedBox();
-  card->Setup(shown ? shown.get() : milestone->reward.get(), state);
+  card->Setup(shown ? shown.get() : milestone->reward.get(), controller->CardStateOf(*milestone, status));
   card->Button().SetInteractable(status == MilestoneState::Claimable);
 }
 
