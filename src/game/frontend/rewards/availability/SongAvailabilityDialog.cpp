@@ -36,6 +36,8 @@ void SongAvailabilityDialog::OnInjected() {
   CloseAtTap(*this, button);
 }
 
+RectTransform& SongAvailabilityDialog::ButtonPlace() const { return *As<RectTransform>(button->Placement()); }
+
 void SongRemovedDialog::Setup(const logic::SongRemovedTransactionStep& step) {
   const auto& box = gameConfig->Config->SongRemovalGachaBoxReward;
   const bool hasSongReward = box && gachaBoxes->IsGachaBoxRewardValid(*box);

@@ -35,6 +35,7 @@ class SongsDisabled_SongListFiller final : public Component {
 // Tells the player that songs have become unavailable or available again. The back key does the same as the button.
 class SongAvailabilityDialog : public UIDialog {
  public:
+  RectTransform& ButtonPlace() const;
   void OnInjected() override;
 
  protected:

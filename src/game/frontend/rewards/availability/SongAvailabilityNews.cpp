@@ -1,5 +1,6 @@
 #include "game/frontend/rewards/availability/SongAvailabilityNews.h"
 
+#include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/availability/SongAvailabilityDialog.h"
@@ -30,15 +31,23 @@ static Claim ClaimFor(const SongsReenabledTransactionStep&) { return nullptr; }
 
 template <class TDialog, class TStep>
 Task<> SongAvailabilityNews::Show(Ref<TStep> step, Callback<> onComplete) {
-  if (const Ref<TDialog> dialog = co_await screenManager->GetScreen<TDialog>()) {
+  const Ref<TDialog> dialog = co_await screenManager->GetScreen<TDialog>();
+  if (dialog) {
     dialog->Setup(*step);
-    co_await ShowUntilClosed(dialog);
+    dialog->Enter();
   }
+  // Money flies while the dialog fades, because the dialog covers the currency bar.
+  while (dialog && dialog->IsOpen() && dialog->State() != ScreenState::TransitioningOut) co_await NextFrame();
   const Claim claim = ClaimFor(*step);
   Ref<logic::Transaction> amends;
   if (claim) amends = co_await client->ExecuteInTurn<logic::Transaction>(claim);
   rewarder->SendTransactionStepSeenAudit(step.get());
-  co_await rewardProcess->ShowRewardsProcess({.Transaction = amends, .OnComplete = onComplete});
+  co_await rewardProcess->ShowRewardsProcess(
+      {.Transaction = amends, .CurrencySourceTransform = dialog ? &dialog->ButtonPlace() : nullptr});
+  // The next news may need the same dialog, and covers the currency bar.
+  while (dialog && dialog->IsOpen()) co_await NextFrame();
+  co_await currencyCollector->WaitForArrival();
+  onComplete();
 }
 
 template <class TDialog, class TStep>

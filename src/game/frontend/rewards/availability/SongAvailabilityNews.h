@@ -9,6 +9,7 @@ class TransactionStep;
 
 namespace lumaro {
 
+class CurrencyCollector;
 class GenericRewardProcess;
 class ScreenManager;
 class TransactionStepRewarderHelper;
@@ -23,6 +24,7 @@ class SongAvailabilityNews final : public Object {
   template <class TDialog, class TStep> void Present();
   template <class TDialog, class TStep> Task<> Show(Ref<TStep> step, Callback<> onComplete);
 
+  Inject<CurrencyCollector> currencyCollector;
   Inject<GenericRewardProcess> rewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<ScreenManager> screenManager;
