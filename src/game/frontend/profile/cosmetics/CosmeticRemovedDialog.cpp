@@ -1,5 +1,6 @@
 #include "game/frontend/profile/cosmetics/CosmeticRemovedDialog.h"
 
+#include "game/frontend/rewardinfo/CurrencyCollector.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/text/Lang.h"
@@ -28,7 +29,7 @@ static const char* TitleOf(CosmeticType kind) {
 
 void CosmeticRemovedDialog::OnInjected() {
   UIDialog::OnInjected();
-  ActAtTap(*this, getRewardButton, {this, &CosmeticRemovedDialog::OnGetButtonPressed});
+  CloseAtTap(*this, getRewardButton);
 }
 
 void CosmeticRemovedDialog::Setup(const Ref<CosmeticRemovedTransactionStep>& step, Callback<> whenShown) {
@@ -40,22 +41,29 @@ void CosmeticRemovedDialog::Setup(const Ref<CosmeticRemovedTransactionStep>& ste
   face->SetDetail(Lang::Tran(hasAnother ? "cosmetic-removed-another" : "cosmetic-removed-other"));
 }
 
-void CosmeticRemovedDialog::OnGetButtonPressed() {
+void CosmeticRemovedDialog::Close(Callback<> onClosed) {
+  const bool closes = CanClose();
+  UIDialog::Close(std::move(onClosed));
+  if (closes) RunToTheEnd(ClaimReplacement());
+}
+
+// Money flies while the dialog fades, because the dialog covers the currency bar.
+Task<> CosmeticRemovedDialog::ClaimReplacement() {
+  const Ref<CosmeticRemovedDialog> self = this;
+  const Callback<> whenShown = std::exchange(onComplete, {});
   const Ref<CosmeticRemovedTransactionStep> step = std::exchange(cosmeticRemovedTransactionStep, nullptr);
-  if (!step) return;
+  if (!step) co_return;
   auto audit = New<commands::ClaimCosmeticRemovalReward_VexorAudit>(gameConfig->Root());
   audit->cosmeticId = step->CosmeticId();
   audit->cosmeticType = step->CosmeticType();
-  const GenericRewardProcessSetup replacement{
-      .Transaction = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit), .OnComplete = onComplete};
+  const Ref<Transaction> replacement = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit);
   rewarderHelper->SendTransactionStepSeenAudit(step.get());
-  Close({this, [this, replacement] { RunToTheEnd(rewardProcess->ShowRewardsProcess(replacement)); }});
-}
-
-BackKey CosmeticRemovedDialog::OnBackKey() {
-  if (!CanClose()) return BackKey::Stays;
-  OnGetButtonPressed();
-  return BackKey::Done;
+  co_await rewardProcess->ShowRewardsProcess(
+      {.Transaction = replacement, .CurrencySourceTransform = As<RectTransform>(getRewardButton->Placement())});
+  // The next news may need this dialog, and covers the currency bar.
+  while (self && IsOpen()) co_await NextFrame();
+  co_await currencyCollector->WaitForArrival();
+  if (whenShown) whenShown();
 }
 
 }  // namespace lumaro

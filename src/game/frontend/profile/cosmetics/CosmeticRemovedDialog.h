@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class CurrencyCollector;
 class Face;
 class GenericRewardProcess;
 class TransactionStepRewarderHelper;
@@ -14,20 +15,21 @@ class CosmeticRewardsSystem;
 class Transaction;
 }  // namespace logic
 
-// Shown when one of the player's cosmetic items has been removed from the game. The button claims the replacement,
-// which is presented next.
+// Shown when one of the player's cosmetic items has been removed from the game. When the dialog closes, it claims the
+// replacement and presents it.
 class CosmeticRemovedDialog final : public UIDialog {
  public:
   void Setup(const Ref<logic::CosmeticRemovedTransactionStep>& step, Callback<> whenShown);
-  BackKey OnBackKey() override;  // does the same as the button
+  void Close(Callback<> onClosed = {}) override;  // also claims the replacement
   void OnInjected() override;
 
  private:
-  void OnGetButtonPressed();
+  Task<> ClaimReplacement();
 
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<logic::CosmeticRewardsSystem> cosmeticRewards;
   Inject<TransactionStepRewarderHelper> rewarderHelper;
+  Inject<CurrencyCollector> currencyCollector;
   Inject<GenericRewardProcess> rewardProcess;
   Ref<Face> face;
   Ref<UIButton> getRewardButton;
