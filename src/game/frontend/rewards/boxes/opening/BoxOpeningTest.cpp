@@ -9,14 +9,21 @@ namespace {
 
 using BoxOpening = BoxesTest;
 
-TEST_F(BoxOpening, ATouchHurriesTheShowAndTheBackKeyEndsItOnlyAtItsEnd) {
-  Present({.Transaction = Give({Box("song")})}, 0.6f);
+TEST_F(BoxOpening, ATouchSkipsOneStageAndTheBackKeyEndsTheShowOnlyAtItsEnd) {
+  const auto touch = [this](float thenWait) {
+    Finger::Touch(TouchPhase::Began, {100, 100});
+    Wait(0.05f);
+    Finger::Touch(TouchPhase::Ended, {100, 100});
+    Wait(thenWait);
+  };
+  Present({.Transaction = Give({Box("song")})}, 0.3f);
   PressBack();
   EXPECT_FALSE(presenting.Done());
-  Finger::Touch(TouchPhase::Began, {100, 100});
-  Wait(0.05f);
-  Finger::Touch(TouchPhase::Ended, {100, 100});
-  EXPECT_TRUE(Until([] { return CanTap("Page/Continue"); }, 1));
+  touch(0.3f);
+  Picture("box-skipped");
+  EXPECT_FALSE(CanTap("Page/Continue")) << "the song is still presented";
+  touch(0);
+  EXPECT_TRUE(Until([] { return CanTap("Page/Continue"); }, 0.8f));
   PressBack();
   EXPECT_TRUE(presenting.Done());
   EXPECT_EQ(Unseen(), "");

@@ -49,6 +49,7 @@ Task<> GachaBoxOpeningSequence::AnimateDownAndUnlock() {
   Play("BoxTrembles");
   for (float strength : {0.35f, 0.65f, 1.0f}) co_await Tremble(strength);
   co_await tempo->Run(ScaleTo(*box, {1.14f, 0.8f, 1}, 0.22f)).Wait();  // squeezes the box before it opens
+  tempo->BeginStage();
   FlingOpen();
 }
 

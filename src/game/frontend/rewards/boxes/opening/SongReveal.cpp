@@ -1,5 +1,6 @@
 #include "game/frontend/rewards/boxes/opening/SongReveal.h"
 
+#include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/audio/NoxAudio.h"
@@ -43,7 +44,8 @@ Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor)
 Task<> SongReveal::RaiseCover() {
   // Until its picture is loaded, the cover is a dark square.
   const Ref<SongArtworkElement> picture = cover->GetComponent<SongArtworkElement>();
-  for (float waited = 0; waited < kLongestLoad && !picture->IsLoaded(); waited += 0.1f) co_await tempo->Pause(0.1f);
+  for (float waited = 0; waited < kLongestLoad && !picture->IsLoaded(); waited += FrameClock::Current().DeltaTime())
+    co_await NextFrame();
   cover->SetAlpha(1);
   box->Raise(*cover->Placement());
   co_await tempo->Pause(0.4f);
@@ -53,8 +55,9 @@ Task<> SongReveal::RaiseCover() {
 
 // The fanfare has the key of the song that plays. A song that is not on the device yet is not awaited.
 Task<> SongReveal::WaitForMusic(Ptr<config::BeatmapTemplate> beatmap) {
-  for (float waited = 0; waited < kLongestSilence && !musicPlayer->IsMusicPlaying(beatmap->Song()); waited += 0.05f)
-    co_await tempo->Pause(0.05f);
+  for (float waited = 0; waited < kLongestSilence && !musicPlayer->IsMusicPlaying(beatmap->Song());
+       waited += FrameClock::Current().DeltaTime())
+    co_await NextFrame();
 }
 
 void SongReveal::StepIntoCover() {

@@ -50,6 +50,7 @@ Task<bool> CardBoxFlow::Show(Ref<GachaBoxTransactionStep> step, MakeCardChoice m
     co_await Claim(gachaBox, option, makeCardChoice);
   }
   bool filledCase = false;
+  tempo->BeginStage();
   for (const auto& option : taken) {
     co_await option->FlyIntoCase(option->Card().currency() ? starMilestoneElement : nullptr);
     filledCase |= option->HasCase() && option->Case()->BoxFilledCount() > 0;
