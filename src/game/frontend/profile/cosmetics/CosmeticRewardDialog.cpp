@@ -53,9 +53,9 @@ const std::string& CosmeticRewardDialog::BoxLabel() const {
   return genericBox;
 }
 
-const config::BoxOpeningVisual* CosmeticRewardDialog::BoxVisual() const {
+Ptr<config::BoxOpeningVisual> CosmeticRewardDialog::BoxVisual() const {
   for (const config::GachaBoxVisual& visual : gameConfig->GachaBoxVisuals)
-    if (visual.idLabel == BoxLabel()) return visual.OpeningVisual.get();
+    if (visual.idLabel == BoxLabel()) return visual.OpeningVisual;
   return nullptr;
 }
 

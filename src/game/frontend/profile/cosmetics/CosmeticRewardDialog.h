@@ -24,7 +24,7 @@ class CosmeticRewardDialog final : public BoxOpeningDialog {
   Task<> Raise();
   void Equip();
   const std::string& BoxLabel() const;
-  const config::BoxOpeningVisual* BoxVisual() const;
+  Ptr<config::BoxOpeningVisual> BoxVisual() const;
 
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<NoxAudio> audio;

@@ -1,7 +1,9 @@
+#include "engine/ui/CanvasGroup.h"
 #include "game/frontend/rewards/boxes/BoxesGameForTests.h"
 #include "game/frontend/rewards/boxes/opening/OpenCaseFlow.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "model/assets.h"
 
 namespace lumaro {
 
@@ -65,6 +67,29 @@ TEST_F(BoxOpening, ThePlayerKeepsTheDeluxeChartThatWasChosenLast) {
   for (const auto& [song, title] : {std::pair("kites_pro", "Kites"), {"comet_pro", "Comet"}, {"heron_pro", "Heron"}})
     EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap(song)), chosen.find(title) != std::string::npos) << song;
   EXPECT_EQ(Unseen(), "");
+}
+
+// The template is that of the usual box, so that only its place shows which one opens.
+TEST_F(BoxOpening, ABoxThatTheContentBringsOpensInPlaceOfTheUsualOne) {
+  auto& assets = Ask<assets::AssetsConfig>();
+  const auto prefab = New<assets::EngineAsset>(assets.Root());
+  prefab->id = "boxes/OpeningBox";
+  assets.assets.Add(prefab);
+  for (config::BoxOpeningVisualAsset& look : Content().GachaBoxVisualAssets) look.set_prefab(prefab.get());
+  for (config::GachaBoxVisual& visual : Content().GachaBoxVisuals)
+    visual.OpeningVisual->set_asset(&Content().GachaBoxVisualAssets[0]);
+  for (int box = 0; box < 2; ++box) {
+    Present({.Transaction = Give({Box("song")})}, 1.4f);
+    Picture("box-brought");
+    std::string visible;
+    for (const SceneObject* floor : FindAll("Box/Floor"))
+      if (floor->GetComponentInChildren<CanvasGroup>()->Alpha() == 1) visible += " usual";
+    for (const SceneObject* floor : FindAll("OpeningBox/Floor"))
+      if (floor->GetComponentInChildren<CanvasGroup>()->Alpha() == 1) visible += " brought";
+    EXPECT_EQ(visible, " brought");
+    TapWhenItComes("Page/Continue", 2);
+    EXPECT_EQ(Unseen(), "");
+  }
 }
 
 TEST_F(BoxOpening, AShowThatThrowsClosesAndLeavesInputOn) {

@@ -1,5 +1,6 @@
 #include "game/frontend/rewards/boxes/opening/GachaBoxOpeningSequence.h"
 
+#include "core/time/FrameClock.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
@@ -7,19 +8,63 @@
 #include "game/frontend/rewardinfo/effects/LightRays.h"
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/frontend/rewards/boxes/opening/OpeningTempo.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "model/config/boxes.h"
+#include "model/vantor.model/boxes.h"
 
 namespace lumaro {
 
 static constexpr Vec3 kWhole{1, 1, 1};
 static constexpr float kDropHeight = 1400;
+static constexpr float kLongestBoxLoad = 2;  // seconds; then the usual box opens
 
-void GachaBoxOpeningSequence::Setup(const config::BoxOpeningVisual* visualSetup,
-                                    const vantor::model::CardSelectionTO* cardSelection) {
+void GachaBoxOpeningSequence::Setup(const Ptr<config::BoxOpeningVisual>& visualSetup,
+                                    const Ptr<vantor::model::CardSelectionTO>& cardSelection) {
+  ++setupCount;
+  if (broughtBox) {
+    SwapPartsWith(*broughtBox);
+    Destroy(std::exchange(broughtBox, nullptr)->Owner());
+  }
   SetClosed();
   boxGroup->SetAlpha(0);
   Tweens::KillAll(rays);
   rays->SetTint({1, 1, 1, 0});
-  visual->Setup(visualSetup, cardSelection);
+  visual->Setup(visualSetup.get(), cardSelection.get());
+  isLoading = visualSetup && visualSetup->asset() && visualSetup->asset()->prefab();
+  if (isLoading) BringBox(visualSetup, cardSelection);
+}
+
+void GachaBoxOpeningSequence::BringBox(
+    const Ptr<config::BoxOpeningVisual>& visualSetup, const Ptr<vantor::model::CardSelectionTO>& cardSelection) {
+  const auto show = [this, visualSetup, cardSelection, setup = setupCount](GachaBoxOpeningSequence* brought) {
+    if (setup != setupCount || !isLoading) {  // too late
+      if (brought) Destroy(brought->Owner());
+      return;
+    }
+    isLoading = false;
+    if (!brought) return;
+    broughtBox = brought;
+    SwapPartsWith(*brought);
+    SetClosed();
+    boxGroup->SetAlpha(0);
+    visual->Setup(visualSetup.get(), cardSelection.get());
+  };
+  engineFactory->InstantiateFromEngineAsset<GachaBoxOpeningSequence>(
+      visualSetup->asset()->prefab(), {this, show}, Placement());
+}
+
+// Parts that the other box lacks are not exchanged.
+void GachaBoxOpeningSequence::SwapPartsWith(GachaBoxOpeningSequence& other) {
+  const auto swapIfPresent = [](auto& mine, auto& others) {
+    if (others) std::swap(mine, others);
+  };
+  swapIfPresent(visual, other.visual);
+  swapIfPresent(box, other.box);
+  swapIfPresent(lid, other.lid);
+  swapIfPresent(boxGroup, other.boxGroup);
+  swapIfPresent(lidGroup, other.lidGroup);
+  swapIfPresent(rays, other.rays);
+  swapIfPresent(flakes, other.flakes);
 }
 
 void GachaBoxOpeningSequence::SetClosed() {
@@ -45,6 +90,9 @@ void GachaBoxOpeningSequence::SetOpen() {
 Task<> GachaBoxOpeningSequence::AnimateDownAndUnlock() {
   needToDispatchHiding = true;
   visualChanged->Dispatch({this, /*Visible=*/true});
+  for (float waited = 0; isLoading && waited < kLongestBoxLoad; waited += FrameClock::Current().DeltaTime())
+    co_await NextFrame();
+  isLoading = false;
   co_await Drop();
   Play("BoxTrembles");
   for (float strength : {0.35f, 0.65f, 1.0f}) co_await Tremble(strength);

@@ -1,9 +1,11 @@
 #pragma once
+#include "data/Ptr.h"
 #include "game/frontend/rewards/boxes/opening/GachaBox3DVisual.h"
 #include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
 
+class EngineFactory;
 class GachaBoxOpeningSequence;
 class LightRays;
 class NoxAudio;
@@ -16,11 +18,13 @@ struct GachaOpeningSequenceVisualChangedEvent {  // fired so that other screens 
 };
 
 // The opening box: it drops in, trembles while light comes out, and throws off its lid. The prizes come out of its
-// opening. Template: Managed/boxes/OpeningBox.
+// opening. Template: Managed/boxes/OpeningBox. The content can bring boxes of its own. Their templates also have this
+// component, with the parts that replace those of the usual box.
 class GachaBoxOpeningSequence final : public UIElement {
  public:
   // Prepares the closed box, which is not visible yet.
-  void Setup(const config::BoxOpeningVisual* visualSetup, const vantor::model::CardSelectionTO* cardSelection);
+  void Setup(const Ptr<config::BoxOpeningVisual>& visualSetup,
+             const Ptr<vantor::model::CardSelectionTO>& cardSelection);
   void SetClosed();               // shows the closed box on the floor, without animation
   void SetOpen();                 // the same, with the lid off
   Task<> AnimateDownAndUnlock();  // ends when the lid flies off
@@ -33,11 +37,15 @@ class GachaBoxOpeningSequence final : public UIElement {
   void OnDisabled() override;
 
  private:
+  void BringBox(const Ptr<config::BoxOpeningVisual>& visualSetup,
+                const Ptr<vantor::model::CardSelectionTO>& cardSelection);
+  void SwapPartsWith(GachaBoxOpeningSequence& other);
   Task<> Drop();
   Task<> Tremble(float strength);
   void FlingOpen();
   void Play(std::string_view sound) const;
 
+  Inject<EngineFactory> engineFactory;
   Inject<NoxAudio> audio{optional};
   Inject<Signal<GachaOpeningSequenceVisualChangedEvent>> visualChanged;
   Ref<OpeningTempo> tempo;
@@ -46,6 +54,9 @@ class GachaBoxOpeningSequence final : public UIElement {
   Ref<CanvasGroup> boxGroup, lidGroup;
   Ref<LightRays> rays;
   Ref<PaperFlakes> flakes;
+  Ref<GachaBoxOpeningSequence> broughtBox;  // holds the parts of the usual box while its own are shown
+  int setupCount = 0;
+  bool isLoading = false;  // a box of the content is about to replace the usual one
   bool needToDispatchHiding = false;
 
  public:

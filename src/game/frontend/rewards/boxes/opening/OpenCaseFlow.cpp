@@ -90,9 +90,9 @@ Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
 Task<> OpenCaseFlow::BurstOpen(Ref<GachaBoxTransactionStep> box) {
   PostAudioSwitchFor(BoxTests::TestIsWishlistBox(box->GachaBox()));
   SetupSkipping();
-  const config::BoxOpeningVisual* visual =
+  const Ptr<config::BoxOpeningVisual> visual =
       box->BoxOpeningVisual() ? box->BoxOpeningVisual() : GachaBoxExtensions::GetOpeningVisual(box->Box());
-  gachaBoxElement->Setup(visual, box->GachaBox()->cardSelection.get());
+  gachaBoxElement->Setup(visual, box->GachaBox()->cardSelection);
   co_await gachaBoxElement->AnimateDownAndUnlock();
   for (const Ref<FtueTriggerChainStep>& step : ftueSteps) co_await step->Play({}, /*speed=*/1);
 }

@@ -28,7 +28,7 @@ Task<> OpenRecordBoxDialog::OpenBoxes() {
   const bool isLikedSongs = logic::BoxTests::TestIsWishlistBox(setup.GachaBox.get());
   PostAudioSwitchFor(isLikedSongs);
   if (!setup.BoxOpeningVisual) Logger::WarnCh("UI", "Trying to open a record box but the visual asset is null.");
-  gachaBoxElement->Setup(setup.BoxOpeningVisual.get(), nullptr);
+  gachaBoxElement->Setup(setup.BoxOpeningVisual, nullptr);
   co_await gachaBoxElement->AnimateDownAndUnlock();
   int toFollow = static_cast<int>(setup.Beatmaps.size());
   for (const Ptr<config::BeatmapTemplate>& beatmap : setup.Beatmaps) {
