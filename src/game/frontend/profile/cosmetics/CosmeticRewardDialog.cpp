@@ -8,6 +8,7 @@
 #include "game/frontend/rewards/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/rewards/boxes/opening/OpeningTempo.h"
 #include "game/text/SwayText.h"
+#include "game/ui/input/InteractionLock.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
@@ -16,21 +17,24 @@
 
 namespace lumaro {
 
-static constexpr float kEquippedSeconds = 1;
+static constexpr float kEquippedSeconds = 1;  // from the choice until the dialog closes
 
 void CosmeticRewardDialog::OnInjected() {
   BoxOpeningDialog::OnInjected();
-  equipButton->AddListener({this, &CosmeticRewardDialog::Equip});
+  if (equipButton) equipButton->AddListener({this, &CosmeticRewardDialog::Equip});
 }
 
 void CosmeticRewardDialog::Setup(const Cosmetic& won, Callback<> onComplete) {
   cosmetic = won;
   onRecordBoxTransitionOutComplete = std::move(onComplete);
-  headerText->SetLoc(Concat("cosmetic-won-", cosmetic.Kind()));
-  aboutText->SetLoc(Concat("cosmetic-about-", cosmetic.Kind()));
-  equipButton->Owner()->SetActive(cosmetic.CanBeEquipped());
-  equipButton->SetInteractable(true);
-  equipButton->GetComponent<Face>()->SetText(Lang::Tran("cosmetic-equip"));
+  isEquipped = false;
+  if (headerText) headerText->SetLoc(Concat("cosmetic-won-", cosmetic.Kind()));
+  if (aboutText) aboutText->SetLoc(Concat("cosmetic-about-", cosmetic.Kind()));
+  if (equipButton) {
+    equipButton->Owner()->SetActive(cosmetic.CanBeEquipped());
+    equipButton->SetInteractable(true);
+    equipButton->GetComponent<Face>()->SetText(Lang::Tran("cosmetic-equip"));
+  }
   pictureGroup->SetAlpha(0);
   words->SetAlpha(0);
 }
@@ -65,6 +69,9 @@ Task<> CosmeticRewardDialog::OpenBoxes() {
   co_await gachaBoxElement->AnimateDownAndUnlock();
   co_await Raise();
   co_await WaitForContinue(/*toFollow=*/0);
+  if (!isEquipped) co_return;
+  const InteractionLock lock(*eventBus, "EquippingCosmeticRewardAnimation");
+  co_await Wait(kEquippedSeconds);
 }
 
 Task<> CosmeticRewardDialog::Raise() {
@@ -79,18 +86,13 @@ Task<> CosmeticRewardDialog::Raise() {
   co_await tempo->Run(FadeTo(*words, 1, Motion::kScreenIn.seconds)).Wait();
 }
 
-// Closes the dialog shortly after the player has selected the item.
-static Task<> ContinueSoon(Completion<> accepted) {
-  co_await Wait(kEquippedSeconds);
-  accepted.Set();
-}
-
 void CosmeticRewardDialog::Equip() {
   cosmetic.Equip(*vexorClient);
   equipButton->SetInteractable(false);
   equipButton->GetComponent<Face>()->SetText(Lang::Tran("cosmetic-equipped"));
   flakes->Burst(30);
-  RunWhileOpen(ContinueSoon(accepted));
+  isEquipped = true;
+  accepted.Set();
 }
 
 }  // namespace lumaro

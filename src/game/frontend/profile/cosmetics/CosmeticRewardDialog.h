@@ -32,11 +32,12 @@ class CosmeticRewardDialog final : public BoxOpeningDialog {
   Ref<CosmeticPicture> picture;
   Ref<CanvasGroup> pictureGroup, words;
   Ref<PaperFlakes> flakes;
-  Ref<SwayText> headerText, aboutText;
+  Ref<SwayText> headerText, aboutText;  // optional, as is the button
   Ref<UIButton> equipButton;
   // Labels of records in GachaBoxVisuals.
   std::string callingCardBox, trackSkinBox, profileIconBox, emoteBox, genericBox;
   Cosmetic cosmetic;
+  bool isEquipped = false;
 
  public:
   using Self = CosmeticRewardDialog;
