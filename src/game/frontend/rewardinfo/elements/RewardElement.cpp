@@ -32,8 +32,8 @@ void RewardElement::Setup(const logic::RewardTemplateWrapper& rewards, bool forc
     const int count = rewards.Count();
     picture = look.picture(*reward, *this);
     label = look.boxLabel(*reward);
-    badge = look.badge(*reward, count);
-    if (verboseLabels || count > 1 || look.alwaysHasLine(*reward)) line = look.line(*reward, count, *texts);
+    badge = look.badge(*reward, count, *this);
+    if (verboseLabels || count > 1 || look.alwaysHasLine(*reward)) line = look.line(*reward, count, *this);
   }
   state->ShowOnly(picture);
   countBadge->Owner()->SetActive(!badge.empty());

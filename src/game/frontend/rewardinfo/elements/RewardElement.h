@@ -32,7 +32,14 @@ class RewardElement final : public UIElement {
   void Clear();
   void UpdateCallingCardLevel(int level);  // for calling cards that show the season level
 
-  // For RewardLook. These functions fill a part of the template, and return the name of the state that shows it.
+  // For RewardLook: the ids of the texts below the picture, with the words [name] and [amount], and of those in the
+  // corner, with [amount].
+  std::string cardAmountLoc, currencyAmountLoc, emoteLoc, callingCardLoc, singleCaseLoc, multipleCaseLoc, profileLoc,
+      cosmeticLoc;
+  std::string cardCountLoc, currencyCountLoc, emoteCountLoc, callingCardCountLoc, caseCountLoc;
+  const RewardElementTexts& Texts() const { return *texts; }
+
+  // Also for RewardLook. These functions fill a part of the template, and return the name of the state that shows it.
   std::string_view ShowCurrency(const config::CurrencyDefinition* currency);
   std::string_view ShowCards(const config::CardTemplate* card, int count);
   std::string_view ShowSong(const config::BeatmapTemplate* beatmap);
@@ -63,10 +70,12 @@ class RewardElement final : public UIElement {
 
  public:
   using Self = RewardElement;
-  using Authored =
-      Fields<UIElement, &Self::state, &Self::currencyElement, &Self::dynamicImage, &Self::songArtwork, &Self::cardsFan,
-             &Self::cosmeticPicture, &Self::amountText, &Self::dynamicRewardLabel, &Self::songInfoElement,
-             &Self::countBadge, &Self::verboseLabels>;
+  using Authored = Fields<
+      UIElement, &Self::state, &Self::currencyElement, &Self::dynamicImage, &Self::songArtwork, &Self::cardsFan,
+      &Self::cosmeticPicture, &Self::amountText, &Self::dynamicRewardLabel, &Self::songInfoElement, &Self::countBadge,
+      &Self::verboseLabels, &Self::cardAmountLoc, &Self::currencyAmountLoc, &Self::emoteLoc, &Self::callingCardLoc,
+      &Self::singleCaseLoc, &Self::multipleCaseLoc, &Self::profileLoc, &Self::cosmeticLoc, &Self::cardCountLoc,
+      &Self::currencyCountLoc, &Self::emoteCountLoc, &Self::callingCardCountLoc, &Self::caseCountLoc>;
 };
 
 }  // namespace lumaro

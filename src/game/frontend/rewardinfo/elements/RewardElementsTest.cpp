@@ -14,8 +14,8 @@ TEST_F(RewardElements, AnElementShowsEachKindInItsWay) {
   auto emoji = Make<config::EmojiRewardTemplate>();
   emoji->set_emoji(Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, "love"));
   const std::vector<std::tuple<Reward, std::string, std::string>> kinds{
-      {Money("gems", 1200), "Money", "1,200 | Gems"},
-      {Cards("dance", 6), "Cards", "× 6 | Dance cards"},
+      {Money("gems", 1200), "Money", "1,200 | Gems:\u00a01,200"},
+      {Cards("dance", 6), "Cards", "× 6 | Dance cards:\u00a06"},
       {Box("song"), "Box", "× 1 | Song box"},
       {Song("comet"), "Song", "Comet in a Jar by Violet Arcade Motel"},
       {emoji, "Cosmetic", "Emote"},

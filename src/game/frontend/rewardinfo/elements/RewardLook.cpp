@@ -24,6 +24,26 @@ static auto SaysIfTranslated(const char* id) {
 
 std::string BadgeOfCount(int count) { return SwayLang::GetTranslator("reward-count").Bind("amount", count).ToString(); }
 
+std::string ShortTextIn(const RewardElement& element, const BaseRewardTemplate* reward) {
+  return element.Texts().GetShortText(reward);
+}
+
+// For the texts that the template of a RewardElement names.
+static std::string Filled(const std::string& textId, int amount, const std::string& name = {}) {
+  if (textId.empty()) return {};
+  return SwayLang::GetTranslator(textId).Bind("amount", amount).Bind("name", name).ToString();
+}
+template <class TReward> static auto Counts(std::string RewardElement::* textId) {
+  return [textId](const TReward&, int count, const RewardElement& element) {
+    return count > 1 ? Filled(element.*textId, count) : "";
+  };
+}
+template <class TReward> static auto Names(std::string RewardElement::* textId) {
+  return [textId](const TReward& reward, int count, const RewardElement& element) {
+    return Filled(element.*textId, count, ShortTextIn(element, &reward));
+  };
+}
+
 static std::string TextOfDuration(TimeSpan duration) {
   return TimeElement::GenerateTextForTimeSpan(duration).ToString();
 }
@@ -33,9 +53,8 @@ static std::string TextOfDuration(TimeSpan duration) {
 static RewardLook MoneyLook() {
   RewardLookOf<CurrencyRewardTemplate> look;
   look.picture = [](auto& money, RewardElement& element) { return element.ShowCurrency(money.Currency()); };
-  look.badge = [](auto&, int count) {
-    return SwayLang::GetTranslator("reward-amount").Bind("amount", count).ToString();
-  };
+  look.badge = [](auto&, int count, auto& element) { return Filled(element.currencyCountLoc, count); };
+  look.line = Names<CurrencyRewardTemplate>(&RewardElement::currencyAmountLoc);
   look.alwaysHasLine = [](auto&) { return true; };
   look.shortText = [](auto& money, auto&) { return money.Currency() ? Lang::Tran(money.Currency()->NameLoc()) : ""; };
   look.longText = [](auto& money, auto&) -> std::string {
@@ -62,19 +81,20 @@ static RewardLook SongLook() {
   return look;
 }
 
-static std::string LineOfCards(const CardTemplate& card, int count, const RewardElementTexts& texts) {
+static std::string NameOfCards(const CardTemplate& card, const RewardElementTexts& texts) {
   if (!card.CaseChoices_id.empty()) return Lang::Tran("reward-wild-cards");
-  return SwayLang::GetTranslator("reward-cards")
-      .Bind("amount", count)
-      .Bind("genre", texts.GetCardDisplayLang(&card))
-      .ToString();
+  return SwayLang::GetTranslator("reward-cards").Bind("genre", texts.GetCardDisplayLang(&card)).ToString();
+}
+static std::string LineOfCards(const CardTemplate& card, int count, const RewardElement& element) {
+  return Filled(element.cardAmountLoc, count, NameOfCards(card, element.Texts()));
 }
 
 static RewardLook CardsLook() {
   RewardLookOf<CardRewardTemplate> look;
   look.picture = [](auto& cards, RewardElement& element) { return element.ShowCards(cards.card(), cards.amount); };
-  look.line = [](auto& cards, int count, auto& texts) {
-    return cards.card() ? LineOfCards(*cards.card(), count, texts) : texts.GetShortText(&cards);
+  look.badge = Counts<CardRewardTemplate>(&RewardElement::cardCountLoc);
+  look.line = [](auto& cards, int count, auto& element) {
+    return cards.card() ? LineOfCards(*cards.card(), count, element) : ShortTextIn(element, &cards);
   };
   look.alwaysHasLine = [](auto& cards) { return cards.card() != nullptr; };
   look.shortText = Says("new-cards");
@@ -93,14 +113,14 @@ static RewardLook BoxLook() {
     if (const auto* cards = cardsIn(box)) return element.ShowCards(cards->card(), cards->count);
     return element.ShowBox(box.GachaBox());
   };
-  look.badge = [](auto&, int count) { return BadgeOfCount(count); };
+  look.badge = [](auto&, int count, auto& element) { return Filled(element.caseCountLoc, count); };
   look.boxLabel = [=](auto& box) {
     if (cardsIn(box)) return "";
     return logic::BoxTests::TestIsCardBox(box.GachaBox()) ? "CASE" : "SONG";
   };
-  look.line = [=](auto& box, int count, auto& texts) {
-    const auto* cards = cardsIn(box);
-    return cards ? LineOfCards(*cards->card(), count, texts) : texts.GetShortText(&box);
+  look.line = [=](auto& box, int count, auto& element) {
+    if (const auto* cards = cardsIn(box)) return LineOfCards(*cards->card(), count, element);
+    return Filled(count > 1 ? element.multipleCaseLoc : element.singleCaseLoc, count, ShortTextIn(element, &box));
   };
   look.alwaysHasLine = [=](auto& box) { return cardsIn(box) != nullptr; };
   look.shortText = [](auto& box, auto& texts) -> std::string {
@@ -124,8 +144,14 @@ static RewardLook BoxLook() {
 static RewardLook HardGatePassLook() {
   RewardLookOf<HardGatePassRewardTemplate> look;
   look.picture = [](auto&...) { return "reward_hardgatepass"; };
-  look.badge = [](auto&, int seconds) { return seconds > 1 ? TextOfDuration(TimeSpan::FromSeconds(seconds)) : ""; };
-  look.line = Says("reward-pass");
+  look.badge = [](auto&, int seconds, auto&) {
+    return seconds > 1 ? TextOfDuration(TimeSpan::FromSeconds(seconds)) : "";
+  };
+  look.line = [](auto&, int seconds, auto&) {
+    return SwayLang::GetTranslator("reward-pass-time")
+        .Bind("time", TextOfDuration(TimeSpan::FromSeconds(seconds)))
+        .ToString();
+  };
   look.longText = [](auto& pass, auto&) -> std::string {
     if (!Lang::HasTran("season-pass-reward-hardgatepass")) return {};
     return SwayLang::GetTranslator("season-pass-reward-hardgatepass")
@@ -145,6 +171,7 @@ static RewardLook HardGatePassLook() {
 static RewardLook SeasonSongLook() {
   RewardLookOf<SeasonSongRewardTemplate> look;
   look.picture = [](auto&, RewardElement& element) { return element.ShowSeasonBox(); };
+  look.badge = Counts<SeasonSongRewardTemplate>(&RewardElement::caseCountLoc);
   look.boxLabel = [](auto&) { return "SONG"; };
   look.shortText = Says("gacha-box-templates-totaliserbox-tourpass-season1-box-name");
   look.longText = Says("gacha-box-templates-totaliserbox-tourpass-season7-box-tooltip");
@@ -154,6 +181,7 @@ static RewardLook SeasonSongLook() {
 static RewardLook CosmeticBoxLook() {
   RewardLookOf<CosmeticGachaBoxRewardTemplate> look;
   look.picture = [](auto& box, RewardElement& element) { return element.ShowCosmeticBox(box); };
+  look.line = Names<CosmeticGachaBoxRewardTemplate>(&RewardElement::cosmeticLoc);
   look.shortText = [](auto& box, auto& texts) { return Lang::Tran(texts.IdOfCosmeticBox(box)); };
   look.longText = [](auto& box, auto& texts) {
     const std::string id = texts.IdOfCosmeticBox(box) + "-reward-long";
@@ -172,6 +200,8 @@ static RewardLookOf<TReward> CosmeticLook(const char* shortText) {
 
 static RewardLook CallingCardLook() {
   auto look = CosmeticLook<CallingCardRewardTemplate>("new-banner");
+  look.badge = Counts<CallingCardRewardTemplate>(&RewardElement::callingCardCountLoc);
+  look.line = Names<CallingCardRewardTemplate>(&RewardElement::callingCardLoc);
   look.longText = SaysIfTranslated("season-pass-reward-callingcard");
   look.purchaseText = Says("iap-claimpopup-callingcard-reward");
   return look;
@@ -179,6 +209,8 @@ static RewardLook CallingCardLook() {
 
 static RewardLook EmojiLook() {
   auto look = CosmeticLook<EmojiRewardTemplate>("new-emote");
+  look.badge = Counts<EmojiRewardTemplate>(&RewardElement::emoteCountLoc);
+  look.line = Names<EmojiRewardTemplate>(&RewardElement::emoteLoc);
   look.longText = SaysIfTranslated("season-pass-reward-emoji");
   look.purchaseText = Says("iap-claimpopup-emoji-reward");
   return look;
@@ -186,6 +218,7 @@ static RewardLook EmojiLook() {
 
 static RewardLook ProfileIconLook() {
   auto look = CosmeticLook<ProfileIconRewardTemplate>("new-profile-icon");
+  look.line = Names<ProfileIconRewardTemplate>(&RewardElement::profileLoc);
   look.longText = SaysIfTranslated("new-profile-icon-reward-long");
   return look;
 }

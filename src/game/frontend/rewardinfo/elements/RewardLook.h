@@ -7,6 +7,7 @@ namespace lumaro {
 class RewardElement;
 
 std::string BadgeOfCount(int count);  // "× 3"
+std::string ShortTextIn(const RewardElement& element, const config::BaseRewardTemplate* reward);
 
 // All that the menus know about one kind of reward. A kind sets only what differs from the values here. An empty text
 // is not shown.
@@ -17,14 +18,13 @@ struct RewardLookOf {
   // ---- In RewardElement
   // Shows the picture, and returns its state in the template.
   std::function<std::string_view(const TReward&, RewardElement&)> picture = [](auto&...) { return "reward_other"; };
-  std::function<std::string(const TReward&, int count)> badge = [](auto&, int count) {
+  std::function<std::string(const TReward&, int count, const RewardElement&)> badge = [](auto&, int count, auto&) {
     return count > 1 ? BadgeOfCount(count) : "";
   };
   std::function<std::string_view(const TReward&)> boxLabel = [](auto&) { return ""; };  // "SONG"
   // The line below the picture. Small elements have it only if the count is above 1, or if the kind always has one.
-  std::function<std::string(const TReward&, int count, const Texts&)> line = [](auto& reward, int, auto& texts) {
-    return texts.GetShortText(&reward);
-  };
+  std::function<std::string(const TReward&, int count, const RewardElement&)> line =
+      [](auto& reward, int, auto& element) { return ShortTextIn(element, &reward); };
   std::function<bool(const TReward&)> alwaysHasLine = [](auto&) { return false; };
 
   // ---- In lists and dialogs
