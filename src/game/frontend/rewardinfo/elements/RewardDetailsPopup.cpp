@@ -3,6 +3,7 @@
 #include "game/frontend/rewardinfo/elements/RewardLook.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
 #include "game/text/SwayText.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
@@ -19,9 +20,23 @@ void RewardDetailsPopup::SetupForNotClaimable(const config::BaseRewardTemplate& 
 
 void RewardDetailsPopup::Show(const std::string& words, RectTransform& anchor) {
   if (words.empty()) return;
+  StopCoroutine(std::exchange(hiding, {}));
+  if (hideAnimation) hideAnimation->Skip();
   Owner()->SetActive(true);
   text->SetLocalisedText(words);
   tracker->StartTracking(anchor);
+  if (showAnimation) showAnimation->PlayFromStart();
+}
+
+void RewardDetailsPopup::Hide() {
+  if (!hideAnimation || !ActiveInHierarchy()) return Owner()->SetActive(false);
+  if (hiding.Done()) hiding = StartCoroutine(HideSlowly());
+}
+
+Task<> RewardDetailsPopup::HideSlowly() {
+  if (showAnimation) showAnimation->Skip();
+  co_await hideAnimation->PlayCoroutine();
+  Owner()->SetActive(false);
 }
 
 }  // namespace lumaro

@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class FlowMotion;
 class RewardElementTexts;
 class SwayText;
 class UIButton;
@@ -16,21 +17,25 @@ class RewardDetailsPopup final : public UIElement {
   // Shows nothing if there is no text for the reward.
   void Setup(const config::BaseRewardTemplate& reward, RectTransform& anchor);
   void SetupForNotClaimable(const config::BaseRewardTemplate& reward, RectTransform& anchor);
-  void Hide() { Owner()->SetActive(false); }
+  void Hide();
 
   void OnInjected() override;
 
  private:
   void Show(const std::string& words, RectTransform& anchor);
+  Task<> HideSlowly();
 
   Inject<RewardElementTexts> rewardElementTexts;
   Ref<UiElementVerticalTracker> tracker;
   Ref<SwayText> text;
   Ref<UIButton> closeBtn;
+  Ref<FlowMotion> showAnimation, hideAnimation;  // can be null
+  TaskHandle hiding;
 
  public:
   using Authored =
-      Fields<UIElement, &RewardDetailsPopup::tracker, &RewardDetailsPopup::text, &RewardDetailsPopup::closeBtn>;
+      Fields<UIElement, &RewardDetailsPopup::tracker, &RewardDetailsPopup::text, &RewardDetailsPopup::closeBtn,
+             &RewardDetailsPopup::showAnimation, &RewardDetailsPopup::hideAnimation>;
 };
 
 }  // namespace lumaro
