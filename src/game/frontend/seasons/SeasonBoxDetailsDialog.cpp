@@ -4,6 +4,7 @@
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/Face.h"
@@ -31,23 +32,23 @@ void SeasonBoxDetailsDialog::SetSongCarousel(SongCarouselView* view) { carouselV
 
 Task<> SeasonBoxDetailsDialog::TransitionIn() {
   for (const Ref<ShopSongListSongElement>& old : std::exchange(spawnedItems, {})) Destroy(old->Owner());
-  std::vector<config::BeatmapTemplate*> songs = userSeasons->ActiveSeason()->beatmaps();
-  auto isOwned = [this](const config::BeatmapTemplate* song) { return userBeatmaps->IsOwned(song); };
-  SortStable(songs, [&](auto* a, auto* b) { return isOwned(a) <=> isOwned(b); });
-  const int collected = int(std::ranges::count_if(songs, isOwned));
-  for (config::BeatmapTemplate* song : songs) {
+  int collected = 0, available = 0;
+  for (config::BeatmapTemplate* song : userSeasons->ActiveSeason()->beatmaps()) {
+    const bool isOwned = userBeatmaps->IsOwned(song);
+    ++(isOwned ? collected : available);
     ShopSongListSongElement* row =
-        engineFactory->InstantiateFromPrefab(songElementPrefab, songElementPrefab->Placement()->Parent());
+        engineFactory->InstantiateFromPrefab(songElementPrefab, isOwned ? collectedSongsHolder : availableSongsHolder);
     row->Owner()->SetActive(true);
     row->Setup(*song, this, /*featured=*/false);
     spawnedItems.push_back(row);
   }
-  const int total = int(songs.size());
+  state->SetStateActive("hasAvailableSongs", available > 0);
+  state->SetStateActive("hasCollectedSongs", collected > 0);
   face->SetDetail(
       SwayLang::GetTranslator("season-box-collected-counts")
           .Bind("collected", collected)
-          .Bind("available", total - collected)
-          .Bind("total", total)
+          .Bind("available", available)
+          .Bind("total", collected + available)
           .ToString());
   return UIDialog::TransitionIn();
 }

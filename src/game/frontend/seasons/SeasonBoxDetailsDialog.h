@@ -11,12 +11,13 @@ namespace lumaro {
 
 class AppMusicSelector;
 class Face;
+class FlowMultiToggle;
 class SongCarouselView;
 class UIButton;
 struct SongCarouselSetMusicEvent;
 
-// Lists the songs that the season's box can give. Songs that the player does not own come first. The caller's song
-// carousel continues to play, and a tap on a row plays that song.
+// Lists the songs that the season's box can give, and below them those that the player owns. The caller's song carousel
+// continues to play, and a tap on a row plays that song.
 class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElementProvider {
  public:
   void SetSongCarousel(SongCarouselView* view);
@@ -36,7 +37,9 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserSeasons> userSeasons;
   Ref<Face> face;
+  Ref<FlowMultiToggle> state;  // "hasAvailableSongs", "hasCollectedSongs"
   Ref<ShopSongListSongElement> songElementPrefab;
+  Ref<RectTransform> availableSongsHolder, collectedSongsHolder;
   Ref<UIButton> closeButton;
 
   Ref<SongCarouselView> carouselView;
@@ -45,7 +48,8 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
 
  public:
   using Self = SeasonBoxDetailsDialog;
-  using Authored = Fields<UIDialog, &Self::face, &Self::songElementPrefab, &Self::closeButton>;
+  using Authored = Fields<UIDialog, &Self::face, &Self::state, &Self::songElementPrefab, &Self::availableSongsHolder,
+                          &Self::collectedSongsHolder, &Self::closeButton>;
 };
 
 }  // namespace lumaro

@@ -294,9 +294,9 @@ TEST_F(SeasonsTest, WhatThePassBringsCanBeLookedAtAndItsSongsHeard) {
   const std::string won = Seasons().ActiveSeason()->beatmaps()[0]->idLabel;
   Own(won);
   Tap("Page/Songs", 2);
-  Tap(*FindAll("Content/Song").back(), 2);
+  Tap("Collected/Song", 2);
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, won);
-  Tap(*FindAll("Content/Song").at(1), 2);
+  Tap(*FindAll("Available/Song").at(1), 2);
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "comet");
   PressBack();
   PressBack();
