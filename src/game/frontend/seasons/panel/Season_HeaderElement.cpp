@@ -4,6 +4,7 @@
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/songs/UnlockSongProcess.h"
@@ -27,6 +28,10 @@ void Season_HeaderElement::OnInjected() {
          if (songsShown) ShowSongs();
        }},
       *this);
+}
+
+void Season_HeaderElement::OnEnabled() {
+  if (loopingAnimation) loopingAnimation->PlayFromStart();
 }
 
 SongCarouselView* Season_HeaderElement::GetSongCarousel() const { return songCarousel.get(); }

@@ -13,6 +13,7 @@ struct SongCollectionDataChanged;
 
 namespace lumaro {
 
+class FlowMotion;
 class SongCarouselView;
 class StreamableImageUI;
 class SwayText;
@@ -36,6 +37,7 @@ class Season_HeaderElement final : public UIElement {
 
   void OnCreated() override;
   void OnInjected() override;
+  void OnEnabled() override;
 
  private:
   void ShowSongs();  // the songs that the player can still win
@@ -49,6 +51,7 @@ class Season_HeaderElement final : public UIElement {
   Ref<SwayText> caption;
   Ref<UIButton> seasonBoxButton;
   Ref<StreamableImageUI> streamableImage;
+  Ref<FlowMotion> loopingAnimation;  // plays while the header is visible; can be null
 
   Callback<> seasonBoxBtnClickCallback;
   std::optional<std::vector<config::BeatmapTemplate*>> songsShown;
@@ -56,7 +59,7 @@ class Season_HeaderElement final : public UIElement {
  public:
   using Self = Season_HeaderElement;
   using Authored = Fields<UIElement, &Self::songCarousel, &Self::songTitle, &Self::songArtist, &Self::caption,
-                          &Self::seasonBoxButton, &Self::streamableImage>;
+                          &Self::seasonBoxButton, &Self::streamableImage, &Self::loopingAnimation>;
 };
 
 }  // namespace lumaro
