@@ -178,6 +178,7 @@ Task<> SeasonDialog::CountPoints() {
 
 Task<> SeasonDialog::PlayNextLevelUpAnimation() {
   co_await CountPoints();
+  co_await PlayOnBar(levelbar_leveledUpStep);
   PlaySound(gameConfig->Audio->SeasonLevelUnlockScroll());
   co_await levelsFiller->ScrollToLevel(lastSeenLevelIndex + 1, AnimationSpeed());
 
@@ -185,8 +186,13 @@ Task<> SeasonDialog::PlayNextLevelUpAnimation() {
   lastSeenPoints = std::max(lastSeenPoints, userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex));
   roosters->SetSeen(UserSeasons::GetNewSeasonLevelRoosterQueryFor(lastSeenLevelIndex));
   levelsFiller->RefreshActiveElements();
-  progressBar->Draw(float(lastSeenPoints));
   if (auto* row = levelsFiller->GetLevelElement(lastSeenLevelIndex)) co_await row->PlayLevelComplete(AnimationSpeed());
+  progressBar->Draw(float(lastSeenPoints));
+  co_await PlayOnBar(levelbar_nextLevelRefreshAni);
+}
+
+Task<> SeasonDialog::PlayOnBar(Ref<FlowMotion> animation) {
+  if (animation) co_await animation->PlayCoroutine(SequenceEventActions::PlayFromStart, AnimationSpeed());
 }
 
 void SeasonDialog::PresentNewPass() {

@@ -53,6 +53,7 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Task<> PlayAllLevelUpAnimations();
   Task<> CountPoints();
   Task<> PlayNextLevelUpAnimation();
+  Task<> PlayOnBar(Ref<FlowMotion> animation);
   void PresentNewPass();
   Task<> ShowNewPass();
   Task<> PlayPremiumPassPurchased();
@@ -84,6 +85,8 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Ref<CurrencyTotalizerElement> currencyTotalizer;
   Ref<UIButton> closeButton, purchasePremiumButton, showPremiumRewardsButton;
   Ref<FlowMotion> premiumPassNowActiveAni, expiringSoonAni;
+  // Played when the level bar is full, and when it begins the next level. Both can be null.
+  Ref<FlowMotion> levelbar_leveledUpStep, levelbar_nextLevelRefreshAni;
   float SkipSpeed = 6, postBoosterPurchaseSkipSpeed = 4;
   bool closeDialogOnSongUnlock = false;
 
@@ -98,11 +101,12 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
 
  public:
   using Self = SeasonDialog;
-  using Authored = Fields<
-      UIDialog, &Self::passElement, &Self::levelsFiller, &Self::progressBar, &Self::rewardDetailPopup,
-      &Self::nextRewardStickyElement, &Self::skipLevelBar, &Self::currencyTotalizer, &Self::closeButton,
-      &Self::purchasePremiumButton, &Self::showPremiumRewardsButton, &Self::premiumPassNowActiveAni,
-      &Self::expiringSoonAni, &Self::SkipSpeed, &Self::postBoosterPurchaseSkipSpeed, &Self::closeDialogOnSongUnlock>;
+  using Authored =
+      Fields<UIDialog, &Self::passElement, &Self::levelsFiller, &Self::progressBar, &Self::rewardDetailPopup,
+             &Self::nextRewardStickyElement, &Self::skipLevelBar, &Self::currencyTotalizer, &Self::closeButton,
+             &Self::purchasePremiumButton, &Self::showPremiumRewardsButton, &Self::premiumPassNowActiveAni,
+             &Self::expiringSoonAni, &Self::levelbar_leveledUpStep, &Self::levelbar_nextLevelRefreshAni,
+             &Self::SkipSpeed, &Self::postBoosterPurchaseSkipSpeed, &Self::closeDialogOnSongUnlock>;
 };
 
 }  // namespace lumaro
