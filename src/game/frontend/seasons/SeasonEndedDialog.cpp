@@ -6,6 +6,8 @@
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/UIDialogs.h"
 #include "game/ui/widgets/Face.h"
@@ -17,7 +19,7 @@ namespace lumaro {
 
 void SeasonEndedDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { RunToTheEnd(ClaimAndChangeSeason(this)); }});
+  ActAtTap(*this, closeButton, {this, [this] { RunToTheEnd(ClaimAndChangeSeason()); }});
 }
 
 Task<> SeasonEndedDialog::TransitionIn() {
@@ -29,7 +31,10 @@ Task<> SeasonEndedDialog::TransitionIn() {
           .Bind("seasonTitle", SeasonElement::GetLocalisedName(season))
           .Bind("seasonSubtitle", number)
           .ToString());
+  if (passElement) passElement->Refresh();
   DrawRewards();
+  state->ShowOnly(spawnedRewards.empty() ? "hasNoRewards" : "hasRewards");
+  closeButton->SetInteractable(true);
   face->SetDetail(Lang::Tran(spawnedRewards.empty() ? "season-ended-no-rewards" : "season-ended-rewards"));
   closeButton->GetComponent<Face>()->SetText(
       Lang::Tran(spawnedRewards.empty() ? "season-ended-continue" : "season-ended-claim"));
@@ -58,15 +63,16 @@ void SeasonEndedDialog::DrawRewards() {
   }
 }
 
-// The dialog closes first, because boxes open in its place. The other steps continue after that.
-Task<> SeasonEndedDialog::ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog) {
-  const PostTransitionPopups::Presentation presentation(dialog->popups);  // also between two of the steps
-  const Ref<SeasonsFrontEnd> seasons = dialog->seasonsFrontEnd.get();
-  const Callback<> onComplete = std::exchange(dialog->onCompleteCallback, {});
-  const std::vector<SeasonsFrontEnd::PromisedReward> promises = dialog->promises;
-  co_await CloseAndWait(dialog);
+Task<> SeasonEndedDialog::ClaimAndChangeSeason() {
+  const Ref<SeasonEndedDialog> self = this;
+  const PostTransitionPopups::Presentation presentation(popups);  // also between two of the steps
+  const Ref<SeasonsFrontEnd> seasons = seasonsFrontEnd.get();
+  const Callback<> onComplete = std::exchange(onCompleteCallback, {});
+  closeButton->SetInteractable(false);
+  state->ShowOnly("claiming");
   co_await seasons->ClaimAllRewardsTask(promises);
-  co_await seasons->UpdateSeasonAndShowRewards();
+  co_await seasons->UpdateSeasonAndShowRewards(self);
+  co_await CloseAndWait(self);  // another call may have changed the season meanwhile
   if (onComplete) onComplete();
 }
 

@@ -11,12 +11,14 @@ class UserSeasons;
 namespace lumaro {
 
 class Face;
+class FlowMultiToggle;
 class PostTransitionPopups;
 class RewardElement;
+class SeasonElement;
 class UIButton;
 
-// Tells the player that the season has ended, and lists all unclaimed rewards. When the dialog closes, all of them are
-// claimed and the next season begins.
+// Tells the player that the season has ended, and lists all unclaimed rewards. A tap on the button claims and presents
+// all of them. Then the next season begins, and the dialog closes.
 class SeasonEndedDialog final : public UIDialog {
  public:
   void Setup(Callback<> onComplete) { onCompleteCallback = std::move(onComplete); }
@@ -29,12 +31,14 @@ class SeasonEndedDialog final : public UIDialog {
  private:
   std::vector<SeasonsFrontEnd::PromisedReward> FindRewards() const;
   void DrawRewards();
-  static Task<> ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog);
+  Task<> ClaimAndChangeSeason();
 
   Inject<PostTransitionPopups> popups;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::SeasonPassContents> seasonContents;
   Inject<logic::UserSeasons> userSeasons;
+  Ref<SeasonElement> passElement;  // can be null
+  Ref<FlowMultiToggle> state;      // "hasRewards", "hasNoRewards", "claiming"
   Ref<Face> face;
   Ref<UIButton> closeButton;
   Ref<RewardElement> rewardPrefab;
@@ -44,8 +48,9 @@ class SeasonEndedDialog final : public UIDialog {
   Callback<> onCompleteCallback;
 
  public:
+  using Self = SeasonEndedDialog;
   using Authored =
-      Fields<UIDialog, &SeasonEndedDialog::face, &SeasonEndedDialog::closeButton, &SeasonEndedDialog::rewardPrefab>;
+      Fields<UIDialog, &Self::passElement, &Self::state, &Self::face, &Self::closeButton, &Self::rewardPrefab>;
 };
 
 }  // namespace lumaro

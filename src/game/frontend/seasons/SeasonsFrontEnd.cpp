@@ -18,7 +18,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/screens/UIScreen.h"
+#include "game/ui/screens/UIDialogs.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/seasons/SeasonCmds.h"
@@ -63,7 +63,7 @@ Task<> SeasonsFrontEnd::UpdateSeasonAndComplete(Callback<> onComplete) {
   if (onComplete) onComplete();
 }
 
-Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
+Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards(Ref<UIScreen> toClose) {
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;
   UpdateEventStartsAndEnds();  // can ask the server for the result of a contest
   co_await vexorClient->Answered();
@@ -72,6 +72,7 @@ Task<> SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   if (!userSeasons->ShouldChangeSeasonNow()) co_return;  // another call has changed the season
   const auto audit = New<vantor::commands::Season_UpdateSeason_VexorAudit>(gameConfig->Root());
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  co_await CloseAndWait(toClose);
   coroutineRunner->StartCoroutine(ShowForUnseenTransactionAndSeasonStartTask(transaction));
   UpdateEventStartsAndEnds();
 }

@@ -17,6 +17,7 @@ class LiveOpsEventsFrontEnd;
 class ScreenManager;
 class SwayLangTranslator;
 class TransactionStepRewarderHelper;
+class UIScreen;
 class VantorGamePayments;
 
 // Actions of the season screens: claims rewards, buys levels, changes the season, and presents the results.
@@ -29,7 +30,9 @@ class SeasonsFrontEnd final : public Object {
 
   // Returns false if no change is due, or if there is no active season afterwards. Then the callback is not called.
   bool TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback = {});
-  Task<> UpdateSeasonAndShowRewards();  // ends when the season has changed; the rewards are presented afterwards
+  // Ends when the season has changed. Then the new season's rewards are presented. If a screen is given, it closes
+  // before that.
+  Task<> UpdateSeasonAndShowRewards(Ref<UIScreen> toClose = {});
 
   Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
   struct PromisedReward {
