@@ -28,6 +28,7 @@ class ILogstashSender {
  public:
   virtual ~ILogstashSender() = default;
   virtual void Send(std::string_view message, const std::optional<LogFields>& fields = {}) = 0;
+  virtual void Service() {}      // after a refused TLS connection, connects again at once
   virtual void LogWarnings() {}  // logs errors of the sender's own thread; called on the main thread
 };
 

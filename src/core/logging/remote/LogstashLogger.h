@@ -38,6 +38,7 @@ class LogstashLogger final : public ILogHandler {
   void SendRaw(std::string_view message, const std::optional<LogFields>& fields = {}) {
     logstashSender->Send(message, fields);
   }
+  void Service() { logstashSender->Service(); }
 
  private:
   void DoHandleLog(const LogEntry& entry);

@@ -17,6 +17,7 @@ class CollectorError final : public Error {
  public:
   enum class Cause { NotConnected, Socket, NotAuthenticated, Handshake };
   CollectorError(Cause why, int curlCode, const char* message) : Error(message), cause(why), code(curlCode) {}
+  bool IsTlsRefusal() const { return cause == Cause::NotAuthenticated || cause == Cause::Handshake; }
   const Cause cause;
   const int code;
 };

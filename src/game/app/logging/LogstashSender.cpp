@@ -68,6 +68,15 @@ void LogstashSender::Queue(Message message) {
     std::lock_guard guard(lock);
     currentStorage += static_cast<std::int64_t>(message.bytes.size());
     queue.push_back(std::move(message));
+    isAsked = true;
+  }
+  changed.notify_all();
+}
+
+void LogstashSender::Service() {
+  {
+    std::lock_guard guard(lock);
+    isAsked = true;
   }
   changed.notify_all();
 }
@@ -97,6 +106,11 @@ void LogstashSender::SendThread() {
       SendWaiting();
     } catch (const CollectorError& error) {
       if (!ending) Report(error);
+      if (error.IsTlsRefusal()) {
+        if (!SleepUntilAsked()) return;
+        delay = settings.InitialReconnectDelay;
+        continue;
+      }
     } catch (const std::exception& error) {
       if (!ending) SystemLog("Failed to send logstash stream: ", error.what());
     }
@@ -113,6 +127,12 @@ bool LogstashSender::SleepUntilThereIsAMessage() {
   if (!WaitForMessage(0, {})) return false;
   SystemLog("Woke up");
   return true;
+}
+
+bool LogstashSender::SleepUntilAsked() {
+  std::unique_lock guard(lock);
+  changed.wait(guard, [this] { return ending || isAsked; });
+  return !ending;
 }
 
 void LogstashSender::Report(const CollectorError& error) {
@@ -142,6 +162,10 @@ void LogstashSender::LogWarnings() {
 }
 
 void LogstashSender::SendWaiting() {
+  {
+    std::lock_guard guard(lock);
+    isAsked = false;
+  }
   CollectorConnection collector(settings.Address, ending);
   const Message* message = WaitForMessage(0, TimeSpan());
   while (message) {

@@ -24,6 +24,7 @@ struct LogstashSenderSettings {
 
 // Sends records to the log collector on its own thread. Each record is a file until the collector has received it.
 // Records that were not sent when the game ended are sent after the next start. The collector may get a record twice.
+// After a refused TLS connection, it connects again with the next record, or when Service is called.
 // Errors of this class are printed and not logged, because that would create more records. Only a TLS failure is
 // logged, as a warning.
 class LogstashSender final : public ILogstashSender {
@@ -31,6 +32,7 @@ class LogstashSender final : public ILogstashSender {
   explicit LogstashSender(LogstashSenderSettings senderSettings);  // also loads the records that earlier runs have left
   ~LogstashSender() override;
   void Send(std::string_view message, const std::optional<LogFields>& fields) override;
+  void Service() override;
   void LogWarnings() override;
 
  private:
@@ -44,6 +46,7 @@ class LogstashSender final : public ILogstashSender {
 
   void SendThread();
   bool SleepUntilThereIsAMessage();  // returns false when the game ends
+  bool SleepUntilAsked();            // returns false when the game ends
   void Report(const CollectorError& error);
   void KeepWarning(std::string text);
   void SendWaiting();
@@ -56,10 +59,11 @@ class LogstashSender final : public ILogstashSender {
   const LogstashSenderSettings settings;
   std::int64_t nextKeyNumber;
 
-  std::mutex lock;  // protects `queue`, `currentStorage` and `warning`
+  std::mutex lock;  // protects `queue`, `currentStorage`, `isAsked` and `warning`
   std::condition_variable changed;
   std::deque<Message> queue;        // only the sending thread removes records
   std::int64_t currentStorage = 0;  // bytes in the queue
+  bool isAsked = false;             // by a new record or by Service, since the last connection began
   std::string warning;              // waits to be logged
   std::string keySentAgain;         // used by the sending thread
   std::atomic<bool> ending = false;

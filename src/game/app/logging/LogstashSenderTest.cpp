@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "core/logging/LogRing.h"
 #include "game/app/logging/LogstashFormatter.h"
 #include "game/app/logging/LogstashSender.h"
 #include "game/app/logging/testing/TlsCollector.h"
@@ -163,6 +164,31 @@ TEST_F(LogstashSenderTest, NothingIsSaidToAStranger) {
   settings.Address.Host = "logs.example.com";
   settings.Address.IsSSL = false;
   EXPECT_THROW(CollectorConnection(settings.Address, giveUp), Error) << "never in the clear";
+}
+
+TEST_F(LogstashSenderTest, AfterARefusalItConnectsWhenItIsAsked) {
+  TlsCollector collector(folder);
+  SendTo(collector);
+  const std::string known = folder + "/known.pem";
+  std::filesystem::copy_file(collector.RootsFile(), known);
+  const TlsCollector stranger(folder);  // replaces the trusted certificate
+  settings.InitialReconnectDelay = settings.MaximumReconnectDelay = TimeSpan::FromHours(1);
+  LogstashSender sender(settings);
+  const auto isRefused = [&] {
+    Logger::Init({});
+    for (int i = 0; i < 6'000 && Logger::Ring()->GetLatestLines(1).empty(); ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      sender.LogWarnings();
+    }
+    return !Logger::Ring()->GetLatestLines(1).empty();
+  };
+  for (const char* message : {"one", "two"}) {
+    sender.Send(message, {});
+    ASSERT_TRUE(isRefused()) << message;
+  }
+  std::filesystem::copy_file(known, collector.RootsFile(), std::filesystem::copy_options::overwrite_existing);
+  sender.Service();
+  EXPECT_EQ(collector.WaitForLines(2).size(), 2u);
 }
 
 TEST(LogstashFormatter, DoesNotNameTheUserOfTheMachine) {
