@@ -58,8 +58,7 @@ bool DefaultEngineLogErrorCodeGenerator::IsGraphicsError(std::string_view messag
   return false;
 }
 
-// Leaves out the system's libraries, because their addresses change with each update of the system.
-static std::string OwnLinesOf(std::string_view stackTrace) {
+std::string DefaultEngineLogErrorCodeGenerator::OwnLinesOf(std::string_view stackTrace) {
   std::string own;
   for (const auto line : std::views::split(stackTrace, '\n'))
     if (const std::string_view text(line.begin(), line.end()); text.find(".so.") == text.npos) own += text;
@@ -69,14 +68,7 @@ static std::string OwnLinesOf(std::string_view stackTrace) {
 int DefaultEngineLogErrorCodeGenerator::GenerateErrorCode(const EngineLogMessage& message) const {
   if (IsGraphicsError(message.text)) return SharedErrorCodes::EGL_ERROR;
   const std::string place = OwnLinesOf(message.stackTrace);
-  return CreateErrorHash(message.text, place.empty() ? message.text : place);
-}
-
-int DefaultEngineLogErrorCodeGenerator::CreateErrorHash(std::string_view message, std::string_view place) {
-  constexpr int kFirst = 900'000'000;
-  constexpr std::size_t kStart = 10;  // what follows can be a name or a number
-  auto size = [](std::string_view part) { return std::abs(std::int64_t(StringHash32(part))); };
-  return static_cast<int>(kFirst + size(message.substr(0, kStart)) % 1000 * 100'000 + size(place) % 100'000);
+  return place.empty() ? 0 : StringHash32(place);
 }
 
 bool EngineLogHandler::EngineLogsToLogger() { return !*engineLogsIgnored; }

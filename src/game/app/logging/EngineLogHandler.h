@@ -12,14 +12,15 @@ class IEngineLogErrorCodeGenerator {
   virtual int GenerateErrorCode(const EngineLogMessage& message) const = 0;
 };
 
-// The last five digits of a code stand for the place that made the error, and can change with each build. The three
-// before them stand for the start of its message. All errors of the graphics driver share one code. The player reads
-// this code in the popup that explains the error.
+// A code stands for the place that made the error, whatever its message says, and can change with each build. All
+// errors of the graphics driver share one code.
 class DefaultEngineLogErrorCodeGenerator final : public IEngineLogErrorCodeGenerator {
  public:
   static bool IsGraphicsError(std::string_view message);
-  static int CreateErrorHash(std::string_view message, std::string_view place);  // 900,000,000 to 999,999,999
-  int GenerateErrorCode(const EngineLogMessage& message) const override;
+  // Leaves out the lines of the system's libraries, because their addresses change with each update of the system.
+  static std::string OwnLinesOf(std::string_view stackTrace);
+  int GenerateErrorCode(
+      const EngineLogMessage& message) const override;  // 0 without a place; the log then makes a code
 };
 
 // Copies the engine's log lines to the game's log, but for those that came from there.

@@ -84,8 +84,7 @@ TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
       {EngineLogKind::Warning, "slow", "", LogLevel::Warn, 0},
       {EngineLogKind::Log, "loaded", "at Load", LogLevel::Info, 0},
       {EngineLogKind::Error, "egl_bad_native_window", "at Draw", LogLevel::Error, SharedErrorCodes::EGL_ERROR},
-      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error,
-       DefaultEngineLogErrorCodeGenerator::CreateErrorHash("broken", "at Draw")}};
+      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error, StringHash32("at Draw")}};
   for (auto& c : cases) {
     EngineLog::Write(c.kind, c.text, c.stack);
     LogEntry entry = Logger::Ring()->GetLatestLines(1).at(0);
@@ -101,12 +100,11 @@ TEST_F(GameLoggingTest, AnUncaughtErrorHasTheCodeOfThePlaceThatMadeIt) {
     return Logger::Ring()->GetLogLineReverse(0).errorCode;
   };
   std::vector<int> codes;
-  for (const char* text : {"Missing object: Song", "Missing object: Box", "Another text"})
-    codes.push_back(codeOf(Error(text)));
+  for (const char* text : {"Missing object: Song", "Another text"}) codes.push_back(codeOf(Error(text)));
   EXPECT_EQ(codes[0], codes[1]);
-  EXPECT_EQ(codes[0] % 100'000, codes[2] % 100'000);
-  EXPECT_NE(codes[0], codes[2]) << "the start of the message counts, too";
-  EXPECT_NE(codes[0] % 100'000, codeOf(Error("Missing object: Song")) % 100'000) << "another place";
+  EXPECT_NE(codes[0], codeOf(Error("Missing object: Song"))) << "another place";
+  EngineLog::Write(EngineLogKind::Error, "no place");
+  EXPECT_GE(Logger::Ring()->GetLogLineReverse(0).errorCode, 900'000'000);
 }
 
 TEST(EngineErrorCodes, AnUpdateOfTheSystemChangesNone) {

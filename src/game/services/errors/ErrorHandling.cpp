@@ -67,10 +67,20 @@ void ErrorHandling::SendBugReport(Callback<std::vector<std::string>> onShareComp
 
 // ---- Handling errors
 
+// Of the nine digits, the first is 9. The next three stand for the start of the message, and the rest for the whole
+// text.
+static int CreateErrorHash(std::string_view text) {
+  constexpr int kStart = 10;  // characters; what follows can be a name or a number
+  const auto size = [](std::string_view part) { return std::abs(std::int64_t(StringHash32(part))); };
+  const std::int64_t start = Utf16Length(text) > kStart ? size(Utf16Prefix(text, kStart)) % 1000 : 0;
+  return static_cast<int>(900'000'000 + start * 100'000 + size(text) % 100'000);
+}
+
 void ErrorHandling::HandleEngineLog(const EngineLogMessage& message) {
   if (message.kind != EngineLogKind::Error && message.kind != EngineLogKind::Exception) return;
   if (GameLogging::IsIgnoredError(message.text)) return;
-  const int code = DefaultEngineLogErrorCodeGenerator().GenerateErrorCode(message);
+  const std::string place = DefaultEngineLogErrorCodeGenerator::OwnLinesOf(message.stackTrace);
+  const int code = CreateErrorHash(message.text + "\n" + place);
   auto incident = New<LumaroErrorIncident>(code, "", message.text + "\n" + message.stackTrace);
   incident->LogAsError = false;  // the engine's log has reported it
   Throw(incident);

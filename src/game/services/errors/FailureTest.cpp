@@ -55,11 +55,11 @@ TEST_F(FailureTest, ATaskThatThrowsEndsTheSessionWithAMessage) {
   EXPECT_TRUE(message.starts_with("That didn’t work | Something went wrong. Tap OK to restart the game.")) << message;
   // With the stack trace, the button would lie below a small window.
   EXPECT_NE(message.find("A dialog forgot its player (uncaught, in a task) | "), std::string::npos) << message;
-  std::vector<int> errors;
+  int loggedCode = 0;
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(Logger::Ring()->CircularLogLength()))
-    if (line.level == LogLevel::Error) errors.push_back(line.errorCode);
-  ASSERT_EQ(errors.size(), 1u);
-  EXPECT_NE(message.find(std::to_string(errors[0])), std::string::npos) << message << "\nhas not the code of the log";
+    if (line.message.starts_with("Error incident: ")) loggedCode = line.errorCode;
+  EXPECT_GE(loggedCode, 900'000'000);
+  EXPECT_NE(message.find(std::to_string(loggedCode)), std::string::npos) << message;
 }
 
 TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
