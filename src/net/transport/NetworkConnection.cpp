@@ -47,7 +47,6 @@ class NetworkConnection::Stream final : public FrameStream {
   std::deque<Bytes> ReceivedQueue;
   std::atomic<int> signsOfLife = 0;
   std::atomic<bool> hasPartOfFrame = false;
-  std::atomic<bool> wasRefused = false;
 
  private:
   void RequireCertificateOf(const std::string& host) {
@@ -68,7 +67,6 @@ class NetworkConnection::Stream final : public FrameStream {
   void ConnectTo(const tcp::resolver::results_type& addresses) {
     asio::async_connect(
         socket, addresses, [this, self = shared_from_this()](const asio::error_code& error, const tcp::endpoint&) {
-          wasRefused = error == asio::error::connection_refused;
           if (error || closed) return Close(error.message());
           Logger::DebugCh(LOG_CH, tls ? "Connected. Starting TLS stream" : "Connected. No TLS.");
           ++signsOfLife;  // the handshake has its own timeout
@@ -123,8 +121,6 @@ std::string NetworkConnection::ErrorMessage() const {
   const std::lock_guard locked(stream->lock);
   return stream->errorMessage;
 }
-
-bool NetworkConnection::WasRefused() const { return stream->wasRefused; }
 
 DateTime NetworkConnection::LastActivityUtcTime() {
   if (const int signs = stream->signsOfLife; std::exchange(signsOfLifeSeen, signs) != signs)

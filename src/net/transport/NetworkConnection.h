@@ -18,7 +18,6 @@ class NetworkConnection {
 
   NetworkState State() const;        // stays Connected until all received frames were taken
   std::string ErrorMessage() const;  // why the connection has ended
-  bool WasRefused() const;           // nothing listens at this address
   DateTime LastActivityUtcTime();    // when data last arrived
 
   DateTime LastSendTime() const { return lastSend; }

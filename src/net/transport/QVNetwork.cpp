@@ -10,8 +10,7 @@ namespace {
 
 constexpr const char* ERROR_TOKEN = "ERROR";
 constexpr const char* kPing = "ping";
-constexpr int kMostRedirects = 10;  // in a row, without an answer
-constexpr int kSecondsIfRefused = 5;
+constexpr int kMostRedirects = 10;                           // in a row, without an answer
 constexpr std::chrono::milliseconds kLongestWorkInFrame(5);  // so that a gateway that never pauses cannot stop the game
 constexpr int kSecondsOfSleep = 60;                          // if there is no frame for so long, the device was asleep
 constexpr int kSecondsBetweenAnswers = 2;                    // at most, if one waits behind the other on a slow line
@@ -199,10 +198,7 @@ std::optional<TimeSpan> QVNetwork::DelayBeforeRetry() {
   if (!silentSince) silentSince = now;
   const TimeSpan delay = backoffStrategy.DelayBeforeNextRetry(now - lastSendUtcTime, attempt);
   const bool attemptsLeft = Config->maxAttempts == 0 || attempt < Config->maxAttempts;
-  // A player who starts the game should soon read that no server runs there. A lost server may be starting again.
-  TimeSpan patience = Config->retryTimeout();
-  if (wasRefused && !sentConnectedEvent) patience = std::min(patience, TimeSpan::FromSeconds(kSecondsIfRefused));
-  const bool isInTime = now + delay < *silentSince + patience && attemptsLeft;
+  const bool isInTime = now + delay < *silentSince + Config->retryTimeout() && attemptsLeft;
   if (redirected || isInTime || (ShouldKeepTrying && ShouldKeepTrying())) return delay;
   return {};
 }
@@ -220,7 +216,6 @@ void QVNetwork::ResetForRetry() {
 void QVNetwork::CloseForError(NetworkErrorType cause) {
   error = cause;
   errorMessage = connection->ErrorMessage();
-  wasRefused = connection->WasRefused();
   connection.reset();
 }
 

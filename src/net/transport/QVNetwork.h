@@ -112,7 +112,6 @@ class QVNetwork final : public Object {
   NetworkErrorType error = NetworkErrorType::DISCONNECT;
   std::string errorMessage;
   std::optional<DateTime> pausedSince;
-  bool wasRefused = false;  // the last connection was; nothing listened there
   bool redirected = false, sentConnectedEvent = false, sendReconnectEvent = false;
 };
 

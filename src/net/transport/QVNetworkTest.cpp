@@ -152,21 +152,6 @@ TEST_F(Transport, AnAnswerMayWaitBehindOthersOnASlowLine) {
   }
 }
 
-TEST_F(Transport, APortOnWhichNothingListensIsTriedForAFewSeconds) {
-  const int port = ScriptedGateway([](const NetworkRequest&, int) { return ScriptedGateway::Answer({}); }).Port();
-  network->Connect({"127.0.0.1", port});
-  int seconds = 0;
-  for (; network->Active() && seconds < 30; ++seconds) {
-    const int failures = network->Stats.ConnectionFailures;
-    RunUntil([&] { return network->Stats.ConnectionFailures > failures; });
-    Pass(1);
-    frames.Run();
-  }
-  EXPECT_EQ(Story(), "disconnected DISCONNECT");
-  EXPECT_GE(seconds, 2);
-  EXPECT_LT(seconds, 10);
-}
-
 TEST_F(Transport, ItTriesForAsLongAsTheGameWants) {
   bool isWanted = true;
   network->ShouldKeepTrying = {network.get(), [&isWanted] { return isWanted; }};

@@ -88,7 +88,8 @@ TEST_F(FailureTest, AServerThatIsAwayIsSaidSoon) {
   server->Stop();
   Ask<Signal<RestartEvent>>().Dispatch({});
   EXPECT_TRUE(Until([] { return Read("Page/Tip") == "Connecting to the server…"; }, /*patience=*/10));
-  EXPECT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }, /*patience=*/5));
+  EXPECT_TRUE(Until([] { return Read("Page/Tip").starts_with("No connection yet"); }, /*patience=*/5));
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromSeconds(40));
   EXPECT_TRUE(ReadMessage().starts_with("No connection | "));
 }
 
