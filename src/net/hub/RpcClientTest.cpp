@@ -136,6 +136,19 @@ TEST_F(Client, TheGatewayCanTellOfAnotherDeviceWithoutARequest) {
   EXPECT_EQ(Told(), "other device, offline");
 }
 
+TEST_F(Client, APushReachesItsHandler) {
+  Bytes heard;
+  const Callback<const NetworkResponse&> hear{hub, [&](const NetworkResponse& push) { heard = push.payload; }};
+  hub->AddPushHandler("example", hear);
+  EXPECT_THROW(hub->AddPushHandler("example", hear), InvalidOperationError);
+  Connect({Here()});
+  Ask();
+  gateway.Push(lastConnection, "nobody", {1});
+  gateway.Push(lastConnection, "example", {2});
+  RunUntil([&] { return !heard.empty(); });
+  EXPECT_EQ(heard, Bytes{2});
+}
+
 TEST_F(Client, ATicketEndsInTheTimeOfTheServer) {
   hub->ServerTime = serverClock;
   hub->SetAuthenticator(authenticator);

@@ -37,7 +37,7 @@ void RpcServices::Register(Ref<IRpcService> service) {
   const IRpcService& added = *service;
   if (GetService(typeid(added)))
     throw InvalidOperationError("Service already registered. " + core::TypeNameOf(typeid(added)));
-  if (std::ranges::any_of(services, [&](const auto& other) { return other->ServiceName() == added.ServiceName(); }))
+  if (FindService(added.ServiceName()) || pushHandlers.contains(added.ServiceName()))
     throw InvalidOperationError("Service already registered. " + added.ServiceName());
   services.push_back(service);
   service->SetParent(this);
@@ -46,6 +46,16 @@ void RpcServices::Register(Ref<IRpcService> service) {
 Ref<RpcClient> RpcServices::Register(const std::string& serviceName, Ref<RpcMessageHandler> rpcHandler) {
   if (!clientNames.Add(serviceName)) throw InvalidOperationError("Client already registered. " + serviceName);
   return New<RpcClient>(this, serviceName, std::move(rpcHandler));
+}
+
+void RpcServices::AddPushHandler(const std::string& serviceName, Callback<const NetworkResponse&> callback) {
+  if (FindService(serviceName) || !pushHandlers.TryAdd(serviceName, std::move(callback)))
+    throw InvalidOperationError("There is already a handler for the pushes of " + serviceName);
+}
+
+IRpcService* RpcServices::FindService(const std::string& name) const {
+  const auto found = std::ranges::find_if(services, [&](const auto& each) { return each->ServiceName() == name; });
+  return found == services.end() ? nullptr : found->get();
 }
 
 IRpcService* RpcServices::GetService(const std::type_info& exactType) const {
@@ -81,10 +91,10 @@ void RpcServices::OnPushMessage(const NetworkResponse& message) {
     headerHandler->ReceiveServerClientHeader(*message.header);
     return;
   }
-  const auto addressed = std::ranges::find_if(
-      services, [&](const auto& service) { return service->ServiceName() == message.header->service; });
-  if (addressed != services.end()) (*addressed)->OnPushMessage(message);
-  else Logger::WarnCh(LOG_CH, "Push Message received but no service to handle", message.header->service);
+  const std::string& name = message.header->service;
+  if (IRpcService* service = FindService(name)) service->OnPushMessage(message);
+  else if (const auto* handler = pushHandlers.Find(name)) (*handler)(message);
+  else Logger::WarnCh(LOG_CH, "Push Message received but no service to handle", name);
 }
 
 // ---- Connecting
@@ -198,6 +208,7 @@ void RpcServices::Dispose(TimeSpan timeToFlush) {
   network->Listener.OnNetworkDisconnected.RemoveAll();
   network->Listener.OnFatalError.RemoveAll();
   headerHandler = nullptr;
+  pushHandlers.clear();
   Probe = {};
   Log.Clear();
 }

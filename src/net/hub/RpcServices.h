@@ -37,6 +37,8 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   void Register(Ref<IRpcService> service);  // only one of each class, and of each name
   // For a service that takes one request at a time. `rpcHandler` processes each request first.
   Ref<RpcClient> Register(const std::string& serviceName, Ref<RpcMessageHandler> rpcHandler);
+  // Passes on what the server sends without a request, for a service that has only an RpcClient.
+  void AddPushHandler(const std::string& serviceName, Callback<const NetworkResponse&> callback);
   IRpcService* GetService(const std::type_info& exactType) const;
   template <class T> T* GetService() const { return static_cast<T*>(GetService(typeid(T))); }
   void SetAuthenticator(Ref<IAuthenticator> authenticator);
@@ -92,6 +94,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   Task<> UpdateServices();
   Task<> KeepTicketFresh();
   void OnPushMessage(const NetworkResponse& message);
+  IRpcService* FindService(const std::string& name) const;
   void NotifyNetworkDisconnected();
   void NotifyCommsFailed(NetworkErrorType type);
   Task<> RunProbe();
@@ -105,6 +108,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   Ref<net::Authentication> authentication;
   std::vector<Ref<IRpcService>> services;  // in the order of their registration
   OrderedSet<std::string> clientNames;
+  OrderedMap<std::string, Callback<const NetworkResponse&>> pushHandlers;  // by the name of the service
   std::optional<net::Login> login;
   TaskHandle updating, keepingTicketFresh, reconnectRoutine;
   bool isOnline = false, isConnecting = false, sentConnectResult = false;
