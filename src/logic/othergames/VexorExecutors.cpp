@@ -1,5 +1,6 @@
 #include "logic/othergames/VexorExecutors.h"
 
+#include "core/text/Utf16.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoInput.h"
 
@@ -7,7 +8,7 @@ namespace lumaro::logic {
 
 static constexpr const char* kVexorChannel = "Vexor";
 static constexpr int kAuditAlreadyActive = 50200;
-static constexpr std::size_t kShortLogLength = 125;
+static constexpr int kShortLogLength = 125;  // characters
 
 VexorResult VexorAuditMonitor::Execute(VexorContext& context, VexorCmdAudit& audit) {
   if (failOnActive && auditState->AuditActive())
@@ -25,7 +26,7 @@ VexorResult VexorAuditMonitor::Execute(VexorContext& context, VexorCmdAudit& aud
 
 void VexorAuditHistory::Add(const VexorCmdAudit& audit, const VexorResult& result) {
   std::string text = DrovikJson::Serialize(audit);
-  if (text.size() > kShortLogLength) text = text.substr(0, kShortLogLength) + "...}";
+  if (Utf16Length(text) > kShortLogLength) text = Concat(Utf16Prefix(text, kShortLogLength), "...}");
   audits.push_back({std::move(text), DeepCopy(audit), result});
 }
 

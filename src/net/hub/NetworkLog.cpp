@@ -1,6 +1,7 @@
 #include "net/hub/NetworkLog.h"
 
 #include "core/logging/Secrets.h"
+#include "core/text/Utf16.h"
 #include "core/time/Clock.h"
 #include "data/DrovikJson.h"
 #include "net/hub/NetworkCommand.h"
@@ -93,10 +94,7 @@ std::string NetworkLog::FormattedItem(const ProtoItem* item) const {
 
 std::string NetworkLog::Shortened(const ProtoItem* item) const {
   const std::string text = FormattedItem(item);
-  if (text.size() <= CompactLength) return text;
-  std::size_t cut = CompactLength;
-  while ((text[cut] & 0xC0) == 0x80) --cut;  // do not cut a character in two
-  return text.substr(0, cut) + "...}";
+  return Utf16Length(text) > CompactLength ? Concat(Utf16Prefix(text, CompactLength), "...}") : text;
 }
 
 std::string NetworkLog::OutcomeOf(const RpcCommandLog& entry, const std::string& response) const {

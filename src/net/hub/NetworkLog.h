@@ -22,7 +22,8 @@ struct RpcCommandLog final : Object {
 // it returns.
 class NetworkLog {
  public:
-  static constexpr std::size_t MaxHistory = 15, CompactLength = 125;
+  static constexpr std::size_t MaxHistory = 15;
+  static constexpr int CompactLength = 125;  // characters
   explicit NetworkLog(LogLevel level) : Level(level) {}
 
   LogLevel Level;         // below Log, each request and answer is also written to the game's log
