@@ -39,6 +39,19 @@ TEST_F(ServerExecutorTest, AnswersOnceAlsoWhenItsCallerThrows) {
   EXPECT_EQ(answers, 1);
 }
 
+TEST_F(ServerExecutorTest, AMissingResponseIsAFailure) {
+  auto request = New<EndBattleRequest>(game->root);
+  request->set_timestamp(clock->Now());
+  ResponseCallback answer;
+  *EndBattleCommand::waiting = &answer;
+  int error = 0;
+  ServerExecutorUtils(game, game->external.get())
+      .ExecuteRpc(context->BaseProfileTO(), *request,
+                  {game, [&](const VexorResultWithEvents& result) { error = result.Result.Error; }});
+  answer(VexorResponseResult());
+  EXPECT_EQ(error, VexorErrorCodes::ExceptionWasThrown);
+}
+
 TEST_F(ServerExecutorTest, RunsTheAuditOfARequest) {
   vexor::rpcs::ExecuteVexorAuditReq request;
   const ServerExecutorUtils server(game, game->external.get());
