@@ -123,10 +123,10 @@ void VexorShadower::TestConfigChangeIfEnabled() {
       now - lastContentCheck < TimeSpan::FromSeconds(settings.TestIfConfigsAreModified_CooldownSeconds))
     return;
   lastContentCheck = now;
+  // Each pass reports every database that differs. A difference in the last one ends the checks.
   for (const Content& content : contents) {
     const DrovikDatabase* current = root.GetDb(content.copy->Type());
-    if (current && !TestBinaries(*current, *content.copy, current->Type().name, &content.bytes))
-      hadConfigDiffProblem = true;
+    if (current) hadConfigDiffProblem = !TestBinaries(*current, *content.copy, current->Type().name, &content.bytes);
   }
 }
 
