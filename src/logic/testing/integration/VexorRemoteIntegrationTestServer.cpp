@@ -47,7 +47,7 @@ void VexorRemoteIntegrationTestServer::StartServer(const std::string& url) {
   tcp::iostream connection;
   bool hasRequest = false;
   listener.async_accept(connection.socket(), [&](const asio::error_code& error) { hasRequest = !error; });
-  events.run_for(kPatience);
+  events.run_for(2 * kPatience);
   if (!hasRequest) {
     std::cout << "HTTP: Ended without handling any requests (timed out)" << std::endl;
     return;

@@ -12,7 +12,7 @@ class VexorRemoteIntegrationTestServer {
   explicit VexorRemoteIntegrationTestServer(Ref<IVexorRemoteIntegrationTest> gameInterface)
       : game(std::move(gameInterface)) {}
 
-  // Answers one request, or ends after five seconds. Throws if the address is not on this machine's loopback.
+  // Answers one request, or ends after ten seconds. Throws if the address is not on this machine's loopback.
   void StartServer(const std::string& url = "http://127.0.0.1:8011/");
   Response ProcessRequest(const Request& request);
 
