@@ -32,8 +32,10 @@ VexorResult UpdateLikedBeatmaps_VexorAuditCmd::Execute(const commands::UpdateLik
   Require(
       !audit.toAdd_id.empty() || !audit.toRemove_id.empty(), ErrorCodes::NullObject, "No entries to add or remove.");
   const std::vector<BeatmapTemplate*> toAdd = audit.toAdd(), toRemove = audit.toRemove();
-  Require(toAdd.size() == audit.toAdd_id.size(), ErrorCodes::LikedBeatmapsAddingFailed, "Beatmap not in game");
-  Require(toRemove.size() == audit.toRemove_id.size(), ErrorCodes::LikedBeatmapsRemovingFailed, "Beatmap not in game");
+  Require(toAdd.size() == audit.toAdd_id.size(), ErrorCodes::LikedBeatmapsAddingFailed,
+          "Tried to add a null beatmap template.");
+  Require(toRemove.size() == audit.toRemove_id.size(), ErrorCodes::LikedBeatmapsRemovingFailed,
+          "Tried to remove a null beatmap template.");
   auto updated = likedBeatmaps->Cmd_UpdateLikedBeatmaps(toAdd, toRemove);
   Require(updated.AddWasSuccess(), ErrorCodes::LikedBeatmapsAddingFailed, updated.GetAddFailureMessage());
   Require(updated.RemoveWasSuccess(), ErrorCodes::LikedBeatmapsRemovingFailed, updated.GetRemoveFailureMessage());
