@@ -10,8 +10,12 @@ namespace lumaro::logic {
 
 static constexpr const char* kLikesChannel = "LikedBeatmaps";
 
-bool UserLikedBeatmaps::IsLikedBeatmap(const BeatmapTemplate* beatmap) const {
-  return beatmap && Contains(data->likedBeatmaps_id, beatmap->id) && campaignSongs->IsUserPlayable(beatmap);
+std::unordered_set<std::uint32_t>& UserLikedBeatmaps::ShownIds() {
+  if (shownIds) return *shownIds;
+  shownIds.emplace();
+  for (const BeatmapTemplate* beatmap : GetLikedBeatmaps())
+    if (campaignSongs->IsUserPlayable(beatmap)) shownIds->insert(beatmap->id);
+  return *shownIds;
 }
 
 std::vector<BeatmapTemplate*> UserLikedBeatmaps::GetOwnedLikedBeatmaps() const {
@@ -68,6 +72,7 @@ UserLikedBeatmaps::AddResult UserLikedBeatmaps::Cmd_AddBeatmaps(const std::vecto
   AddResult allowed = CanAdd(toAdd);
   if (allowed != AddResult::Success) return allowed;
   for (const BeatmapTemplate* beatmap : toAdd) {
+    if (shownIds) shownIds->insert(beatmap->id);
     data->likedBeatmaps_id.push_back(beatmap->id);
     Track(AnalyticsNames::BeatmapLikeEvent, *beatmap);
   }
@@ -78,6 +83,7 @@ UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::Cmd_RemoveBeatmaps(const std:
   RemoveResult allowed = CanRemove(toRemove);
   if (allowed != RemoveResult::Success) return allowed;
   for (const BeatmapTemplate* beatmap : toRemove) {
+    if (shownIds) shownIds->erase(beatmap->id);
     std::erase(data->likedBeatmaps_id, beatmap->id);
     Track(AnalyticsNames::BeatmapUnlikeEvent, *beatmap);
   }
@@ -92,8 +98,9 @@ void UserLikedBeatmaps::Cmd_ClearAnyRemovedBeatmaps(
     bool isOwned = AnyOf(beatmaps->Songs(), [&](const model::BeatmapTO& song) { return song.template_id == id; });
     return !isOwned && !AnyOf(allSongsInRecordBoxes, [&](const BeatmapTemplate* beatmap) { return beatmap->id == id; });
   });
-  if (removed > 0)
-    Logger::LogCh(kLikesChannel, "Removed", removed, "beatmaps from UserLikedBeatmaps because they were null.");
+  if (removed == 0) return;
+  shownIds.reset();
+  Logger::LogCh(kLikesChannel, "Removed", removed, "beatmaps from UserLikedBeatmaps because they were null.");
 }
 
 }  // namespace lumaro::logic

@@ -1,4 +1,6 @@
 #pragma once
+#include <unordered_set>
+
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "model/vantor.model/songs.h"
@@ -18,7 +20,9 @@ class UserLikedBeatmaps final : public Object {
   void OnInjected() override { data = EnsureRecord(profileTO->likedBeatmaps, profileTO->Root()); }
 
   std::vector<BeatmapTemplate*> GetLikedBeatmaps() const { return data->likedBeatmaps(); }
-  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const;  // false for a song that the player cannot play
+  // A song that the player cannot play counts only if it was liked since the first call. So only screens may ask: the
+  // server would get another answer.
+  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) { return beatmap && ShownIds().contains(beatmap->id); }
   int GetTotalLikedBeatmaps() const { return int(data->likedBeatmaps_id.size()); }
   int GetTotalLikedBeatmapsWithOwnedRemoved() const {
     return GetTotalLikedBeatmaps() - int(GetOwnedLikedBeatmaps().size());
@@ -34,6 +38,7 @@ class UserLikedBeatmaps final : public Object {
                                    const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes);
 
  private:
+  std::unordered_set<std::uint32_t>& ShownIds();
   void Track(const char* eventType, const BeatmapTemplate& beatmap);
 
   Inject<MyProfileTO> profileTO;
@@ -41,6 +46,7 @@ class UserLikedBeatmaps final : public Object {
   Inject<IVexorAnalytics> analytics;
   Inject<UserBeatmaps> beatmaps;
   Ptr<model::LikedBeatmapsTO> data;
+  std::optional<std::unordered_set<std::uint32_t>> shownIds;  // of the liked songs
 };
 
 }  // namespace lumaro::logic

@@ -138,6 +138,16 @@ TEST_F(WishListTest, AnotherRewardReplacesABoxOnTheStarRoadThatFoundNoSong) {
   EXPECT_EQ(gems(), before + 7);
 }
 
+TEST_F(WishListTest, TheHeartFollowsATapAlsoIfTheSongHasLeftTheGame) {
+  LeaveSongs(2);
+  BeatmapTemplate& gone = game->songs->Beatmaps[2];
+  gone.availability = config::BeatmapAvailability::NotAvailable;
+  for (bool isLiked : {false, true, false}) {
+    EXPECT_EQ(wishes->IsLikedBeatmap(&gone), isLiked);
+    EXPECT_EQ(Run(wishes->GetAuditToggleBeatmap(gone)), 0);
+  }
+}
+
 TEST_F(WishListTest, AWishThatDoesNotFitChangesNothing) {
   LeaveSongs(2);
   const BeatmapTemplate &moths = game->songs->Beatmaps[1], &third = game->songs->Beatmaps[2];
