@@ -180,8 +180,9 @@ void GiveGameHubGiftable(const Cheat& cheat) {
   auto present = New<commands::ClaimableReward>(gift->Root());
   present->id = "Cheat Giftable";
   for (config::BaseRewardTemplate& reward : gift->rewards->Rewards) present->rewards.Add(&reward);
-  Ref<CurrencyTransactionStep> lastSeen;
-  cheat.The<ClaimableRewardCmds>().Cmd_RewardRewards(*present, cheat.transaction, lastSeen);
+  List<commands::ClaimableReward> presents;
+  presents.Add(present);
+  cheat.The<ClaimableRewardCmds>().Cmd_RewardRewards(presents);
 }
 
 // A calling card can be given again, to see how it is presented.

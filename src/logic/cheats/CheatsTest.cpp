@@ -11,6 +11,7 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/profile/UserVideoAds.h"
 #include "logic/requirements/GameConfigMetaLogicExtensions.h"
+#include "logic/rewards/transactions/NoticeSteps.h"
 #include "logic/testing/Fair.h"
 #include "logic/utilities/UserDebugData.h"
 #include "logic/utilities/VantorTime.h"
@@ -136,7 +137,11 @@ TEST_F(CheatsTest, EachChangesWhatItPromises) {
        [&] { return int(Ask<HardGates>().HardGatePassTimeLeft().WholeMilliseconds() / 60'000); },
        0,
        90},
-      {CheatType::GiveGameHubGiftable, {.id = 1}, [&] { return Gems(); }, 0, 5},
+      {CheatType::GiveGameHubGiftable,
+       {.id = 1},
+       [&] { return Gems() * int(Ask<UserTransactions>().GetUnseenSteps<RewardGiftedTransactionStep>().size()); },
+       0,
+       5},
       {CheatType::UnlockEmoji, {.id = 1}, owns(CosmeticType::Emoji, 1), 0, 1},
       {CheatType::UnlockProfileIcon, {.id = 2}, owns(CosmeticType::ProfileIcon, 2), 0, 1},
       {CheatType::UnlockCallingCard, {.value1 = 1, .id = 2}, owns(CosmeticType::CallingCard, 2), 0, 1},

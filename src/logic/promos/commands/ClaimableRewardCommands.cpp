@@ -20,18 +20,20 @@ void ClaimClaimableReward_VexorRpcCmd::GenerateResponseOnServer(
 
 VexorResult ClaimClaimableReward_VexorRpcCmd::ExecuteResponseOnBoth(
     const commands::ClaimClaimableReward_VexorRpcReq&, const commands::ClaimClaimableReward_VexorRpcResp& response) {
-  if (response.rewards.empty()) return {};
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ClaimableReward);
-  Ref<CurrencyTransactionStep> lastSeen;
-  for (commands::ClaimableReward& reward : response.rewards)
-    presents->Cmd_RewardRewards(reward, *transaction, lastSeen);
-  transaction->Complete();
-  if (!transaction->HasTransactionSteps()) transactions->TransactionHasBeenSeen(transaction);
+  if (!response.rewards.empty()) presents->Cmd_RewardRewards(response.rewards);
   return VexorResult::CreateSuccess();
 }
 
-void ClaimableRewardCmds::Cmd_RewardRewards(
-    commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen) {
+void ClaimableRewardCmds::Cmd_RewardRewards(const List<commands::ClaimableReward>& rewards) {
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ClaimableReward);
+  Ref<CurrencyTransactionStep> lastSeen;
+  for (commands::ClaimableReward& reward : rewards) RewardOne(reward, *transaction, lastSeen);
+  transaction->Complete();
+  if (!transaction->HasTransactionSteps()) transactions->TransactionHasBeenSeen(transaction);
+}
+
+void ClaimableRewardCmds::RewardOne(commands::ClaimableReward& reward, Transaction& transaction,
+                                    Ref<CurrencyTransactionStep>& lastSeen) {
   auto addStep = [&] {
     auto notice = New<model::RewardGiftedTransactionStepTO>(reward.Root());
     notice->reward = DeepCopy(reward);

@@ -27,13 +27,16 @@ struct ClaimableRewardClaimedEvent {
 
 class ClaimableRewardCmds final : public Object {
  public:
-  // Each present has a notice. `lastSeen` is the balance that the previous events have reported.
-  void Cmd_RewardRewards(commands::ClaimableReward& reward, Transaction& transaction,
-                         Ref<CurrencyTransactionStep>& lastSeen);
+  // Gives the presents in a transaction of their own. Each has a notice.
+  void Cmd_RewardRewards(const List<commands::ClaimableReward>& rewards);
 
  private:
+  // `lastSeen` is the balance that the previous events have reported.
+  void RewardOne(commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen);
+
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
+  Inject<UserTransactions> transactions;
 };
 
 class ClaimClaimableReward_VexorRpcCmd final
@@ -48,8 +51,6 @@ class ClaimClaimableReward_VexorRpcCmd final
  private:
   Inject<ClaimableRewardCmds> presents;
   Inject<IClaimableRewardsProvider> claimableRewards;
-  Inject<IRewardSystem> rewardSystem;
-  Inject<UserTransactions> transactions;
 };
 
 }  // namespace lumaro::logic
