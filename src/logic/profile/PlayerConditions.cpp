@@ -1,5 +1,6 @@
 #include <map>
 
+#include "core/text/CharUtils.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/VexorDeviceFilterInfoProvider.h"
 #include "logic/platform/Text.h"
@@ -59,7 +60,7 @@ static Answer CheckAttribution(const Question& ask, const config::RequireAttribu
                {"Creative", item.creativeContainsString, player.Creative()},
                {"AdSet", item.adSetContainsString, player.AdSet()}};
   for (auto& part : parts)
-    if (ToLowerAscii(part.actual).find(ToLowerAscii(part.wanted)) == std::string::npos)
+    if (ToLower(part.actual).find(ToLower(part.wanted)) == std::string::npos)
       return {false, Concat(part.name, " does not contain ", part.wanted)};
   return true;
 }
