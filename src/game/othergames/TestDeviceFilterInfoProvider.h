@@ -8,8 +8,8 @@ namespace lumaro {
 class TestDeviceFilterInfoProvider final : public Object, public logic::IDeviceFilterInfoProvider {
  public:
   logic::Platform DevicePlatform() const override { return logic::Platform::IOS; }
-  std::string EnvironmentName() const override { return AppConfig::BuildEndpointName(); }
-  std::string CountryCode() const override { return "GB"; }
+  std::optional<std::string> EnvironmentName() const override { return AppConfig::BuildEndpointName(); }
+  std::optional<std::string> CountryCode() const override { return "GB"; }
 };
 
 }  // namespace lumaro

@@ -27,12 +27,13 @@ std::optional<std::string> DeviceFilterExtensions::FindMatch(
 }
 
 bool DeviceFilterExtensions::MatchesInvertibleString(
-    const std::vector<std::string>& strings, std::string_view searchString) {
+    const std::vector<std::string>& strings, const std::optional<std::string>& searchString) {
   if (strings.empty()) return true;
+  if (!searchString) return false;
   bool hasExclusions = false;
   for (std::string_view entry : strings) {
     bool excludes = entry.starts_with('!');
-    if (entry.substr(excludes) == searchString) return !excludes;
+    if (entry.substr(excludes) == *searchString) return !excludes;
     hasExclusions |= excludes;
   }
   return hasExclusions;

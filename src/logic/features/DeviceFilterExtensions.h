@@ -14,8 +14,10 @@ struct DeviceFilterExtensions {
   static std::optional<std::string> FindMatch(
       const IDeviceFilterInfoProvider& device, const List<config::StringDeviceFilter>& stringFilters);
 
-  // "DE" matches one text, and "!DE" all others. The first entry that mentions the text decides.
-  static bool MatchesInvertibleString(const std::vector<std::string>& strings, std::string_view searchString);
+  // "DE" matches one text, and "!DE" all others. The first entry that mentions the text decides. An unknown text
+  // matches only an empty list.
+  static bool MatchesInvertibleString(const std::vector<std::string>& strings,
+                                      const std::optional<std::string>& searchString);
 };
 
 }  // namespace lumaro::logic

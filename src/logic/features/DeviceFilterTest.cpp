@@ -25,6 +25,7 @@ TEST(DeviceFilter, TheFirstEntryThatSpeaksOfItDecides) {
   for (auto& c : cases)
     EXPECT_EQ(DeviceFilterExtensions::MatchesInvertibleString(c.list, c.text), c.expected)
         << testing::PrintToString(c.list) << " " << c.text;
+  EXPECT_FALSE(DeviceFilterExtensions::MatchesInvertibleString({"!dev"}, {})) << "before the session";
 }
 
 TEST(DeviceFilter, KnowsTheEnginesPlatforms) {

@@ -11,8 +11,9 @@ class IDeviceFilterInfoProvider {
  public:
   virtual ~IDeviceFilterInfoProvider() = default;
   virtual Platform DevicePlatform() const = 0;
-  virtual std::string EnvironmentName() const = 0;
-  virtual std::string CountryCode() const = 0;
+  // Nullopt if it is unknown.
+  virtual std::optional<std::string> EnvironmentName() const = 0;
+  virtual std::optional<std::string> CountryCode() const = 0;
 };
 
 }  // namespace lumaro::logic

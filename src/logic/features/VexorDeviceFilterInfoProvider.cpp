@@ -25,11 +25,13 @@ int VexorDeviceFilterInfoProvider::GetPlatformIntFromEnum(Platform platform) {
 Platform VexorDeviceFilterInfoProvider::DevicePlatform() const {
   return GetPlatformEnumFromInt(playerData->Platform());
 }
-std::string VexorDeviceFilterInfoProvider::EnvironmentName() const {
-  return profileTO->session ? profileTO->session->environment : "";
+std::optional<std::string> VexorDeviceFilterInfoProvider::EnvironmentName() const {
+  if (!profileTO->session) return {};
+  return profileTO->session->environment;
 }
-std::string VexorDeviceFilterInfoProvider::CountryCode() const {
-  return profileTO->session ? profileTO->session->country : "";
+std::optional<std::string> VexorDeviceFilterInfoProvider::CountryCode() const {
+  if (!profileTO->session) return {};
+  return profileTO->session->country;
 }
 
 }  // namespace lumaro::logic

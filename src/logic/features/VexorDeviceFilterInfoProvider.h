@@ -10,8 +10,8 @@ class VexorPlayerData;
 class VexorDeviceFilterInfoProvider final : public Object, public IDeviceFilterInfoProvider {
  public:
   Platform DevicePlatform() const override;
-  std::string EnvironmentName() const override;
-  std::string CountryCode() const override;
+  std::optional<std::string> EnvironmentName() const override;
+  std::optional<std::string> CountryCode() const override;
 
   // The engine has other numbers for platforms. Unknown platforms become NA or 0.
   static Platform GetPlatformEnumFromInt(int platformInt);

@@ -56,12 +56,12 @@ logic::IDeviceFilterInfoProvider* AppContextFeatureFlags::TryGetVexorInfoProvide
 
 logic::Platform AppContextFeatureFlags::DevicePlatform() const { return DeviceProfile::Platform(); }
 
-std::string AppContextFeatureFlags::EnvironmentName() const {
+std::optional<std::string> AppContextFeatureFlags::EnvironmentName() const {
   logic::IDeviceFilterInfoProvider* session = TryGetVexorInfoProvider();
   return session ? session->EnvironmentName() : deviceProfile->CurrentEnvironmentString();
 }
 
-std::string AppContextFeatureFlags::CountryCode() const {
+std::optional<std::string> AppContextFeatureFlags::CountryCode() const {
   if (logic::IDeviceFilterInfoProvider* session = TryGetVexorInfoProvider()) return session->CountryCode();
   constexpr int kCountryCodeTooEarly = 1131;
   if (!std::exchange(erroredAboutCountryCode, true))

@@ -35,8 +35,8 @@ class AppContextFeatureFlags final : public Object, public logic::IDeviceFilterI
 
   // During a session these values come from the session, because only the server knows the player's country.
   logic::Platform DevicePlatform() const override;
-  std::string EnvironmentName() const override;
-  std::string CountryCode() const override;
+  std::optional<std::string> EnvironmentName() const override;
+  std::optional<std::string> CountryCode() const override;
 
  private:
   bool IsEnabledBy(List<config::DeviceFilter> config::Config::* filters);

@@ -97,8 +97,8 @@ class TrackFromAbove final : public Object, public IRhythmGameTrack {
 class EveryDevice final : public Object, public logic::IDeviceFilterInfoProvider {
  public:
   logic::Platform DevicePlatform() const override { return {}; }
-  std::string EnvironmentName() const override { return {}; }
-  std::string CountryCode() const override { return {}; }
+  std::optional<std::string> EnvironmentName() const override { return ""; }
+  std::optional<std::string> CountryCode() const override { return ""; }
 };
 
 class SongForTests : public SongContentForTests {
