@@ -38,7 +38,8 @@ void UserFtueFlags::ClearFlag(const config::FtueFlag* flag) {
     return Logger::Error(
         ErrorCodes::FtueFlag_OnlyOnClient,
         Concat("Trying to clear client only flag ", flag->idLabel, ". call UserFtueFlags.SetLocalClientFlag()."));
-  std::erase(data->Flags_id, flag->id);
+  const auto stored = std::ranges::find(data->Flags_id, flag->id);
+  if (stored != data->Flags_id.end()) data->Flags_id.erase(stored);
 }
 
 void UserFtueFlags::SetLocalClientFlag(const config::FtueFlag* flag, bool shouldSet) {
