@@ -148,9 +148,12 @@ void UserVideoAds::BringHistoryToToday() {
   while (days.size() > wanted) days.RemoveAt(0);
   while (days.size() < wanted) days.Insert(0, NewDay(kNotLoggedIn));
 
+  if (days.empty()) return;
+
+  const DateTime lastOffer = data->LastAdOfferedTime();
+  const bool wasNeverOffered = data->LastAdOfferedTimeMsecs == 0 || lastOffer == DateTime();
   const auto dayOf = [](DateTime when) { return when.StartOfDay().Ticks() / TimeSpan::kTicksPerDay; };
-  std::int64_t passed =
-      data->LastAdOfferedTimeMsecs == 0 ? 1 : dayOf(time->Timestamp()) - dayOf(data->LastAdOfferedTime());
+  std::int64_t passed = wasNeverOffered ? 1 : dayOf(time->Timestamp()) - dayOf(lastOffer);
   if (passed < 1) return;
   for (std::int64_t left = std::min(passed, std::int64_t(wanted)); left > 0; --left) {
     days.RemoveAt(0);
@@ -168,7 +171,6 @@ void UserVideoAds::Cmd_IncrementAdsOffered() {
 }
 
 void UserVideoAds::Cmd_IncrementAdsWatched(config::VideoAdType type) {
-  BringHistoryToToday();
   bool isInterstitial = type == config::VideoAdType::Interstitial;
 
   auto& days = data->AdsWatchedAndOfferedOverPeriod;
