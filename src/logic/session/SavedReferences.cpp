@@ -131,7 +131,7 @@ static constexpr SavedReference kReferences[] = {
     {"DeeplinkRewardsTO", "liveOpsCollectedRewards", LostRow::Remembered},
     {"LiveOpsDeeplinkRewardPendingEntryTO", "rewardTemplate", LostRow::Remembered},  // the gift waits for its row
     {"PlayerFreeSongChoicePromosData", "claimedPromos", LostRow::Remembered},
-    {"PromoInterstitialStateTO", "PromoInterstitial", LostRow::Remembered},
+    {"PromoInterstitialStateTO", "PromoInterstitial", LostRow::Dropped},
     {"FtueFlagsTO", "Flags", LostRow::Remembered},
     {"FtueCounterTO", "Counter", LostRow::Remembered},
 
