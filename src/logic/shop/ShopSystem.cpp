@@ -1,5 +1,6 @@
 #include "logic/shop/ShopSystem.h"
 
+#include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/campaign/boxes/BeatmapPickerSystem.h"
@@ -197,8 +198,9 @@ void ShopSystem::Cmd_TakeChangedRewards() {
 }
 
 // The shop can sell it without songs. Any other box without songs would take the player's money and give nothing.
-static bool IsFilledByWishes(const config::GachaBoxTemplate* box) {
-  return BoxTests::IsFilledWhenOpened(box) && BoxTests::TestIsWishlistBox(box);
+static bool IsFilledByPurchase(const config::GachaBoxTemplate* box, const ShopSystem::Template& row) {
+  return BoxTests::IsFilledWhenOpened(box) && box->BeatmapPicker &&
+         (BoxTests::TestIsWishlistBox(box) || !Purchasables::IsIAP(row.PurchasableTemplate()));
 }
 
 void ShopSystem::AddItem(Template& row) {
@@ -213,9 +215,8 @@ void ShopSystem::AddItem(Template& row) {
       for (std::uint32_t song : featured->BeatmapSelection->beatmaps_id) shopItems->AddPreviouslyFeaturedSong(song);
     const auto* filled = As<const model::GachaBoxRewardTO>(&reward);
     const config::GachaBoxTemplate* box = filled && filled->GachaBox ? filled->GachaBox->box() : nullptr;
-    if (BoxTests::TestIsCardBox(box) || (BoxTests::IsFilledWhenOpened(box) && !IsFilledByWishes(box)))
-      Logger::ErrorCh(
-          "Shop", ErrorCodes::Shop_BoxWithoutSongs, "The shop sells only boxes with songs or for wishes:", row.idLabel);
+    if (BoxTests::TestIsCardBox(box) || (BoxTests::IsFilledWhenOpened(box) && !IsFilledByPurchase(box, row)))
+      Logger::ErrorCh("Shop", ErrorCodes::Shop_BoxWithoutSongs, "The shop cannot fill the box of", row.idLabel);
   }
   TryPopulateAnalytics(*item, AnalyticsNames::IAPBundleStartEvent);
 }
@@ -325,7 +326,8 @@ bool ShopSystem::CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO&
 // ---- The lists that the player sees
 
 bool ShopSystem::TestRewardsValid(const Item& item) const {
-  if (!item.PreCalculatedRewards) return false;
+  if (!item.PreCalculatedRewards || !item.Template()) return false;
+  bool hasBox = false;
   for (const model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards) {
     if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward);
         featured && (!featured->BeatmapSelection || featured->BeatmapSelection->beatmaps_id.empty()))
@@ -333,8 +335,12 @@ bool ShopSystem::TestRewardsValid(const Item& item) const {
     const auto* box = As<const model::GachaBoxRewardTO>(&reward);
     if (!box) continue;
     if (!box->GachaBox) return false;
-    const bool isWishlist = IsFilledByWishes(box->GachaBox->box());
-    if (!isWishlist && !BoxTests::HasSongs(box->GachaBox.get())) return false;
+    const bool isFirst = !std::exchange(hasBox, true);
+    const bool isFilledLater = IsFilledByPurchase(box->GachaBox->box(), *item.Template());
+    const bool isWishlist = isFilledLater && BoxTests::TestIsWishlistBox(box->GachaBox.get());
+    if (!isFilledLater && !BoxTests::HasSongs(box->GachaBox.get())) return false;
+    // OpenBoughtBox fills only the first box.
+    if (isFilledLater && !isWishlist && !(isFirst && gachaBoxes->HasSongToGiveFrom(*box->GachaBox))) return false;
     if (isWishlist && playerData->GameLogicVersion() >= kFirstVersionWithFullWishlistBoxes &&
         gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() < 1)
       return false;
@@ -468,10 +474,13 @@ bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& trans
 void ShopSystem::OpenBoughtBox(const LegacyShopItem& item, Transaction& transaction) {
   const model::GachaBoxRewardTO* reward = item.GetFirstGachaBoxReward();
   if (!reward || !reward->GachaBox || !BoxTests::IsFilledWhenOpened(reward->GachaBox->box())) return;
-  gachaBoxes->EvaluateGachaBoxBeatmaps(*reward->GachaBox);
+  // The item stays sealed for the next purchase. But older games store the songs of a wish-list box in it.
+  const bool isWishlist = BoxTests::TestIsWishlistBox(reward->GachaBox.get());
+  const Ptr<model::GachaBoxTO> box = isWishlist ? reward->GachaBox : DeepCopy(reward->GachaBox);
+  gachaBoxes->EvaluateGachaBoxBeatmaps(*box);
   auto steps = transaction.FindStepsForType<GachaBoxTransactionStep>(YesNoAny::No);
-  if (!reward->GachaBox->beatmapSelection) return;
-  for (BeatmapTemplate* beatmap : reward->GachaBox->beatmapSelection->beatmaps())
+  if (!box->beatmapSelection) return;
+  for (BeatmapTemplate* beatmap : box->beatmapSelection->beatmaps())
     if (beatmap)
       unlockSong->Cmd_UnlockSong(
           *beatmap, config::BeatmapRewardSource::NA, &transaction, steps.empty() ? nullptr : steps[0]);

@@ -229,6 +229,22 @@ TEST_F(ShopTest, APaidBoxForWishesArrivesAlthoughTheWishesAreGone) {
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(&wish));
 }
 
+TEST_F(ShopTest, ASealedBoxIsFilledWhenItIsBought) {
+  game->SwitchOn(&config::FeatureFlagsConfig::RewardSystemDontAddEmptyGachaStepsFixEnabled_id);
+  game->config->GachaBoxTemplates[0].PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  auto price = New<config::InGameCurrencyPurchasableTemplate>(game->root);
+  price->Cost = CurrencyAmounts::Create(*game->gems, 10);
+  price->Rewards = game->config->IAPTemplates[0].rewards;
+  AddItem(4, price)->MaximumPurchaseCount = 2;
+  GiveGems(20);
+  Refresh();
+  EXPECT_FALSE(Ask<ShopSystem>().GetShopItemForTemplate(&game->config->ShopItems[2])) << "for real money";
+  for (int songs : {2, 3}) {
+    EXPECT_EQ(Buy(4), 0);
+    EXPECT_EQ(int(profile->beatmaps->beatmaps.size()), songs);
+  }
+}
+
 // Otherwise the store would deliver the product again at every start.
 TEST_F(ShopTest, APaidProductIsClaimedAlthoughNothingOfItIsLeft) {
   game->config->IAPSettings = New<config::IAPSettings>(game->root);
