@@ -155,7 +155,10 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   Wait(30 * 60);
   system.InvalidateCache();
   EXPECT_EQ(Offered(), "") << "the next bundle has the same song";
-  ASSERT_EQ(Deliver(start->purchaseData), 0);
+  const auto fromChangedGame = DeepCopy(start->purchaseData);
+  fromChangedGame->data->trackingData->rewardSource = RewardSource::Cheat;
+  ASSERT_EQ(Deliver(fromChangedGame), 0);
+  EXPECT_EQ(Ask<UserTransactions>().UnSeenTransactions().back()->Source(), RewardSource::LiveOpsBundle);
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(moths));
   EXPECT_EQ(Gems(), 3);
   EXPECT_FALSE(offer->IsPurchaseInProgress());

@@ -77,10 +77,13 @@ VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurc
 VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) {
   Require(audit.purchasedProduct, ErrorCodes::Purchase_NotTracked, "audit is null.");
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
+  // What the start of the payment has stored counts, because a changed game could send another source and product now.
+  const auto* tracked = audit.purchaseData ? purchases->GetTrackedPurchase(audit.purchaseData->id) : nullptr;
+  const ShopPurchaseDataWrapper begun{tracked && tracked->Purchase->data ? tracked->Purchase : audit.purchaseData, {}};
   auto complete = purchasing->Cmd_MakePurchase(
-      purchase, rewardSystem->CreateTransaction(SourceOf(purchase)), [&](Transaction& transaction) {
-        Describe(purchase, transaction);
-        if (TrackingOf(purchase)) {
+      purchase, rewardSystem->CreateTransaction(SourceOf(begun)), [&](Transaction& transaction) {
+        Describe(begun, transaction);
+        if (TrackingOf(begun)) {
           transaction.Analytics_IAP_PurchaseId = audit.purchasedProduct->purchaseId;
           transaction.Analytics_AddBalances = true;
         }
@@ -89,13 +92,13 @@ VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteI
   BalanceChanges changes = AuditHelpers::GetBalanceChanges(complete.MainTransaction.get());
   if (complete.IsSuccessful())
     events->Dispatch(BuyShopItemCompleteEventV2{
-        ProductOf(purchase, audit.purchasedProduct->productId),
+        ProductOf(begun, audit.purchasedProduct->productId),
         /*IsIAP=*/true,
         changes,
         complete.RewardsGiven,
         {},
         complete.MainTransaction,
-        SourceOf(purchase)});
+        SourceOf(begun)});
   claiming->Cmd_ClaimIAPItem(complete.MainTransaction.get(), audit.purchasedProduct);
   userIAPs->Cmd_SetLastPurchaseTime(audit.timestamp());
   adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();

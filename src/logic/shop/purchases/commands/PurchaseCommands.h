@@ -55,6 +55,7 @@ class CompleteIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Co
   Inject<PurchasingSystemV2> purchasing;
   Inject<UserCurrencies> currencies;
   Inject<UserIAPs> userIAPs;
+  Inject<UserPurchasingV2> purchases;
   Inject<VideoAdsProfileSystem> adProfiles;
 };
 
