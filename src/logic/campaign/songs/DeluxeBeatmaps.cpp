@@ -229,8 +229,9 @@ void DeluxeBeatmaps::PopulateCollectAnalytics(VexorAnalyticEvent& event) {
 void DeluxeBeatmaps::PopulateFullBalanceAnalytics(VexorAnalyticEvent& event) {
   event.Add(AnalyticsNames::AllDeluxeBeatmapsInUserCampaign, int(DeluxeBeatmapsList().size()));
   event.Add(AnalyticsNames::UnlockedDeluxeBeatmapsInUserCampaign, int(UnlockableDeluxeBeatmaps().size()));
+  event.Add(AnalyticsNames::OwnedDeluxeBeatmapsInUserCampaign, NumOwnedDeluxeBeatmaps());
   event.Add(AnalyticsNames::DeluxeModeUnlocked, IsDeluxeFeatureUnlocked());
-  PopulateCollectAnalytics(event);
+  event.Add(AnalyticsNames::DeluxeCardsBalance, CalcualteNumDeluxeCards());
 }
 
 }  // namespace lumaro::logic
