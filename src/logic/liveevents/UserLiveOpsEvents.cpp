@@ -37,7 +37,7 @@ const std::vector<Ref<LiveOpsEvent>>& UserLiveOpsEvents::ActiveEvents() {
 }
 
 LiveOpsEvent* UserLiveOpsEvents::Find(const BaseLiveOpsEventTemplate* event) {
-  for (const Ref<LiveOpsEvent>& active : ActiveEvents())
+  for (const Ref<LiveOpsEvent>& active : ActiveEvents() | std::views::reverse)
     if (event && active->BaseData().game_id == event->id) return active.get();
   return nullptr;
 }
