@@ -105,7 +105,10 @@ TEST(StreakColours, EachMilestoneHasItsOwnAndTheTimeBeforeToo) {
   for (int i = 0; i < 2; ++i) visuals.Add(New<config::RhythmGameVisualStreakTemplate>());
   visuals[1].visualIntensityLevel = 3;
   sources.visualStreaks = &visuals;
-  EXPECT_EQ(StreakColorData(2, sources).VisualIntensityLevel(), 3) << "no better player gets a darker scene";
+  sources.defaultVisualStreak = New<config::RhythmGameVisualStreakTemplate>();
+  sources.defaultVisualStreak->visualIntensityLevel = 5;
+  EXPECT_EQ(StreakColorData(1, sources).VisualIntensityLevel(), 3);
+  EXPECT_EQ(StreakColorData(2, sources).VisualIntensityLevel(), 5) << "the list has none for it";
 }
 
 TEST_F(SongTest, ATapIsJudgedByItsDistanceFromThePerfectMoment) {

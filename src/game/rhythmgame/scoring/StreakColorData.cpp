@@ -16,10 +16,9 @@ StreakColorData::StreakColorData(int streakMilestoneIndex, const Sources& source
   const auto& streakColors = milestone ? milestone->MilestoneColors : sources.settings->DefaultStreakColors;
   colors.baseColor = streakColors ? GetColorFromHexString(streakColors->BaseColor) : Color();
   ApplySkinBaseColor(streakMilestoneIndex);
-  // Milestones above the last one of the list look like that one.
-  if (sources.visualStreaks && !sources.visualStreaks->empty() && streakMilestoneIndex >= 0)
-    visualStreak =
-        &(*sources.visualStreaks)[std::min(streakMilestoneIndex, static_cast<int>(sources.visualStreaks->size()) - 1)];
+  if (sources.visualStreaks && streakMilestoneIndex >= 0 &&
+      streakMilestoneIndex < static_cast<int>(sources.visualStreaks->size()))
+    visualStreak = &(*sources.visualStreaks)[streakMilestoneIndex];
   if (sources.song && streakMilestoneIndex >= -1) ApplySongColors(streakMilestoneIndex, sources);
 }
 

@@ -25,8 +25,8 @@ class StreakColorData {
     Ptr<LiveOpsTrackSkinTemplate> trackSkin;
     const List<config::ScoringStreakMilestone>* milestones = nullptr;             // for the difficulty of the beatmap
     const List<config::RhythmGameVisualStreakTemplate>* visualStreaks = nullptr;  // one for each milestone
-    Ptr<config::RhythmGameVisualStreakTemplate> defaultVisualStreak;
-    int forcePerfectBarColorToStreakIndex = -1;  // set by the track
+    Ptr<config::RhythmGameVisualStreakTemplate> defaultVisualStreak;  // before them, and for those that the list lacks
+    int forcePerfectBarColorToStreakIndex = -1;                       // set by the track
   };
 
   StreakColorData() = default;
