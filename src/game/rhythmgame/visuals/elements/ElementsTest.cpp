@@ -95,6 +95,17 @@ TEST(SpriteElement, ATransparentOneIsNotDrawn) {
   }
 }
 
+TEST(SpriteElement, AnotherPictureIsShownAtOnce) {
+  auto* element = SceneObject::Create("bar")->AddComponent<RhythmGameSpriteElement>();
+  for (int i = 0; i < 2; ++i) {
+    const Ref<Texture2D> picture = Texture2D::Create(1, 1);
+    element->SetSprite(Sprite::Create(picture, {0, 0, 1, 1}));
+    PropertyBlock values;
+    element->GetComponent<MeshRenderer>()->GetPropertyBlock(values);
+    EXPECT_EQ(values.Get<Ref<Texture>>(Property("_MainTex")), picture);
+  }
+}
+
 TEST(SpriteElement, ItsBordersDoNotStretch) {
   Ref<Texture2D> picture = Texture2D::Create(100, 100);
   auto* element = SceneObject::Create("bar")->AddComponent<RhythmGameSpriteElement>();

@@ -53,9 +53,15 @@ void RhythmGameSpriteElement::Initialise(float value) {
   auto* renderer = GetComponent<MeshRenderer>();
   if (materialType != RhythmGameMaterialType::None && rhythmGameMaterialProvider)
     renderer->SetSharedMaterial(rhythmGameMaterialProvider->GetMaterial(materialType));
-  // The material is shared with other sprites.
-  if (sprite && sprite->picture) block.Set(Property("_MainTex"), sprite->picture);
+  SetSprite(sprite);
   RefreshColor();
+}
+
+void RhythmGameSpriteElement::SetSprite(const Ref<engine::Sprite>& value) {
+  sprite = value;
+  if (!sprite || !sprite->picture) return;
+  block.Set(Property("_MainTex"), sprite->picture);  // not in the material, which is shared with other sprites
+  GetComponent<MeshRenderer>()->SetPropertyBlock(block);
 }
 
 float RhythmGameSpriteElement::GetHeightForWidth(float width) const {

@@ -10,12 +10,12 @@ class RhythmGameSpriteElement final : public Component {
  public:
   using Needs = MeshRenderer;
 
-  void Initialise(float pixelsPerUnit);    // call this after the injection and after each change of the sprite
+  void Initialise(float pixelsPerUnit);    // call this after the injection
   void Create(float width, float height);  // in world units, centred at the object's position
 
   const Ref<engine::Sprite>& Sprite() const { return sprite; }
-  void SetSprite(const Ref<engine::Sprite>& value) { sprite = value; }
-  float GetHeightForWidth(float width) const;  // 0 without a sprite
+  void SetSprite(const Ref<engine::Sprite>& value);  // another size needs Initialise() and Create()
+  float GetHeightForWidth(float width) const;        // 0 without a sprite
   float GetWidthForHeight(float height) const;
 
   Color Tint() const { return tint; }
