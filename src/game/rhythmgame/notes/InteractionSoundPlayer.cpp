@@ -3,11 +3,21 @@
 #include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/widgets/PlayAudioAction.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
+#include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {
+
+void InteractionSoundPlayer::OnInjected() {
+  const std::string& sound = gameConfig->Audio->InteractionEngineAsset;
+  if (!BeatmappingMode() || sound.empty() || !engineFactory || !assets) return;
+  engineFactory->InstantiateFromEngineAsset<PlayAudioAction>(
+      assets->GetAssetById(sound), {this, [this](PlayAudioAction* made) { interactionSound = made; }});
+}
 
 void InteractionSoundPlayer::PlaySoundEffect(SoundType soundType) {
   if (BeatmappingMode() && soundType != SoundType::StarSound) soundType = SoundType::BeatmappingInteractionSound;
@@ -30,7 +40,12 @@ void InteractionSoundPlayer::PlaySoundEffect(SoundType soundType) {
 // Waits for the delay that the author of a beatmap has set for recordings.
 Task<> InteractionSoundPlayer::PlayEngineInteractionSound(Ptr<noxaudio::AudioTrigger> trigger) {
   co_await Wait(deviceSettings->DebugSettings_BeatmapInteractionSoundDelay.Value());
-  if (trigger) eventBus->Fire(PostAudioTrigger{trigger});
+  if (interactionSound) {
+    interactionSound->PrepareState();  // otherwise it would only play once
+    interactionSound->PerformAction(1);
+  } else if (trigger) {
+    eventBus->Fire(PostAudioTrigger{trigger});
+  }
 }
 
 void InteractionSoundPlayer::PlayHoldEnd() {

@@ -1,13 +1,21 @@
+#include "core/logging/LogRing.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/InputField.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/Config.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/devtools/authoring/AuthorsGameForTests.h"
 #include "game/devtools/authoring/panel/BeatmapDebug.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/notes/InteractionSoundPlayer.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "logic/platform/VexorPlayerData.h"
+#include "model/assets.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
 
 namespace lumaro {
 
@@ -98,6 +106,28 @@ TEST_F(BeatmapSongListTest, FindsABeatmapAndPlaysItWithoutARecord) {
   Tap("Button_Continue", 3);
   ReachSongList();
   EXPECT_EQ(Ask<logic::VexorPlayerData>().SaveCount(), commands);
+}
+
+TEST_F(BeatmapSongListTest, TheContentCanGiveNotesASoundOfItsOwnForAuthors) {
+  ObjectTemplate::Provide("Managed/click", R"({"components": [
+    {"type": "PlayAudioAction", "fields": {"audioEventId": "GradeReached"}}]})");
+  const auto click = New<assets::EngineAsset>(Config::AssetConfig().Root());
+  click->id = click->name = "click";
+  Config::AssetConfig().assets.Add(click);
+  Ask<config::GameConfig>().Audio->InteractionEngineAsset = "click";
+  Ask<DeveloperSettings>().DebugSettings_BeatmappingMode.SetValue(true);
+  Ask<DeveloperSettings>().DebugSettings_BeatmapperInteractionSounds.SetValue(true);
+  const auto notes = Ask<DiInjector>().CreateInstance<InteractionSoundPlayer>();
+  Wait(0.5f);
+  (*NoxAudio::Instance)->SetVerboseLogging(true);  // logs each sound
+  for (const char* tap : {"the first tap", "the second tap"}) {
+    Logger::Ring()->ClearLogRing(1'000);
+    notes->PlayTap();
+    Wait(0.1f);
+    EXPECT_TRUE(std::ranges::any_of(Logger::Ring()->GetLatestLines(1'000), [](const LogEntry& line) {
+      return line.message.ends_with("GradeReached");
+    })) << tap;
+  }
 }
 
 TEST_F(BeatmapSongListTest, CollectsBeatmapsAndLanguagesForMarketing) {
