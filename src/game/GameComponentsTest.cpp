@@ -8,7 +8,6 @@
 #include "engine/assets/Resources.h"
 #include "engine/scene/ByName.h"
 #include "game/GameComponents.h"
-#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 
 namespace lumaro {
 
@@ -37,7 +36,6 @@ TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
 TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
   RegisterGameComponents();
   ProvideSongArt();
-  RhythmGameSplineMeshFactory::ProvidePiles();
   const std::filesystem::path folder = "content/resources";
   Resources::AddFolder(folder);
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {

@@ -8,7 +8,6 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "game/GameComponents.h"
-#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 
 using namespace lumaro;
 
@@ -17,7 +16,6 @@ static std::vector<std::string> MistakesIn(const std::filesystem::path& folder, 
   Resources::AddFolder(packed);
   Resources::AddFolder(folder);
   ProvideSongArt();
-  RhythmGameSplineMeshFactory::ProvidePiles();
   std::set<std::string> names;
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
     if (file.path().extension() == ".json") names.insert(file.path().lexically_relative(folder).replace_extension());

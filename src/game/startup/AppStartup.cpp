@@ -24,7 +24,6 @@
 #include "game/config/PrivacyNotice.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/startup/boot/CompanyLogoScreen.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
@@ -136,7 +135,6 @@ Task<> StartupApp_Command::SetupAudio() {
 Task<> StartupApp_Command::LoadAsyncWhileLogoAnimation() {
   co_await Wait(startupData.WaitSecsBeforeLoadingAtLogo);
   ProvideSongArt();
-  RhythmGameSplineMeshFactory::ProvidePiles();
   co_await NextFrame();
   Config::Handles().LangConfigHandle->ApplyConfigToLang();
   co_await LoadUi();

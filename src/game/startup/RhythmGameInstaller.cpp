@@ -26,7 +26,8 @@
 namespace lumaro {
 
 std::vector<assets::EngineAsset*> RhythmGameInstaller::Templates(
-    const config::GameConfig& gameConfig, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin) {
+    const logic::GameSetup& setup, const config::GameConfig& gameConfig,
+    const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin) {
   const config::GameModeTemplates& mode = *gameConfig.GameModeTemplates;
   const config::GameplayAssets& gameplay = *gameConfig.GameplayAssets;
   const config::UIConfigScreens& screens = *gameConfig.UIConfig->Screens;
@@ -42,6 +43,7 @@ std::vector<assets::EngineAsset*> RhythmGameInstaller::Templates(
       gameplay.MissInteractionVisual(),
       screens.RhythmGameHUD(),
       screens.RhythmGameTutorialOverlay()};
+  if (setup.IsProMode && gameplay.RhythmGameMeshProvider()) all.push_back(gameplay.RhythmGameMeshProvider());
   if (TrackSkinExtensions::IsTrackVFXRequired(skin)) all.push_back(mode.TrackVFX());
   if (auto* accessory = TrackSkinExtensions::GetTrackSkinSideAccessoryAsset(skin, gameConfig)) all.push_back(accessory);
   return all;
@@ -63,7 +65,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
 
   container.Bind<AssetPreloader>().FromInstanceInjected(preloaded);
   auto copies = New<TemplateCopies>(*assetLoader, preloaded);
-  VisualsFeature::BindSong(container, *gameConfig, *copies);
+  VisualsFeature::BindSong(container, *setup, *gameConfig, *copies);
   SurroundingsFeature::BindSong(container, *gameConfig, *copies);
   HudFeature::BindSong(container, *gameConfig, *copies);
   container.Bind<TemplateCopies>().FromInstanceInjected(copies);

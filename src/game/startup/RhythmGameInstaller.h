@@ -16,7 +16,8 @@ class RhythmGameInstaller final : public DiInstaller {
   // The templates to load before installing. They may be in bundles that must be downloaded, and an installer cannot
   // wait.
   static std::vector<assets::EngineAsset*> Templates(
-      const config::GameConfig& gameConfig, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin);
+      const logic::GameSetup& setup, const config::GameConfig& gameConfig,
+      const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin);
 
   RhythmGameInstaller(Ref<logic::GameSetup> setup, Ptr<config::GameConfig> gameConfig,
                       Ref<DrovikAssetLoader> assetLoader, Ref<AssetPreloader> preloaded)

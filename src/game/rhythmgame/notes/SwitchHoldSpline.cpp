@@ -56,7 +56,7 @@ void FitArc(const Corner& corner, Corner::Arc& arc, const Corner::Arc& before, c
 
 const InteractionInfo& SwitchHoldSpline::Info() const { return interaction.Info(); }
 float SwitchHoldSpline::LaneWidth() const { return trackSplineData->FullTrackWidth() / 3; }
-float SwitchHoldSpline::TileWidth() const { return LaneWidth() * 0.9f; }
+float SwitchHoldSpline::TileWidth() const { return LaneWidth() * kTileWidthInLanes; }
 
 // ---- Times and positions
 

@@ -43,6 +43,7 @@ class SwitchHoldSpline final {
   float CenterOfFirstLane() const;  // world units from the centre of the track
   float LaneWidth() const;
   float TileWidth() const;
+  static constexpr float kTileWidthInLanes = 0.9f;
 
  private:
   struct ReferenceInteractionPoint {

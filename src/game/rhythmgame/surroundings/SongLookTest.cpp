@@ -4,10 +4,8 @@
 #include "art/SongArt.h"
 #include "core/injection/DiContainer.h"
 #include "core/logging/LogRing.h"
-#include "core/storage/Files.h"
 #include "engine/EngineComponents.h"
 #include "engine/assets/Resources.h"
-#include "engine/assets/TemplateText.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
@@ -21,6 +19,7 @@
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElement.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshProvider.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
 
 namespace lumaro {
@@ -43,7 +42,9 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
   camera->Placement()->SetRotation(Quat::Euler({90, 0, 0}));  // seen from above: x points to the right and z up
   camera->orthographic = true;
   camera->orthographicSize = 5;
-  RhythmGameSplineMeshFactory::ProvidePiles();
+  RegisterEngineComponents();
+  RegisterComponents<RhythmGameSplineMeshProvider>();
+  Resources::AddFolder("content/resources");
   RibbonLayer ribbon;  // from the middle to the right edge
   auto cut = [](float x) { return RibbonCut{0, {x, 0.45f}, {x, -0.45f}}; };
   const int sections = RhythmGameSplineMeshFactory::NumRepeatBaseSectionsToCreate(/*isBasic=*/false) + 2;
@@ -52,7 +53,8 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
     ribbon.GoOnTo(cut(static_cast<float>(section) * 3 / static_cast<float>(sections)));
   ribbon.GoOnTo(cut(4));  // its end piece is the last quarter
   auto* renderer = SceneObject::Create("Ribbon")->AddComponent<MeshRenderer>();
-  renderer->GetComponent<MeshHolder>()->SetSharedMesh(Resources::Load<Mesh>("RibbonPile"));
+  renderer->GetComponent<MeshHolder>()->SetSharedMesh(
+      RhythmGameSplineMeshProvider::OfTheGame()->MeshOf(RibbonPart::Body, /*isBasic=*/false));
   renderer->SetPropertyBlock(ribbon.values);
   Ref<Material> material = Resources::Load<Material>("RibbonMaterial");
   material->values.Set(Property("_PathSpeed"), 1.0f);
@@ -156,20 +158,6 @@ TEST(NoteMeshes, TheirTemplatesHaveTheMeasuresOfTheMeshes) {
       EXPECT_NEAR(areas[i].EndFraction, note.kept[i].end, 1e-4f) << name;
     }
   }
-
-  const Bytes file = *ReadFile("content/resources/Managed/song/notes/Ribbon.json");
-  const TemplateValue ribbon = ParseTemplateText({reinterpret_cast<const char*>(file.data()), file.size()});
-  const TemplateValue& layers = *ribbon.Find("components")->values.at(0).Find("fields")->Find("splineVisual");
-  const struct {
-    const char *layer, *field, *mesh;
-  } lengths[] = {
-      {"base", "frontLength", "RibbonFront"},     {"base", "endLength", "RibbonEnd"},
-      {"rim", "frontLength", "RibbonRimFront"},   {"rim", "endLength", "RibbonRimEnd"},
-      {"inner", "frontLength", "RibbonDot"},      {"inner", "endLength", "RibbonInnerEnd"},
-      {"haze", "frontLength", "RibbonHazeFront"}, {"haze", "endLength", "RibbonHazeEnd"}};
-  for (auto& c : lengths)
-    EXPECT_NEAR(layers.Find(c.layer)->Find(c.field)->number, Resources::Load<Mesh>(c.mesh)->Box().extents.x * 2, 1e-4)
-        << c.mesh;
 }
 
 TEST(LightBox, TheSameSeedGivesTheSameCover) {

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "art/RibbonMeshes.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/SceneManager.h"
@@ -23,6 +24,7 @@
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
 #include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshProvider.h"
 #include "game/rhythmgame/visuals/testing/SeenSong.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 #include "game/rhythmgame/visuals/track/TrackBeatLineView.h"
@@ -221,6 +223,31 @@ TEST_F(SeenSongTest, OnSlowDevicesARibbonIsLaidBeforeTheSong) {
       << "and again for a new path";
   PlayUntil(6.5);
   EXPECT_EQ(VisualOf(0), nullptr) << "its flick has flown off";
+}
+
+TEST_F(SeenSongTest, TheContentCanNamePiecesOfAnySizeForRibbons) {
+  const auto sizeOfRibbon = [this] {
+    song->deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.SetValue(true);
+    Start("8 1 switch 4 - 1:1 2:3 4:3");
+    PlayUntil(3.9);
+    return VisualOf(0)->Owner()->GetComponentInChildren<MeshHolder>()->SharedMesh()->Box().extents;
+  };
+  const Vec3 usual = sizeOfRibbon();
+  song->End();
+
+  song = New<SeenSong>(PapersNamed("lagoon"));
+  for (const RibbonPiece& piece : MakeRibbonPieces()) {
+    const Ref<Mesh> mesh = Resources::Load<Mesh>(piece.mesh->Name());
+    std::vector<Vec3> vertices(mesh->Vertices().begin(), mesh->Vertices().end());
+    for (Vec3& vertex : vertices) vertex = vertex * 10;
+    mesh->SetVertices(vertices);
+    mesh->RecalculateBounds();
+  }
+  const auto template_ = New<assets::EngineAsset>(song->root);
+  template_->id = "song/notes/RibbonPieces";
+  song->game->GameplayAssets->set_RhythmGameMeshProvider(template_.get());
+  EXPECT_LT((sizeOfRibbon() - usual).Length(), 1e-3f);
+  EXPECT_NE(song->services->Resolve<RhythmGameSplineMeshProvider>(), RhythmGameSplineMeshProvider::OfTheGame().get());
 }
 
 TEST_F(SeenSongTest, ALostNoteGoesAndIsThereAgainAfterARewind) {

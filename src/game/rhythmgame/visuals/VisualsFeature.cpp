@@ -23,6 +23,7 @@
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/rhythmgame/visuals/track/TrackViewBendyRhythmGame.h"
 #include "game/text/SwayText3D.h"
+#include "logic/song/GameSetup.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 
@@ -31,7 +32,7 @@ namespace lumaro {
 void VisualsFeature::RegisterTypes() {
   RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameMaterialProvider>();
   RegisterComponents<RhythmGameTextElement, SwayText3D, InteractionBendyDebugVisuals>();
-  RegisterComponents<RhythmGameSplineVisualElement, SwitchHoldInteractionVisual3DBendy,
+  RegisterComponents<RhythmGameSplineMeshProvider, RhythmGameSplineVisualElement, SwitchHoldInteractionVisual3DBendy,
                      SwitchHoldFlickInteractionVisual3DBendy>();
   RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy,
                      HoldFlickInteractionVisual3DBendy>();
@@ -46,11 +47,17 @@ void VisualsFeature::RegisterTypes() {
   RegisterAssets<InteractionVisualExtra>();  // a base class that references use
 }
 
-void VisualsFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {
+void VisualsFeature::BindSong(DiContainer& song, const logic::GameSetup& setup, const config::GameConfig& gameConfig,
+                              TemplateCopies& copies) {
   const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;
   const config::GameplayAssets& gameplay = *gameConfig.GameplayAssets;
   copies.Bind<RhythmGameAsset>(song, templates.GameModeAsset());
   copies.Bind<RhythmGameMaterialProvider>(song, gameplay.RhythmGameMaterialProvider());
+  if (setup.IsProMode) {  // only these songs have ribbons
+    if (assets::EngineAsset* pieces = gameplay.RhythmGameMeshProvider())
+      copies.Bind<RhythmGameSplineMeshProvider>(song, pieces);
+    else song.Bind<RhythmGameSplineMeshProvider>().FromInstance(RhythmGameSplineMeshProvider::OfTheGame());
+  }
   auto* track = copies.Make<TrackViewBendyRhythmGame>(templates.TrackViewBendy());
   song.Bind<TrackViewBendyRhythmGame>().FromInstance(track).And<IRhythmGameTrack>();
   if (auto* bursts = track->GetComponentInChildren<HitBursts>(/*includeInactive=*/true))

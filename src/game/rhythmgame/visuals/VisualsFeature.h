@@ -10,7 +10,8 @@ class TemplateCopies;
 // the notes exist, call Initialise and PrepareVisualsForInteractions of IInteractionVisualFactory.
 struct VisualsFeature {
   static void RegisterTypes();
-  static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);
+  static void BindSong(DiContainer& song, const logic::GameSetup& setup, const config::GameConfig& gameConfig,
+                       TemplateCopies& copies);
 };
 
 }  // namespace lumaro

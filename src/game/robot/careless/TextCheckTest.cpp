@@ -10,7 +10,6 @@
 #include "game/GameComponents.h"
 #include "game/config/Config.h"
 #include "game/config/VantorConfigHandle.h"
-#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 #include "game/robot/BuiltContentForTests.h"
 #include "game/robot/careless/TextCheck.h"
 #include "game/text/Lang.h"
@@ -28,7 +27,6 @@ TEST_P(TextsOfTemplates, FitOnANarrowPhone) {
   AppFiles::Install(&files);
   RegisterGameComponents();
   ProvideSongArt();
-  RhythmGameSplineMeshFactory::ProvidePiles();
   const std::filesystem::path folder = "content/resources";
   Resources::AddFolder(folder);
   Screen::Tell(Screen::Device{.width = 360, .height = 780});

@@ -111,7 +111,7 @@ Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic
   // The session destroys the templates if it ends before the song starts.
   const auto templates = engineFactory->Instantiate<AssetPreloader>();
   const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(*setup, userTrackSkins.get());
-  for (assets::EngineAsset* asset : RhythmGameInstaller::Templates(*gameConfig, skin.get()))
+  for (assets::EngineAsset* asset : RhythmGameInstaller::Templates(*setup, *gameConfig, skin.get()))
     RunParallelTask(templates->LoadAsset<SceneObject>(assetLoader.get(), asset));
   co_await WaitForParallelTasks();
 

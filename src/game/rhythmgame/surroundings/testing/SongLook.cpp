@@ -1,5 +1,6 @@
 #include "game/rhythmgame/surroundings/testing/SongLook.h"
 
+#include "engine/EngineComponents.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -12,6 +13,7 @@
 #include "game/rhythmgame/surroundings/SongBox.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshProvider.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
 #include "game/rhythmgame/visuals/track/LaneMesh.h"
 
@@ -34,7 +36,9 @@ static Ref<Mesh> Built(const MeshBuilder& builder) {
 SongLook::SongLook(const Ref<Camera>& camera, DiContainer& services, const LightBox& cover)
     : camera(camera), cover(cover) {
   ProvideSongArt();
-  RhythmGameSplineMeshFactory::ProvidePiles();
+  RegisterEngineComponents();
+  RegisterComponents<RhythmGameSplineMeshProvider>();
+  Resources::AddFolder("content/resources");
   ShowPapers(*cover.papers);
   camera->Placement()->SetPosition({});
   camera->background = cover.papers->sheets[0];
@@ -143,10 +147,11 @@ SceneObject* SongLook::AddRibbon(int fromLane, int toLane, float progress, float
       layer.GoOnTo(cut(from + (length - from) * static_cast<float>(i) / static_cast<float>(sections)));
     layer.GoOnTo(cut(length + endLength));
   };
-  auto show = [&](RibbonLayer& layer, const char* pile, const char* material, int queue) {
+  const Ref<RhythmGameSplineMeshProvider> meshes = RhythmGameSplineMeshProvider::OfTheGame();
+  auto show = [&](RibbonLayer& layer, RibbonPart part, const char* material, int queue) {
     layer.values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, 0.8f});
-    auto* renderer = Add(material, Resources::Load<Mesh>(pile), Resources::Load<Material>(material), queue)
-                         ->GetComponent<MeshRenderer>();
+    const Ref<Mesh>& mesh = meshes->MeshOf(part, /*isBasic=*/false);
+    auto* renderer = Add(material, mesh, Resources::Load<Material>(material), queue)->GetComponent<MeshRenderer>();
     renderer->SetPropertyBlock(layer.values);
     renderer->Placement()->SetParent(place->Transform(), /*keepWorldPlacement=*/false);
   };
@@ -163,9 +168,9 @@ SceneObject* SongLook::AddRibbon(int fromLane, int toLane, float progress, float
   haze.JumpTo(cut(0));
   haze.GoOnTo(cut(0.45f));
   lay(haze, 0.45f, Factory::NumRepeatInnerSectionsToCreate(/*isBasic=*/false), 0.45f);
-  show(base, "RibbonPile", "RibbonMaterial", 3050);
-  show(inner, "RibbonInnerPile", "RibbonInnerMaterial", 3052);
-  show(haze, "RibbonHazePile", "RibbonHazeMaterial", 3054);
+  show(base, RibbonPart::Body, "RibbonMaterial", 3050);
+  show(inner, RibbonPart::Inner, "RibbonInnerMaterial", 3052);
+  show(haze, RibbonPart::Haze, "RibbonHazeMaterial", 3054);
   return place;
 }
 

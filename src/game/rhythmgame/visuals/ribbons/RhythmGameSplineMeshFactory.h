@@ -3,10 +3,12 @@
 
 namespace lumaro {
 
-// Creates the meshes of ribbons. A mesh (a "pile") consists of many short sections. The shader places them one after
-// the other along the path of a note. All ribbons of a song share these meshes. Their names are "RibbonPile", and the
-// same with "Deluxe", "Rim", "Inner" or "Haze" before "Pile". The names of the versions for basic visuals start with
-// "Laid". Heights are in lane widths. Lengths and widths come from the path.
+class RhythmGameSplineMeshProvider;
+enum class RibbonPart;
+
+// Creates the meshes of ribbons. A mesh consists of many short sections, which are copies of the provider's pieces. The
+// shader places them one after the other along the path of a note. All ribbons of a song share these meshes. Heights
+// are in lane widths. Lengths and widths come from the path.
 class RhythmGameSplineMeshFactory final {
  public:
   // The shape of a basic ribbon is only calculated once, so it needs more sections than one that is updated in each
@@ -19,11 +21,7 @@ class RhythmGameSplineMeshFactory final {
   }
   static constexpr int NumShaderVectorsPerSection = 3;
 
-  static void ProvidePiles();  // call this after the song's art is loaded
-  static Ref<Mesh> BasicPileOf(const Mesh& pile);
-
- private:
-  static void ProvidePiles(bool isBasic);
+  static Ref<Mesh> CreateMesh(const RhythmGameSplineMeshProvider& pieces, RibbonPart part, bool isBasic);
 };
 
 }  // namespace lumaro

@@ -22,7 +22,9 @@ void RibbonLayer::GoOnTo(const RibbonCut& cut) {
 
 // Does the calculation of the shader once on the processor.
 void RibbonLayer::LayMesh(float speed) {
-  Mesh& mesh = *renderer->GetComponent<MeshHolder>()->OwnMesh();
+  auto* holder = renderer->GetComponent<MeshHolder>();
+  if (!holder->SharedMesh()) return;  // there are no pieces for a rim
+  Mesh& mesh = *holder->OwnMesh();
   const std::vector<Vec4>& vectors = values.List(kVectorList);
   std::vector<Vec3> places(mesh.Vertices().begin(), mesh.Vertices().end()),
       normals(mesh.Normals().begin(), mesh.Normals().end());

@@ -22,7 +22,6 @@ class RibbonLayer final {
   void LayMesh(float speed);          // for devices without the shader; speed is in world units per second
 
   Ref<MeshRenderer> renderer;
-  Ref<Mesh> pile;                        // the mesh with the sections
   float frontLength = 0, endLength = 0;  // in lane widths; only the part between the ends is stretched
   PropertyBlock values;
 
@@ -31,11 +30,10 @@ class RibbonLayer final {
   int section = 0;
 
  public:
-  using Authored =
-      Fields<void, &RibbonLayer::renderer, &RibbonLayer::pile, &RibbonLayer::frontLength, &RibbonLayer::endLength>;
+  using Authored = Fields<void, &RibbonLayer::renderer>;
 };
 
-// The layers of a ribbon, from bottom to top. The rim can be null.
+// The layers of a ribbon, from bottom to top.
 struct RhythmGameSplineVisual {
   RibbonLayer base, rim, inner, haze;  // "inner" starts with the part under the finger, "haze" with the glow around it
   using Authored = Fields<void, &RhythmGameSplineVisual::base, &RhythmGameSplineVisual::rim,

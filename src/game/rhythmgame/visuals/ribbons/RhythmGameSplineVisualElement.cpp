@@ -19,22 +19,32 @@ void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInte
   const float lane = note->InteractionSpline().LaneWidth(),
               speed = info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
   ChooseMaterials(shown);
-  auto usePile = [&](RibbonLayer& layer, const Ref<Mesh>& pile) {
-    layer.renderer->GetComponent<MeshHolder>()->SetSharedMesh(
-        shown.SplineIsStatic() ? RhythmGameSplineMeshFactory::BasicPileOf(*pile) : pile);
-  };
+  ChooseMesh(splineVisual.base, BodyOf(shown));
+  ChooseMesh(splineVisual.rim, RibbonPart::Rim);
+  ChooseMesh(splineVisual.inner, RibbonPart::Inner);
+  ChooseMesh(splineVisual.haze, RibbonPart::Haze);
   for (RibbonLayer* layer : Layers()) {
     layer->renderer->Placement()->SetLocalScale({1, lane, 1});
-    usePile(*layer, layer->pile);
     layer->values.Set(kPathSpeed, speed);
     layer->values.Set(kDepthValueOffset, 0.4f * (1 - std::clamp(info.BeatIndexAsProgressOfSong, 0.0f, 1.0f)));
   }
-  if (deluxeMesh && gameInteractionData->UseDeluxeInteractionGoldRim() && !note->IsCheckpoint())
-    usePile(splineVisual.base, deluxeMesh);
   if (!note->SplineIsStatic()) return;
   RhythmGameSplineVisualBuilder(splineVisual, shown, note->InteractionSpline().ReferenceSpline())
       .BuildSplineMesh(SwitchHoldSpline::NotTouched, SwitchHoldSpline::NotTouched);
   for (RibbonLayer* layer : Layers()) layer->LayMesh(speed);
+}
+
+RibbonPart RhythmGameSplineVisualElement::BodyOf(const BaseSwitchHoldInteraction& shown) const {
+  if (shown.IsCheckpoint()) return RibbonPart::CheckpointBody;
+  return gameInteractionData->UseDeluxeInteractionGoldRim() ? RibbonPart::DeluxeBody : RibbonPart::Body;
+}
+
+void RhythmGameSplineVisualElement::ChooseMesh(RibbonLayer& layer, RibbonPart part) {
+  const float lane = note->InteractionSpline().LaneWidth();
+  const auto pieces = meshProvider->PiecesOf(part);
+  layer.frontLength = meshProvider->LengthInLanes(pieces.front, lane);
+  layer.endLength = meshProvider->LengthInLanes(pieces.end, lane);
+  layer.renderer->GetComponent<MeshHolder>()->SetSharedMesh(meshProvider->MeshOf(part, note->SplineIsStatic()));
 }
 
 // If ribbons cross each other, they need materials with depth, so that the right one is in front.

@@ -2,6 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshProvider.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
 
 namespace lumaro {
@@ -24,21 +25,22 @@ class RhythmGameSplineVisualElement final : public Component {
 
  private:
   void ChooseMaterials(const BaseSwitchHoldInteraction& note);
+  void ChooseMesh(RibbonLayer& layer, RibbonPart part);
+  RibbonPart BodyOf(const BaseSwitchHoldInteraction& note) const;
   float InnerAlpha(double touchSplineTime) const;
   std::array<RibbonLayer*, 4> Layers() {
     return {&splineVisual.base, &splineVisual.rim, &splineVisual.inner, &splineVisual.haze};
   }
 
   Inject<RhythmGameMaterialProvider> materialProvider;
+  Inject<RhythmGameSplineMeshProvider> meshProvider;
   Inject<GameInteractionData> gameInteractionData;
   RhythmGameSplineVisual splineVisual;
-  Ref<Mesh> deluxeMesh;  // the mesh of the base layer in deluxe songs
   const BaseSwitchHoldInteraction* note = nullptr;
   float alpha = 1;
 
  public:
-  using Authored =
-      Fields<Component, &RhythmGameSplineVisualElement::splineVisual, &RhythmGameSplineVisualElement::deluxeMesh>;
+  using Authored = Fields<Component, &RhythmGameSplineVisualElement::splineVisual>;
 };
 
 }  // namespace lumaro

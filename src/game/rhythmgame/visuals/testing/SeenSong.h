@@ -26,7 +26,6 @@
 #include "game/rhythmgame/track/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
-#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 
 namespace lumaro {
 
@@ -37,7 +36,6 @@ class SeenSong : public Object, public SongForTests {
     Resources::AddFolder("content/resources");
     ProvideSongArt();
     ShowPapers(papers);
-    RhythmGameSplineMeshFactory::ProvidePiles();
     VisualsFeature::RegisterTypes();
     SurroundingsFeature::RegisterTypes();
     auto hex = [&](int sheet) { return ToHex(papers[sheet]); };
@@ -170,7 +168,7 @@ class SeenSong : public Object, public SongForTests {
     song.Bind<TrackGeneratorFactory>();
     song.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>();
     auto copies = New<TemplateCopies>(*assets);
-    VisualsFeature::BindSong(song, *game, *copies);
+    VisualsFeature::BindSong(song, *setup, *game, *copies);
     song.Bind<SongRehearsal>();
     if (hasSurroundings) {
       song.Bind<EventBus>();
