@@ -171,7 +171,7 @@ TEST(MeshCore, AShapeFillsItsRectangleOrKeepsItsProportions) {
   core->shape.Mesh->SetTriangles(std::array{0, 1, 2});
   core->shape.Mesh->RecalculateBounds();
   for (auto [preserves, corner] : {std::pair(false, Vec3{200, 50, 0}), {true, Vec3{50, 50, 0}}}) {
-    core->shape.PreserveAspect = preserves;
+    image->SetPreserveAspect(preserves);
     MeshBuilder drawn;
     image->PopulateMesh(drawn);
     EXPECT_EQ(drawn.vertices.at(0).position, corner) << "flipped both ways, as models come";

@@ -13,8 +13,9 @@ struct FlatMesh {
   bool FlipX = true, FlipY = true;
   bool PreserveAspect = false;
 
-  // returns the vertices for a rectangle of this size; empty without a mesh
-  std::vector<Vec2> PointsIn(Vec2 size) const;
+  // Returns the vertices for a rectangle of this size; empty without a mesh. The image that shows them can preserve the
+  // aspect, too.
+  std::vector<Vec2> PointsIn(Vec2 size, bool imagePreservesAspect) const;
 
   using Authored = Fields<void, &FlatMesh::Mesh, &FlatMesh::ModelAxisUsedForX, &FlatMesh::ModelAxisUsedForY,
                           &FlatMesh::FlipX, &FlatMesh::FlipY, &FlatMesh::PreserveAspect>;

@@ -16,13 +16,16 @@ void SortSplinePoints(std::vector<Vec2>& points) {
 
 }  // namespace
 
-std::optional<MeshSpline> MeshSpline::CreateForMesh(const MeshSplineSettings* settings, Vec2 size) {
-  if (settings && settings->Shape.Mesh && !settings->Shape.Mesh->Vertices().empty()) return MeshSpline(*settings, size);
+std::optional<MeshSpline> MeshSpline::CreateForMesh(
+    const MeshSplineSettings* settings, Vec2 size, bool preserveAspect) {
+  if (settings && settings->Shape.Mesh && !settings->Shape.Mesh->Vertices().empty())
+    return MeshSpline(*settings, size, preserveAspect);
   Logger::Error(0, Concat("MeshSpline::CreateFromMesh Error - Null ", settings ? "Mesh" : "meshSettings"));
   return std::nullopt;
 }
 
-MeshSpline::MeshSpline(const MeshSplineSettings& settings, Vec2 size) : points(settings.Shape.PointsIn(size)) {
+MeshSpline::MeshSpline(const MeshSplineSettings& settings, Vec2 size, bool preserveAspect)
+    : points(settings.Shape.PointsIn(size, preserveAspect)) {
   if (points.empty()) return;
   SortSplinePoints(points);
   if (settings.Loop) points.push_back(points.front());

@@ -18,9 +18,10 @@ class MeshSpline {
 
   MeshSpline() = default;
   // size: the size of the outline; without a mesh, its length is 0.
-  MeshSpline(const MeshSplineSettings& settings, Vec2 size);
+  MeshSpline(const MeshSplineSettings& settings, Vec2 size, bool preserveAspect = false);
   // Returns nullopt and logs an error if there are no settings or if the mesh has no vertices.
-  static std::optional<MeshSpline> CreateForMesh(const MeshSplineSettings* settings, Vec2 size);
+  static std::optional<MeshSpline> CreateForMesh(
+      const MeshSplineSettings* settings, Vec2 size, bool preserveAspect = false);
 
   float SplineTotalLength() const { return distances.empty() ? 0 : distances.back(); }
   Place At(float distance) const;

@@ -14,9 +14,10 @@ void MeshSplineEqualizerCore::OnDisabled() {
 
 void MeshSplineEqualizerCore::OnPopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
-  if (!outline || outlineSize != rect.Size()) {
-    outlineSize = rect.Size();
-    outline = MeshSpline::CreateForMesh(&meshSpline, outlineSize).value_or(MeshSpline());
+  const std::pair shape(rect.Size(), image->PreserveAspect());
+  if (!outline || outlineShape != shape) {
+    outlineShape = shape;
+    outline = MeshSpline::CreateForMesh(&meshSpline, shape.first, shape.second).value_or(MeshSpline());
   }
   const core::Rect picture = OuterUv();
   const std::span<const float> loudness = Samples();

@@ -25,7 +25,7 @@ class MeshSplineEqualizerCore final : public EqualizerCore, public IMusicEQChang
   float gapFraction = 0;     // as a share of the outline
   float shapeOffset = 0;
   std::optional<MeshSpline> outline;
-  Vec2 outlineSize;
+  std::pair<Vec2, bool> outlineShape;  // its size, and whether it preserves its aspect
   bool isListening = false;
 
  public:
