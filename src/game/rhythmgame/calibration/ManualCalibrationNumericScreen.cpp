@@ -38,6 +38,9 @@ using CalibrationSetup = config::ManualCalibrationTestingStepSetup;
 
 void ManualCalibrationNumericScreen::OnInjected() {
   UIDialog::OnInjected();
+  if (uxControls.empty())
+    for (auto* controls : Owner()->GetComponentsInChildren<ManualCalibrationNumericControls>(/*includeInactive=*/true))
+      uxControls.push_back(controls);
   for (auto& button : closeButtons) button->AddListener({this, &Self::CloseNow});
   for (auto& button : backButtons) button->AddListener({this, &Self::BackButtonPressed});
   for (auto& button : addRandomOffsetButtons) button->AddListener({this, &Self::OnAddRandomOffsetPressed});
