@@ -59,6 +59,7 @@ Json StreakColors(const lumaro::Papers& papers) {
         {{"GlowColor", Hex(lumaro::light::kLamp)},
          {"PerfectBarColor", Hex(papers[4])},
          {"VFXColor", Hex(papers[4])},
+         {"SpeakerConeColor", Packed(papers[0])},
          {"ScoreColor", Packed(lumaro::light::kChalk)}});
   return levels;
 }

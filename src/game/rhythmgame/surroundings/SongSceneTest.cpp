@@ -111,7 +111,8 @@ TEST_F(SongSceneTest, EachSkinOfTheGameKeepsTheBoxAndShowsItsPicturesInFront) {
     EXPECT_EQ(TrackSkinExtensions::GetBackgroundType(&skin), eTrackSkinBackgroundType::Texture) << skin.idLabel;
   Load(Beatmap("kites"));
   PlayToImpact("box");
-  for (const char* part : {"Top", "Cone", "Left", "Shine"}) EXPECT_FALSE(IsDrawn(part)) << part;
+  for (const char* part : {"Cone", "Left"}) EXPECT_TRUE(IsDrawn(part)) << part;
+  for (const char* part : {"Top", "Shine"}) EXPECT_FALSE(IsDrawn(part)) << part;
 
   finger->Forget();
   Load(Beatmap("kites"), "Starlight");

@@ -38,8 +38,6 @@ void LumaroVisualizer::LateInjectStart() {
       if (impact) impactIdToSortOrder.emplace(impact->id, static_cast<int>(impactIdToSortOrder.size()));
 
   const auto skin = SkinOf(trackSkinProvider);
-  if (speakerConeSprite)
-    speakerConeSprite->Owner()->SetActive(!IsInFrontOfLightBox() || HasTrackSkinWithTopCircleImage());
   if (speakerConeSprite && skin && skinAssetLoader)
     skinAssetLoader->LoadTextureOrNull(
         skin->topCircleImage, skin->topCircleTexture(), {this, &LumaroVisualizer::ShowTopCircle});
@@ -54,11 +52,6 @@ void LumaroVisualizer::OnDestroyed() {
 bool LumaroVisualizer::HasTrackSkinWithTopCircleImage() const {
   const auto skin = SkinOf(trackSkinProvider);
   return skin && (skin->topCircleImage || skin->topCircleTexture());
-}
-
-bool LumaroVisualizer::IsInFrontOfLightBox() const {
-  const auto skin = SkinOf(trackSkinProvider);
-  return skin && TrackSkinExtensions::GetBackgroundType(skin.get()) == eTrackSkinBackgroundType::Texture;
 }
 
 // Shows the picture of a skin in its own colours and with the skin's size.
@@ -94,9 +87,6 @@ void LumaroVisualizer::SetVisualImpactsVisible(bool visible) {
 }
 
 void LumaroVisualizer::SetStraightEQsVisible(bool visible) {
-  const auto skin = SkinOf(trackSkinProvider);
-  const bool hasOwnColours = skin && (skin->topEqDefaultColor != 0 || skin->topEqStreakColor != 0);
-  visible = visible && (!IsInFrontOfLightBox() || hasOwnColours);
   for (const Ref<StraightEqualizer>& equaliser : {leftEqualizer, rightEqualizer})
     if (equaliser) equaliser->Owner()->SetActive(visible);
 }

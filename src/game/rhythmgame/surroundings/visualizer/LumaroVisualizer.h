@@ -68,7 +68,6 @@ class LumaroVisualizer final
   void SetVisualImpactsVisible(bool visible);
   void SetStraightEQsVisible(bool visible);
   bool HasTrackSkinWithTopCircleImage() const;
-  bool IsInFrontOfLightBox() const;
 
   void MusicEQChanged(std::span<const float> values) override;
   void VisualIntensityColorSetterChanged(VisualIntensityColorSetter& setter, Color newColorA, Color newColorB) override;
