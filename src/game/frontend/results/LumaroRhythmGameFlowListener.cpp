@@ -32,6 +32,7 @@
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/vantor.commands/rewards.h"
 #include "model/vantor.commands/song.h"
@@ -56,6 +57,9 @@ static int RankOf(const config::Grade* grade) { return grade ? grade->rank : 0; 
 
 void LumaroRhythmGameFlowListener::HandleGameIntro() {
   client->Execute(NewAudit<commands::RhythmGameIntro_VexorAudit>(*gameSetup));
+  // Otherwise it would load after the first fail, and the player would have to wait.
+  if (!gameConfig->Gameplay->softFailEnabled)
+    screenManager->RequestScreen<RhythmGameContinueScreen>({}, /*lockInput=*/false);
 }
 
 void LumaroRhythmGameFlowListener::HandleGameStart() {

@@ -24,6 +24,7 @@
 #include "game/frontend/results/events/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/grades/FtueMedalDescriptionElement.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/play/AppForTests.h"
@@ -107,13 +108,14 @@ class SongEndTest : public logic::RulesTest {
     ObjectTemplate::Provide(
         "Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "use": "widgets/Chip",
           "components": [{"type": "TotaliserEvent_ContinueScreenAddon", "fields": {"points": "@."}}]})");
-    RegisterComponents<ProfileElement, FtueMedalDescriptionElement, PaperFlakes, SongArtworkElement>();
+    RegisterComponents<ProfileElement, FtueMedalDescriptionElement, PaperFlakes, SongArtworkElement, SongInfoElement>();
     RegisterAssets<BasicRefreshAddon>();
     ObjectTemplate::Provide(
         "Managed/results/PlayerMarker", R"({"active": false, "components": [{"type": "ProfileElement"}],
           "children": [{"name": "Passed", "components": [{"type": "FlowMotion"}]}]})");
     config::GameConfig& config = *game->config;
     config.Audio = New<config::AudioTemplate>(game->root);
+    config.Gameplay = New<config::Gameplay>(game->root);  // songs can fail
     config.FtueConfig->disableContinueScreenCountdown_id = "beginner";
     for (config::Grade& grade : config.Grades) grade.radialScoreDisplayFraction = 0.3f * static_cast<float>(grade.rank);
     client = New<logic::VexorLegacyClient>(
@@ -312,6 +314,8 @@ TEST_F(SongEndTest, AFailedSongGoesOnForItsPrice) {
     int gemsLeft;
   } fails[] = {{0, "Go on", 1000}, {1, "10", 990}, {1, "25", 965}, {2, "50", 915}, {2, "50", 865}};
   Begin();
+  EXPECT_TRUE(context->Container()->Resolve<ScreenManager>()->Container().GetScreen<Offer>())
+      << "the player must not wait for it after a fail";
   for (auto& fail : fails) {
     listener->ShowGameFailed(Tell("resume"), Tell("lost"), fail.stars);
     Frames(1);
