@@ -82,7 +82,7 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
   for (auto& chain : chainsToReset)
     if (chain) chain->Reset();
   SetAllActive(result->Setup().CanRetry(), retryButtons);
-  SetAllActive(leaderboardHelper && leaderboardHelper->HasBoard(*result->GameResult->Beatmap), leaderboardButtons);
+  SetAllActive(bool(leaderboardHelper), leaderboardButtons);
   if (songTitle) songTitle->SetLoc(result->Beatmap().Song()->SongTitleLoc());
   if (scoreSequence) scoreSequence->Setup(result);
   if (reachedStageInSongLabel)
