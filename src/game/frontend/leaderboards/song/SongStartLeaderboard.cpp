@@ -29,9 +29,9 @@ std::vector<int> SongStartLeaderboard::RowsToShow(int userIndex, int rowCount, i
 void SongStartLeaderboard::Setup() {
   const LeaderboardRows entries =
       CanDisplay() ? controller->GetBeatmapFriendLeaderboardEntries(*gameSetup->BeatMap) : LeaderboardRows();
-  const bool hasScores = Exists(entries, [](const auto& row) { return row->Score() > 0; });
-  Owner()->SetActive(hasScores);
-  if (!hasScores) return;
+  const bool hasRivals = entries.size() >= 2;  // the player is one of them
+  Owner()->SetActive(hasRivals);
+  if (!hasRivals) return;
 
   const int amount = leaderboardsConfig->startSongLeaderboardAmount, userIndex = IndexOfUser(entries);
   if (leaderboardElements.empty()) leaderboardElements.push_back(leaderboardElement);

@@ -19,7 +19,7 @@ class LeagueLeaderboardElement;
 class SongStartLeaderboard final : public Component {
  public:
   bool CanDisplay() const;
-  void Setup();  // hides the element if it may not be shown, or if nobody has a score in the song
+  void Setup();  // hides the element if it may not be shown, or if the player is alone on the leaderboard
 
   static std::vector<int> RowsToShow(int userIndex, int rowCount, int amount);
 
