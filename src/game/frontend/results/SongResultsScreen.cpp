@@ -10,6 +10,7 @@
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 #include "game/frontend/results/events/SongLeaderboardEvent_ResultElement.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
@@ -83,7 +84,8 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
     if (chain) chain->Reset();
   SetAllActive(result->Setup().CanRetry(), retryButtons);
   SetAllActive(bool(leaderboardHelper), leaderboardButtons);
-  if (songTitle) songTitle->SetLoc(result->Beatmap().Song()->SongTitleLoc());
+  for (auto& info : songInfoElements)
+    if (info) info->Setup(result->Beatmap());
   if (scoreSequence) scoreSequence->Setup(result);
   if (reachedStageInSongLabel)
     reachedStageInSongLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(

@@ -25,6 +25,7 @@ class ResultsBaseAddonElement;
 class ResultsCashRewardElement;
 class ResultsScoreSequenceElement;
 class ResultsScreenMusicIdleTimeoutMonitor;
+class SongInfoElement;
 class SongLeaderboardEvent_ResultElement;
 class SwayText;
 class UIButton;
@@ -103,7 +104,8 @@ class SongResultsScreen final : public UIScreen {
   std::vector<Ref<FlowChain>> chainsToReset;
   Ref<AnimSequencer> transitionOut, retryTransitionOut;
   Ref<ResultsScoreSequenceElement> scoreSequence;
-  Ref<SwayText> songTitle, reachedStageInSongLabel;
+  std::vector<Ref<SongInfoElement>> songInfoElements;  // show the song that was played
+  Ref<SwayText> reachedStageInSongLabel;
   std::vector<Ref<UIButton>> continueButtons, retryButtons, leaderboardButtons;
   Ref<UIButton> shareButton;
   Ref<ResultsCashRewardElement> cashRewardElement;
@@ -130,7 +132,7 @@ class SongResultsScreen final : public UIScreen {
   using Self = SongResultsScreen;
   using Authored =
       Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut,
-             &Self::retryTransitionOut, &Self::scoreSequence, &Self::songTitle, &Self::reachedStageInSongLabel,
+             &Self::retryTransitionOut, &Self::scoreSequence, &Self::songInfoElements, &Self::reachedStageInSongLabel,
              &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
              &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep,
              &Self::preResultsAdChainStep, &Self::postResultsAdChainStep, &Self::deluxeAddToBoxProxyChain,
