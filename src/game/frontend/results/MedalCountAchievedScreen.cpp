@@ -37,8 +37,9 @@ void MedalCountAchievedScreen::Setup(const config::ShowFeatureUnlockedDialogActi
   onRewardsSeen = std::move(whenSeen);
   scrollSkipMultiplier = 1;
   currentMedalCountText->SetLoc(grading->CalculateTotalStarsFromSongs());
-  beatmapsUnlockedText->SetLoc(
-      SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", 0));
+  if (beatmapsUnlockedText)
+    beatmapsUnlockedText->SetLoc(
+        SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", 0));
 
   const struct {
     bool Action::* isUnlocked;

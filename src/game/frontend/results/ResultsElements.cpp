@@ -21,16 +21,16 @@ namespace lumaro {
 
 void GradeAchievedResultElement::Setup(const GameResultPlayerData& result) {
   const bool hasMedal = result.PreviousGrade && grading->IsMedalGrade(result.PreviousGrade.get());
-  state->SetStateActive(STATE_HAS_MEDALS, hasMedal);
-  if (hasMedal)
+  if (state) state->SetStateActive(STATE_HAS_MEDALS, hasMedal);
+  if (hasMedal && mainGradeElement)
     mainGradeElement->Setup(
         result.PreviousGrade, {}, result.PreviousScore && result.PreviousScore->normalizedScore >= 1);
 }
 
 void GradeAchievedResultElement::OnNewMedalFlyInReached(const Ptr<config::Grade>& grade, bool isPerfectScore) {
   if (!grading->IsMedalGrade(grade.get())) return;
-  mainGradeElement->Setup(grade, {}, isPerfectScore);
-  state->SetStateActive(STATE_HAS_MEDALS, true);
+  if (mainGradeElement) mainGradeElement->Setup(grade, {}, isPerfectScore);
+  if (state) state->SetStateActive(STATE_HAS_MEDALS, true);
 }
 
 // ---- Hits
@@ -64,13 +64,13 @@ void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPl
 
 void ResultsNewBestElement::OnInjected() {
   if (!friendScoreShareSent) return;
-  AutoSignalDetach::Add(
-      *friendScoreShareSent, {this, [this](const FriendScoreShareSent&) { shareObject->SetActive(false); }}, *this);
+  AutoSignalDetach::Add(*friendScoreShareSent,
+                        {this, [this](const FriendScoreShareSent&) { SetActiveIfExists(shareObject, false); }}, *this);
 }
 
 void ResultsNewBestElement::Setup(bool newBestScore, bool isPerfect) {
   if (sound) sound->Mute = isPerfect;  // the fanfare of a perfect song begins at the same time
-  shareObject->SetActive(newBestScore && developerSettings->DebugSettings_EnableScoreShareFeature.Value());
+  SetActiveIfExists(shareObject, newBestScore && developerSettings->DebugSettings_EnableScoreShareFeature.Value());
   SetActiveIfExists(bestScoreRoot, newBestScore);
   if (newBestScoreProxyChainStep)
     newBestScoreProxyChainStep->SetProxyStep(newBestScore ? newBestScoreChainStep : nullptr);
@@ -128,7 +128,8 @@ void ResultsCashRewardElement::Add(const AddCashResultAmount& event) {
 
 void ResultsCashRewardElement::ShowAmount(int coins) {
   shownAmount = coins;
-  cashRewardText->SetText(SwayLang::GetTranslator("songresults-into-box").Bind("amount", coins).ToString());
+  if (cashRewardText)
+    cashRewardText->SetText(SwayLang::GetTranslator("songresults-into-box").Bind("amount", coins).ToString());
 }
 
 }  // namespace lumaro

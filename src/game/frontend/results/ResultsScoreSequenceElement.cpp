@@ -33,7 +33,7 @@ void ResultsScoreSequenceElement::Setup(const Ref<GameResultPlayerData>& result)
   if (scoreInterpolateAction) scoreInterpolateAction->Setup(0, static_cast<float>(result->Score->absoluteScore));
   if (newBestElement) newBestElement->Setup(result->IsNewHighScore(), result->IsPerfect());
   if (scoreTypes) scoreTypes->Setup(*result);
-  ftueMedalDescription->Setup(result->GameResult.get(), result->Score.get());
+  if (ftueMedalDescription) ftueMedalDescription->Setup(result->GameResult.get(), result->Score.get());
   DisableScoreBreakdown();
   if (stages) stages->SetLit(result->GameResult->CheckpointReached);
   isHardGated = hardGates->IsUserHardGated();

@@ -49,8 +49,8 @@ void SongResultsScreen::OnInjected() {
     if (button) button->AddListener({this, &SongResultsScreen::OnContinuePressed});
   for (auto& button : retryButtons)
     if (button) button->AddListener({this, &SongResultsScreen::OnRetryButtonPressed});
-
-  for (auto& button : leaderboardButtons) button->AddListener({this, &SongResultsScreen::OnLeaderboardPressed});
+  for (auto& button : leaderboardButtons)
+    if (button) button->AddListener({this, &SongResultsScreen::OnLeaderboardPressed});
   if (shareButton)
     shareButton->AddListener({this, [this] {
                                 if (CanLeave() && onShare) onShare();
@@ -101,14 +101,15 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
   }
   for (auto& addon : addons)
     if (addon) addon->Setup(*this, *result);
-  songLeaderboardEventRewardElement->Setup(*result);
+  if (songLeaderboardEventRewardElement) songLeaderboardEventRewardElement->Setup(*result);
 }
 
 void SongResultsScreen::SetupOptionalSteps() {
   const bool hasDeluxe = result->DeluxeSongNowAvailableInGachaBox && featureFlags->DeluxeModeEnabled();
   SetActiveIfExists(deluxeAddToBoxRoot, hasDeluxe);
-  deluxeAddToBoxProxyChain->SetProxyStep(hasDeluxe ? deluxeAddToBoxHookupChain : nullptr);
-  hideDeluxeToasterProxyChain->SetProxyStep(hasDeluxe ? deluxeHideToasterHookupChain : nullptr);
+  if (deluxeAddToBoxProxyChain) deluxeAddToBoxProxyChain->SetProxyStep(hasDeluxe ? deluxeAddToBoxHookupChain : nullptr);
+  if (hideDeluxeToasterProxyChain)
+    hideDeluxeToasterProxyChain->SetProxyStep(hasDeluxe ? deluxeHideToasterHookupChain : nullptr);
 }
 
 Task<> SongResultsScreen::TransitionIn() {

@@ -28,13 +28,15 @@ int RhythmGameTutorialOverlay::Show(bool useFastShow) {
 void RhythmGameTutorialOverlay::Hide(int token) { std::erase(tokens, token); }
 
 void RhythmGameTutorialOverlay::OnStateChanged(const GameControllerStateChangedEvent& event) {
-  // The pause menu is translucent, and the instructions would be visible behind it. While the song waits for a note,
-  // the LessonPointer has the words, except in the lesson about early taps.
   using State = GameController::StateType;
-  const bool pointerHasTheWords =
-      event.NewState == State::WaitingForInputOnInteractions &&
-      !textInstructionsToggle->GetStateActive("Instructions_PerfectZone");
-  textInstructionsToggle->Owner()->SetActive(event.NewState != State::Paused && !pointerHasTheWords);
+  if (textInstructionsToggle) {
+    // The pause menu is translucent, and the instructions would be visible behind it. While the song waits for a note,
+    // the LessonPointer has the words, except in the lesson about early taps.
+    const bool pointerHasTheWords =
+        event.NewState == State::WaitingForInputOnInteractions &&
+        !textInstructionsToggle->GetStateActive("Instructions_PerfectZone");
+    textInstructionsToggle->Owner()->SetActive(event.NewState != State::Paused && !pointerHasTheWords);
+  }
   if (event.NewState != State::Results) return;
   transitionFastShow = true;
   tokens.clear();
@@ -60,26 +62,31 @@ void RhythmGameTutorialOverlay::Post(noxaudio::AudioTrigger* sound) {
 
 void RhythmGameTutorialOverlay::RhythmGameDataChanged(
     TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
-  if (!track || !lanes) return;
+  if (!track || !lanes || !overlayPositioner) return;
   overlayPositioner->CalculatePositions();
   UpdatePerfectBarPos();
 }
 
-void RhythmGameTutorialOverlay::UpdatePerfectBarPos() { overlayPositioner->UpdatePositions(); }
+void RhythmGameTutorialOverlay::UpdatePerfectBarPos() {
+  if (overlayPositioner) overlayPositioner->UpdatePositions();
+}
 
 // ---- Instructions
 
 void RhythmGameTutorialOverlay::ShowTextInstruction(TextInstruction text, bool hideAllOthers) {
   if (hideAllOthers) HideTextInstructions();
-  textInstructionsToggle->SetStateActive(EnumName(text), true);
+  if (textInstructionsToggle) textInstructionsToggle->SetStateActive(EnumName(text), true);
 }
 
 void RhythmGameTutorialOverlay::ShowGenericTextInstruction(std::string_view textLoc, bool hideAllOthers) {
   ShowTextInstruction(TextInstruction::GenericText, hideAllOthers);
+  if (!textInstructionsToggle) return;
   genericText->SetLoc(textLoc);
   genericText->Owner()->SetActive(true);  // the widget hides a label without text
 }
 
-void RhythmGameTutorialOverlay::HideTextInstructions() { textInstructionsToggle->ShowOnly({}); }
+void RhythmGameTutorialOverlay::HideTextInstructions() {
+  if (textInstructionsToggle) textInstructionsToggle->ShowOnly({});
+}
 
 }  // namespace lumaro

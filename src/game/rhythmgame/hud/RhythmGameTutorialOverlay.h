@@ -35,9 +35,9 @@ class RhythmGameTutorialOverlay final
   void OnStateChanged(const GameControllerStateChangedEvent& event);
   void Post(noxaudio::AudioTrigger* sound);
 
-  Ref<FlowMultiToggle> stateToggle;             // has the states "On" and "OnFast"
-  Ref<FlowMultiToggle> textInstructionsToggle;  // has one state for each TextInstruction
-  Ref<TrackSplineUIPositioner> overlayPositioner;
+  Ref<FlowMultiToggle> stateToggle;                // has the states "On" and "OnFast"
+  Ref<FlowMultiToggle> textInstructionsToggle;     // can be null; has one state for each TextInstruction
+  Ref<TrackSplineUIPositioner> overlayPositioner;  // can be null
   Ref<SwayText> genericText;
 
   Inject<config::GameConfig> gameConfig;

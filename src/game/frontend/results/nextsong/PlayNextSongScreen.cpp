@@ -26,8 +26,9 @@ void PlayNextSongScreenSongElement::Setup(
   beatmap = song.template_();
   onSelect = std::move(onSelectBeatmap);
   previewButton->AddListener({this, &PlayNextSongScreenSongElement::Select});
-  songInfoElement->Setup(*beatmap);
-  scoreElement->SetBeatmap(song.HighestScore ? song.HighestScore->absoluteScore : 0, song.HighestGrade());
+  if (songInfoElement) songInfoElement->Setup(*beatmap);
+  if (scoreElement)
+    scoreElement->SetBeatmap(song.HighestScore ? song.HighestScore->absoluteScore : 0, song.HighestGrade());
 }
 
 void PlayNextSongScreenSongElement::Select() {
@@ -44,6 +45,7 @@ void PlayNextSongScreenSongElement::SetIsSelected(bool isSelected) {
 void PlayNextSongScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   SetActiveIfExists(playNextSongScreenSongElementPrefab, false);
+  for (auto* buttons : {&playButtons, &menuButtons}) std::erase(*buttons, nullptr);
   for (auto& button : playButtons) button->AddListener({this, &PlayNextSongScreen::OnPlayButtonPressed});
   for (auto& button : menuButtons) button->AddListener({this, &PlayNextSongScreen::OnMenuButtonPressed});
 }
@@ -55,9 +57,11 @@ void PlayNextSongScreen::Setup(const config::BeatmapTemplate& previousPlayedBeat
   playHomeDecisionMade = false;
   SetDestroyOnTransitionOut(true);
   SetNextSongSelected(/*isSelected=*/false, previousPlayedBeatmap);
-  playNextSongScreenReasonToReturnHomeElement->Setup();
-  state->SetStateActive(PlayNextSongScreenState::State::HasMessageForMenuButton,
-                        playNextSongScreenReasonToReturnHomeElement->HasReasonToReturnHome());
+  const Ref<PlayNextSongScreenReasonToReturnHomeElement>& reason = playNextSongScreenReasonToReturnHomeElement;
+  if (reason) reason->Setup();
+  if (state)
+    state->SetStateActive(
+        PlayNextSongScreenState::State::HasMessageForMenuButton, reason && reason->HasReasonToReturnHome());
   OfferSongs();
 }
 
@@ -69,7 +73,7 @@ std::vector<int> PlayNextSongScreen::CreateViewOrder(int count) {
 
 void PlayNextSongScreen::OfferSongs() {
   const PlayNextSongModel::Choices choices = model->GetNextSongChoices(maxNumSongsToShow);
-  songMultiChainStep->steps.assign(choices.size(), nullptr);
+  std::vector<Ref<BaseChainStep>> appearances(choices.size());
   for (int choice : CreateViewOrder(static_cast<int>(choices.size()))) {
     Ref<PlayNextSongScreenSongElement> element = engineFactory->InstantiateFromPrefab(
         playNextSongScreenSongElementPrefab, playNextSongScreenSongElementPrefab->Placement()->Parent());
@@ -77,19 +81,22 @@ void PlayNextSongScreen::OfferSongs() {
     element->Setup(*choices[choice], {this, &PlayNextSongScreen::OnNextSongSelected});
     if (choice == 0) elementToSelectOnEnable = element;
     songElements.push_back(element);
-    songMultiChainStep->steps[choice] = element->AppearAnimationStep();  // the best choice appears first
+    appearances[choice] = element->AppearAnimationStep();  // the best choice appears first
   }
-  songMultiChainStep->Create();
-  songMultiChainStep->Prepare();
+  if (songMultiChainStep) {
+    songMultiChainStep->steps = std::move(appearances);
+    songMultiChainStep->Create();
+    songMultiChainStep->Prepare();
+  }
   const bool playerMustChoose = !autoSelectSong || !elementToSelectOnEnable;  // otherwise a song is selected at once
   for (auto& button : playButtons) button->SetInteractable(!playerMustChoose);
 }
 
 Task<> PlayNextSongScreen::TransitionIn() {
-  co_await transitionInChainStep->Play({}, /*speed=*/1);
+  if (transitionInChainStep) co_await transitionInChainStep->Play({}, /*speed=*/1);
   // Until now the results were visible, and would have changed to the colours of the selected song.
   if (autoSelectSong && elementToSelectOnEnable) std::exchange(elementToSelectOnEnable, nullptr)->Select();
-  co_await songMultiChainStep->Play({}, /*speed=*/1);
+  if (songMultiChainStep) co_await songMultiChainStep->Play({}, /*speed=*/1);
 }
 
 void PlayNextSongScreen::OnNextSongSelected(PlayNextSongScreenSongElement* element) {
@@ -100,7 +107,7 @@ void PlayNextSongScreen::OnNextSongSelected(PlayNextSongScreenSongElement* eleme
 }
 
 void PlayNextSongScreen::SetNextSongSelected(bool isSelected, const config::BeatmapTemplate& beatmap) {
-  state->SetStateActive(PlayNextSongScreenState::State::HasSongSelected, isSelected);
+  if (state) state->SetStateActive(PlayNextSongScreenState::State::HasSongSelected, isSelected);
   activeSongInfoElement->Setup(beatmap);
   activeSongGrade->Setup(userBeatmaps->GetOwnedBeatmap(&beatmap));
   config::SongTemplate* song = beatmap.Song();
