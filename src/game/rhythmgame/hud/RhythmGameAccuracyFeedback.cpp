@@ -5,25 +5,12 @@
 #include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
-#include "game/rhythmgame/play/GameController.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
 
-void RhythmGameAccuracyFeedback::OnStarted() {
-  rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
-  if (eventBus)
-    eventBus->AddListener<GameControllerStateChangedEvent>(this, &RhythmGameAccuracyFeedback::OnStateChanged);
-}
-
-// The end of a song has its own words (SongFinale).
-void RhythmGameAccuracyFeedback::OnStateChanged(const GameControllerStateChangedEvent& event) {
-  using State = GameController::StateType;
-  if (event.NewState == State::SongCompleteWaitingForResults || event.NewState == State::Results)
-    accuracyFeedbackView->Hide();
-  else accuracyFeedbackView->Show();
-}
+void RhythmGameAccuracyFeedback::OnStarted() { rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true); }
 
 void RhythmGameAccuracyFeedback::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
   constexpr auto kWords = RhythmGameTweakables::Tweakable::AccuracyFeedback;

@@ -6,8 +6,6 @@
 
 namespace lumaro {
 
-struct GameControllerStateChangedEvent;
-
 class AccuracyFeedbackView;
 struct MissedFeedbackData;
 
@@ -36,7 +34,6 @@ class RhythmGameAccuracyFeedback final
   void OnStarted() override;
 
  private:
-  void OnStateChanged(const GameControllerStateChangedEvent& event);
   void ShowMissedFeedback(const MissedFeedbackData& missed);
   void PlaceSpawnPosition();
 
@@ -44,7 +41,6 @@ class RhythmGameAccuracyFeedback final
   Ref<RectTransform> spawnPosition;
   Ref<AccuracyFeedbackView> accuracyFeedbackView;
   Inject<RhythmGameTweakables> rhythmGameTweakables;
-  Inject<EventBus> eventBus{optional};
   bool processingEnabled = true;
 
  public:
