@@ -1,6 +1,7 @@
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 
 #include "engine/input/Fingers.h"
+#include "engine/input/TouchDevice.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeveloperSettings.h"
@@ -147,8 +148,10 @@ void RhythmGameHUD::AskBeforeLeaving(Signal<Callback<>>& question) {
 
 void RhythmGameHUD::ConfirmationScreenCancelled() { SetActiveIfExists(PauseStateButtonArea, true); }
 
-// A finger that plays a note can touch a button by mistake, but not this key. So it also works while notes are held.
+// On a phone, the key is a gesture at the edge of the screen, where the thumbs play. Keys that hold notes are fingers,
+// too, but do not touch Escape by mistake.
 void RhythmGameHUD::AndroidBackButton() {
+  if (TouchDevice::IsTouchedByFingers() && Fingers::Count() > 1) return;
   if (hudState == StateType::Paused) ResumeTapped();
   else if (hudState == StateType::Playing && songBreaks) songBreaks->HandlePause();
 }
