@@ -209,6 +209,7 @@ void RhythmGameHUD::OfferToGoOn(bool offered) {
 void RhythmGameHUD::ForceShowAsExpired() {
   if (!timeLeftElm) return;
   if (gameController) gameController->DisableBeingAbleToStartGamePlay();
+  SetActiveIfExists(visualsRoot, true);  // hidden until the song begins, and it can contain the pause screen
   SetupPausedState();
   SetActiveIfExists(centralHUDArea, false);
   OfferToGoOn(false);
