@@ -3,9 +3,12 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/config/values/SongExtensions.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+#include "game/rhythmgame/play/SongIntro.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/cheats/ICheatUtils.h"
 #include "game/text/SwayText.h"
+#include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
@@ -32,9 +35,10 @@ namespace lumaro {
 void RhythmGameIntroHUD::Setup() {
   SetupButtons();
   SetupCalibrationButton();
-  if (const config::SongTemplate* song = gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr) {
+  if (config::SongTemplate* song = gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr) {
     songTitle->SetLoc(song->SongTitleLoc());
     songArtist->SetLoc(song->SongArtistLoc());
+    if (songArtwork) songArtwork->Setup(song);
     SetupColours(song);
   }
   if (const config::SongDifficulty* level = logic::GetDifficulty(gameSetup->BeatMap.get()))
@@ -43,8 +47,20 @@ void RhythmGameIntroHUD::Setup() {
   toggleState->SetStateActive("FinalAttempt", false);
   toggleState->SetStateActive("HasFriendBrag", bool(gameSetup->FriendBrag));
   toggleState->SetStateActive("IsDeluxe", gameSetup->IsProMode);
-  songIntro->Settings.OnSequenceComplete.Add({this, &RhythmGameIntroHUD::OnSongIntroComplete});
+  if (songIntro) songIntro->Settings.OnSequenceComplete.Add({this, &RhythmGameIntroHUD::OnSongIntroComplete});
   SetThumbs(/*leftDown=*/false, /*rightDown=*/false);
+  RunToTheEnd(WaitThenSetupCentralHUD());
+}
+
+void RhythmGameIntroHUD::SetupCentralHUDArea() {
+  if (!gameConfig) return;
+  for (const Ref<SceneObject>& area : {centralHUDArea, albumArtworkAnimTargetPos})
+    RhythmGameHUDUtils::SetupCentralHUDArea(area.get(), *gameConfig);
+}
+
+Task<> RhythmGameIntroHUD::WaitThenSetupCentralHUD() {
+  co_await NextFrame();  // the canvas gets its size in this frame
+  SetupCentralHUDArea();
 }
 
 void RhythmGameIntroHUD::SetupButtons() {
@@ -79,7 +95,8 @@ BackKey RhythmGameIntroHUD::OnBackKey() {
 void RhythmGameIntroHUD::SetupColours(const config::SongTemplate* song) {
   const Gradient gradient = SongExtensions::GetColorGradient(song);
   for (const Ref<Graphic>& graphic : songTintables) graphic->SetTint(gradient.Evaluate(0.5f));
-  for (const Ref<GradientCore>& core : gradientCores) core->SetGradient(gradient);
+  for (const Ref<GradientCore>& core : gradientCores)
+    if (core) core->SetGradient(gradient);
 }
 
 void RhythmGameIntroHUD::SetupCalibrationButton() {
@@ -109,16 +126,19 @@ Task<> RhythmGameIntroHUD::ShowThumbHelpLater() {
 
 void RhythmGameIntroHUD::Close(Callback<> onComplete) {
   isClosing = true;
-  if (songIntro->IsPlaying()) songIntro->Skip();
+  if (songIntro && songIntro->IsPlaying()) songIntro->Skip();
   UIScreen::Close(std::move(onComplete));
 }
 
-Task<> RhythmGameIntroHUD::TransitionOut() { co_await animateOut->PlayCoroutine(); }
+Task<> RhythmGameIntroHUD::TransitionOut() {
+  if (animateOut) co_await animateOut->PlayCoroutine();
+}
 
 Task<> RhythmGameIntroHUD::AnimateToGameplay(Callback<> onComplete) {
   const InteractionLock lock(*eventBus, "RhythmGameIntroHUD - To Gameplay");
-  for (const Ref<FlowMotion>& animation : animateOutOtherElements) animation->PlayFromStart();
-  co_await animateOut->PlayCoroutine();
+  for (const Ref<FlowMotion>& animation : animateOutOtherElements)
+    if (animation) animation->PlayFromStart();
+  if (animateOut) co_await animateOut->PlayCoroutine();
   if (onComplete) onComplete();
 }
 
@@ -138,7 +158,7 @@ void RhythmGameIntroHUD::SetupBestScore() {
 // Sets the text of the next milestone, but keeps it hidden.
 void RhythmGameIntroHUD::SetupNextMilestone() {
   nextMilestoneObject->SetActive(false);
-  if (!gameSetup->BeatmapTO || !grades) return;
+  if (!gameSetup->BeatmapTO || !grades || !nextMilestoneValueText) return;
   const config::BeatmapTemplate& beatmap = *gameSetup->BeatMap;
   const auto& ascending = grades->GetSortedGradesAscending(logic::GetBeatmapType(&beatmap));
   const config::Grade* current = grades->CalculateGradeFromScore(gameSetup->BeatmapTO->HighestScore.get(), beatmap);
@@ -157,6 +177,15 @@ void RhythmGameIntroHUD::SetupQuests() { toggleState->SetStateActive("HasQuest",
 
 void RhythmGameIntroHUD::AnimateSongIntro(float delay) {
   introAnimationBusy = true;
+  if (!songIntro) {
+    // The animation would have shown the notes for the thumbs, and would have let the song start.
+    if (introNotes) {
+      introNotes->SetIntroInteractionAlpha(1);
+      introNotes->AllowGameStart();
+    }
+    OnSongIntroComplete();
+    return;
+  }
   songIntro->Settings.Delay = delay;
   if (songIntro->IsCreated()) songIntro->Clean();  // it was created with another delay
   songIntro->Create(/*invokeReset=*/true);

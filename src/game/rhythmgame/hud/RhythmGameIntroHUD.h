@@ -17,12 +17,14 @@ class GradeLight;
 class GradientCore;
 class ICheatUtils;
 class LevelBars;
+class SongArtworkElement;
+class SongIntro;
 class SwayText;
 class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
 
-// The screen before a song. It shows the title, the score to beat and the positions for the thumbs.
+// The screen before a song. It shows the cover, the title, the score to beat and the positions for the thumbs.
 class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
  public:
   std::string AnalayticsTrackingName() const override { return "RhythmGameIntro"; }
@@ -37,6 +39,8 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Signal<>& QuitButtonPressed() override { return OnQuitButtonPressedEvt; }
   BackKey OnBackKey() override;  // does the same as the quit button if that is visible
   Task<> AnimateToGameplay(Callback<> onComplete);
+  void SetupCentralHUDArea();  // moves the cover to the circle in which the score appears later
+  void OnRectChanged() override { SetupCentralHUDArea(); }
 
   Signal<> OnPlayButtonPressedEvt, OnQuitButtonPressedEvt;
 
@@ -46,6 +50,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
 
  private:
   Task<> ShowThumbHelpLater();
+  Task<> WaitThenSetupCentralHUD();
   void OnSongIntroComplete();
   Task<> FinishSongIntro();
   void SetupButtons();
@@ -61,9 +66,14 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Ref<SceneObject> calibrationButton;
   Ref<FtueUiElement> thumbFtueUI;
   Ref<FlowMultiToggle> toggleState;
-  Ref<FlowMotion> animateIn, songIntro, animateOut;
+  Ref<FlowMotion> animateIn;
+  Ref<FlowMotion> songIntro, animateOut;  // can be null
   std::vector<Ref<FlowMotion>> animateOutOtherElements;
-  Ref<SwayText> songTitle, songArtist, previousBestScoreLabel, nextMilestoneValueText;
+  Ref<SceneObject> centralHUDArea,
+      albumArtworkAnimTargetPos;        // can be null; both are placed on the circle of the score
+  Ref<SongArtworkElement> songArtwork;  // can be null
+  Ref<SwayText> songTitle, songArtist;
+  Ref<SwayText> previousBestScoreLabel, nextMilestoneValueText;  // can be null
   Ref<SceneObject> nextMilestoneObject;
   Ref<GradeLight> previousBestScoreGrade;
   Ref<LevelBars> difficulty;
@@ -72,6 +82,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Ref<FlowMultiToggle> thumbState;  // for each thumb a state while it is awaited, and one while it is on the screen
 
   Inject<logic::GameSetup> gameSetup;
+  Inject<SongIntro> introNotes{optional};
   Inject<logic::GradingSystem> grades{optional};
   Inject<logic::Requirements> requirements{optional};
   Inject<ICheatUtils> cheatUtils{optional};
@@ -82,12 +93,13 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
 
  public:
   using Self = RhythmGameIntroHUD;
-  using Authored = Fields<
-      UIScreen, &Self::quitButton, &Self::playButton, &Self::skipFtueButton, &Self::skipFtueAndUnlockAll,
-      &Self::calibrationButton, &Self::thumbFtueUI, &Self::toggleState, &Self::animateIn, &Self::songIntro,
-      &Self::animateOut, &Self::animateOutOtherElements, &Self::songTitle, &Self::songArtist,
-      &Self::previousBestScoreLabel, &Self::nextMilestoneValueText, &Self::nextMilestoneObject,
-      &Self::previousBestScoreGrade, &Self::difficulty, &Self::songTintables, &Self::gradientCores, &Self::thumbState>;
+  using Authored =
+      Fields<UIScreen, &Self::quitButton, &Self::playButton, &Self::skipFtueButton, &Self::skipFtueAndUnlockAll,
+             &Self::calibrationButton, &Self::thumbFtueUI, &Self::toggleState, &Self::animateIn, &Self::songIntro,
+             &Self::animateOut, &Self::animateOutOtherElements, &Self::centralHUDArea, &Self::albumArtworkAnimTargetPos,
+             &Self::songArtwork, &Self::songTitle, &Self::songArtist, &Self::previousBestScoreLabel,
+             &Self::nextMilestoneValueText, &Self::nextMilestoneObject, &Self::previousBestScoreGrade,
+             &Self::difficulty, &Self::songTintables, &Self::gradientCores, &Self::thumbState>;
 };
 
 }  // namespace lumaro

@@ -141,7 +141,6 @@ static const AddStage hud("song hud", [](Stage& stage) {
   services.Bind<GameScoring>().FromInstance(New<GameScoring>());
   services.Bind<TrackGeneratorFactory>();
   services.Initialize();
-  LeaveOutRivals();
   LightBox cover = LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal});
   Theme::SelectBox(cover);
   auto look = std::make_shared<SongLook>(stage.Camera(), services, cover);
@@ -150,6 +149,7 @@ static const AddStage hud("song hud", [](Stage& stage) {
   look->AddNote("NoteTap", 0, 0.37f);
   look->AddNote("NoteFlick", 1, 0.5f);
 
+  LeaveOutRivals();
   auto* intro = ShowScreen<RhythmGameIntroHUD>(stage, "Managed/RhythmGameIntroHUD");
   FindInChildren(*intro->Owner(), "Title")->GetComponent<SwayText>()->SetText("Kites over Velmora");
   FindInChildren(*intro->Owner(), "Artist")->GetComponent<SwayText>()->SetText("Odd Harbour Six");
