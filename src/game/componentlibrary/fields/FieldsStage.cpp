@@ -164,7 +164,9 @@ static const AddStage boundControls("bound controls", [](Stage& stage) {
       stage,
       {Bound("FieldImageSprite",
              Square(0, R"({"type": "Image"}, )" + Viewer("FieldImageSprite", R"("spriteField": "Picture")"))),
-       {"FieldSpriteRenderer", InScene(R"({"components": [{"type": "QuestFields"}, {"type": "SpriteRenderer"},
+       {"FieldSpriteRenderer",
+        InScene(
+            R"({"transform": {"scale": [2.4, 2.4, 1]}, "components": [{"type": "QuestFields"}, {"type": "SpriteRenderer"},
           {"type": "FieldSpriteRenderer", "fields": {"fieldProviderBehaviour": ".", "spriteField": "Picture"}}]})")},
        Bound("FieldRawImage",
              Concat(

@@ -25,7 +25,7 @@ static Ref<Texture2D> ReadTarget(const Ref<RenderTexture>& target, int width, in
   return picture;
 }
 
-// How many times the screen fits into the wanted size in both directions.
+// Returns how much larger than the screen the picture is drawn. The rest of the way to the wanted size, it is scaled.
 static int SizeFactor(int width, int height) {
   int factor = 1;
   while ((factor + 1) * Screen::Width() <= width && factor * Screen::Height() < height &&
