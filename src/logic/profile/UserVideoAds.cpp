@@ -171,6 +171,7 @@ void UserVideoAds::Cmd_IncrementAdsOffered() {
 }
 
 void UserVideoAds::Cmd_IncrementAdsWatched(config::VideoAdType type) {
+  BringHistoryToToday();
   bool isInterstitial = type == config::VideoAdType::Interstitial;
 
   auto& days = data->AdsWatchedAndOfferedOverPeriod;
