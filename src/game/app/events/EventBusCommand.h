@@ -17,10 +17,13 @@ class EventBusExecute {
 //   };
 //   container.Bind<ShowInfoPopupCommand>();
 template <class... T>
-class EventBusCommand : public Object, public detail::EventBusExecute<T>... {
+class EventBusCommand : public Object, public IDiDestroyedHandler, public detail::EventBusExecute<T>... {
  public:
   using detail::EventBusExecute<T>::Execute...;
   void OnInjected() override { (eventBus->template AddListener<T>(this, &detail::EventBusExecute<T>::Execute), ...); }
+  void OnDiDestroyed() override {
+    (eventBus->template RemoveListener<T>(this, &detail::EventBusExecute<T>::Execute), ...);
+  }
 
  protected:
   Inject<EventBus> eventBus;

@@ -95,6 +95,9 @@ TEST(EventBusCommand, ListensWhileItsContextLives) {
   session = nullptr;
   bus->Fire(Paid{10});
   EXPECT_EQ(ledger->sum, 3) << "its memory stays until the end of the frame";
+  std::vector<TypeKey> types;
+  bus->GetTypesListenedTo(types);
+  EXPECT_TRUE(types.empty());
 }
 
 }  // namespace lumaro
