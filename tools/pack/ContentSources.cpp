@@ -327,6 +327,12 @@ static Json WithRepeats(const Json& table) {
   return rows;
 }
 
+static bool IsTime(const Field& field) { return field.type == "date" || field.type == "span"; }
+
+static std::string StoredName(const Field& field) {
+  return field.name + (field.isReference ? "_id" : IsTime(field) ? "Msecs" : "");
+}
+
 void ContentSources::Add(const std::string& database, const Json& tables, const std::string& from) {
   parts.push_back({database, tables, from});
   const Record* record = DatabaseCalled(schema, database);
@@ -348,10 +354,11 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
       continue;
     }
     Json translated = TranslateValue(value, *field, at);
-    if (!whole.contains(name)) whole[name] = std::move(translated);
+    const std::string stored = StoredName(*field);
+    if (!whole.contains(stored)) whole[stored] = std::move(translated);
     else if (field->isTable)
-      for (auto& row : translated) whole[name].push_back(row);
-    else AddToSetting(whole[name], translated, at);
+      for (auto& row : translated) whole[stored].push_back(row);
+    else AddToSetting(whole[stored], translated, at);
     if (!field->isTable || !value.is_array()) continue;
     for (std::size_t i = 0; i < value.size(); ++i) {
       if (!value[i].is_object()) continue;
@@ -404,8 +411,6 @@ static bool BeginsWithBox(const Json& rewards) {
   return reward.is_object() && reward.value("_type", Json()) == "GachaBoxRewardTemplate";
 }
 
-static bool IsTime(const Field& field) { return field.type == "date" || field.type == "span"; }
-
 Json ContentSources::Translate(const Json& value, const Record& declared, const Spot& around) {
   const Spot spot = around.At(value);
   if (!value.is_object()) {
@@ -429,7 +434,7 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
                                      : "a " + record->name + " has no such field");
       continue;
     }
-    result[name + (field->isReference ? "_id" : IsTime(*field) ? "Msecs" : "")] = TranslateValue(inner, *field, at);
+    result[StoredName(*field)] = TranslateValue(inner, *field, at);
   }
   for (const auto& [kind, field, mayBe0] : kNeeded)
     if (IsKindOf(*record, kind) && (!value.contains(field) || (!mayBe0 && IsNothing(value[field]))))

@@ -77,6 +77,7 @@ database Shop
   3 Sales      table[] Sale
   4 Boxes      table[] Box
   9 fee        CurrencyAmountTO
+  10 main      ref Shop.Currencies
 )");
     schema.Read("test.model", text);
     schema.Resolve();
@@ -94,13 +95,16 @@ database Shop
 TEST_F(Sources, NamesBecomeTheNumbersOfTheirRows) {
   ContentSources sources(schema);
   sources.Add(
-      "Shop", Json::parse(R"({"welcome": {"_type": "Coins", "currency": "gold", "amount": 5, "lasts": 9}})"), "a.json");
+      "Shop",
+      Json::parse(R"({"main": "gold", "welcome": {"_type": "Coins", "currency": "gold", "amount": 5, "lasts": 9}})"),
+      "a.json");
   sources.Add("Shop", Json::parse(R"({"Currencies": [{"id": "gold", "mood": "Happy"}]})"), "b.json");
   Json shop = sources.Finish()["Shop"];
   EXPECT_TRUE(sources.mistakes.empty());
   EXPECT_EQ(shop["Currencies"][0].dump(),
             Json({{"id", ContentSources::NumberOf("gold")}, {"mood", 1}, {"idLabel", "gold"}}).dump());
   EXPECT_EQ(shop["welcome"]["currency_id"], shop["Currencies"][0]["id"]);
+  EXPECT_EQ(shop["main_id"], shop["Currencies"][0]["id"]);
   EXPECT_EQ(shop["welcome"]["lastsMsecs"], 9) << "under another name the record would drop it without a word";
   EXPECT_EQ(shop["welcome"]["_type"], "com.kestrun.test.Coins");
 }

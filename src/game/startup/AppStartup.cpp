@@ -140,8 +140,8 @@ Task<> StartupApp_Command::LoadAsyncWhileLogoAnimation() {
   co_await LoadUi();
   const Ptr<noxaudio::Settings> sounds = Config::AudioConfig().Settings;
   coroutineRunner->StartCoroutine(PreloadAssets(sounds->bootupPreloadAssets_id));
-  for (const std::string& bank : {sounds->GameLogoBankAsset, sounds->PersistentBankAsset})
-    if (!bank.empty()) co_await audioBankLoader->LoadBankCoroutine(Config::AssetConfig().GetAssetById(bank), {});
+  co_await audioBankLoader->LoadBankCoroutine(sounds->GameLogoBankAsset(), {});
+  co_await audioBankLoader->LoadBankCoroutine(sounds->PersistentBankAsset(), {});
   co_await bootstrapContainer->Resolve<LoadingScreenController>()->PreloadLoadingScreensForType(
       LoadingScreenType::LoadingTitle, nullptr);
 }
@@ -156,13 +156,10 @@ Task<> StartupApp_Command::PreloadAssets(std::vector<std::string> assetIds) {
 // all others.
 Task<> StartupApp_Command::LoadUi() {
   DiContainer& container = *bootstrapContainer;
-  const assets::AssetsConfig& assets = Config::AssetConfig();
   Ref<Transform> context = BootstrapContext::Instance().Placement();
-  Ref<EventSystem> eventSystem =
-      co_await engineFactory->Load<EventSystem>(assets.GetAssetById(Config::AudioConfig().EventSystem));
+  Ref<EventSystem> eventSystem = co_await engineFactory->Load<EventSystem>(Config::AudioConfig().EventSystem());
   container.Bind<EventSystem>().FromInstance(engineFactory->InstantiateFromPrefab(eventSystem, context));
-  Ref<GameCanvas> canvas =
-      co_await engineFactory->Load<GameCanvas>(assets.GetAssetById(Config::AudioConfig().GameCanvas));
+  Ref<GameCanvas> canvas = co_await engineFactory->Load<GameCanvas>(Config::AudioConfig().GameCanvas());
   GameCanvas* gameCanvas = engineFactory->InstantiateFromPrefab(canvas, context);
   container.Bind<GameCanvas>().FromInstance(gameCanvas);
   engineFactory->SetGameCanvas(gameCanvas);

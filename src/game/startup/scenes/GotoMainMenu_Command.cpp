@@ -182,7 +182,7 @@ Task<> GotoMainMenu_Command::ActivateNormalFlow(Ref<DiSceneContext> frontend, Go
 }
 
 void GotoMainMenu_Command::UnloadTitleSound() {
-  const EngineAsset* bank = Config::AssetConfig().GetAssetById(Config::AudioConfig().Settings->GameLogoBankAsset);
+  const EngineAsset* bank = Config::AudioConfig().Settings->GameLogoBankAsset();
   if (bank && audioBankLoader->IsBankLoaded(bank)) audioBankLoader->UnloadBank(bank);
 }
 

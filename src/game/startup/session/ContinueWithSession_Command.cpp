@@ -122,12 +122,12 @@ void ContinueWithSession_Command::CheckIfNameUidNeedsSync() {
 
 // Loads the sound bank that all music needs. Without it no song can be played.
 Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
-  const std::string& bank = audioConfig->Settings->MusicSystemMetaBankAsset;
-  if (bank.empty()) co_return true;
+  const Ptr<noxaudio::Settings> sounds = audioConfig->Settings;
+  if (sounds->MusicSystemMetaBankAsset_id.empty()) co_return true;
   // The bank is not loaded by this task. So it is never left half loaded when the session ends meanwhile.
   Completion<AudioBankLoadResult> loaded;
-  banks->LoadBank(
-      assets->GetAssetById(bank), {this, [loaded](AudioBankLoadResult how) mutable { loaded.Set(std::move(how)); }});
+  banks->LoadBank(sounds->MusicSystemMetaBankAsset(),
+                  {this, [loaded](AudioBankLoadResult how) mutable { loaded.Set(std::move(how)); }});
   const AudioBankLoadResult result = co_await loaded;
   if (result.Success()) co_return true;
   std::string reason = result.Error.empty() ? "UNKNOWN" : result.Error;

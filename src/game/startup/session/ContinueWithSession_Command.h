@@ -1,7 +1,6 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
 #include "game/app/lifecycle/SceneEvents.h"
-#include "model/assets.fwd.h"
 #include "model/noxaudio.fwd.h"
 #include "model/vantor.model.fwd.h"
 
@@ -67,7 +66,6 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<ErrorHandling> errors;
   Inject<AudioBankLoader> banks;
   Inject<noxaudio::AudioConfig> audioConfig;
-  Inject<assets::AssetsConfig> assets;
   Inject<config::GameConfig> gameConfig;
   Inject<songconfig::SongConfig> songConfig;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;

@@ -10,8 +10,8 @@ namespace lumaro {
 
 Ptr<assets::EngineAsset> DefaultLoadingScreenProvider::TemplateOf(LoadingScreenType type) const {
   // The title screen appears before the game's configuration is read, so the audio configuration names its template.
-  if (type == LoadingScreenType::LoadingTitle && !Config::AudioConfig().Settings->LoadingScreenTitle.empty())
-    return Config::AssetConfig().GetAssetById(Config::AudioConfig().Settings->LoadingScreenTitle);
+  if (type == LoadingScreenType::LoadingTitle)
+    if (assets::EngineAsset* title = Config::AudioConfig().Settings->LoadingScreenTitle()) return title;
   const config::UIConfig& ui = *Config::GameConfig().UIConfig;
   switch (type) {
     case LoadingScreenType::LoadingTitle: return ui.Screens->LoadingScreenTitle();
