@@ -200,16 +200,18 @@ TEST_F(WholePlayTest, NoBoxIsCalledFullWhenAllSongsAreWon) {
 }
 
 TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
-  Ask<DeveloperSettings>().DebugSettings_VerboseInputGameLogging.SetValue(true);
+  Ask<DeveloperSettings>().DebugSettings_VerboseInputLogging.SetValue(true);
   Cheat(vantor::commands::CheatType::ForceGachaBox, 0,
         static_cast<int>(Ask<config::GameConfig>().GachaBoxTemplates[0].id));
   StartSong();
   const Ptr<config::BeatmapTemplate> first = Ask<logic::GameSetup>().BeatMap;
   PlayUntilStreak(3);
-  Ask<GameInputLogger>().ShareOutput();
+  PressEntry("Touch log", 0);
   PressBack();
   EXPECT_EQ(As<ScriptedShareSheet>(PlatformServices::Current().shareSheet.get())->shared.size(), 2u)
       << "the input log, twice";
+  const std::string touches = Ask<GameInputLogger>().CreateLogCSV();
+  EXPECT_TRUE(touches.starts_with(Concat("GotoRhythmGame Beatmap:", first->idLabel))) << touches;
   LeavePausedSong();
   ASSERT_TRUE(Shown<PlayNextSongScreen>());
   Picture("next-song");

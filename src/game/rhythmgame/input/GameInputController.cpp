@@ -1,11 +1,13 @@
 #include "game/rhythmgame/input/GameInputController.h"
 
 #include "game/rhythmgame/input/GameInputLogger.h"
+#include "logic/song/GameSetup.h"
 
 namespace lumaro {
 
 void GameInputController::OnInjected() {
   inputImplementation->SetLogger(gameInputLogger);
+  gameInputLogger->GotoRhythmGame(gameSetup.get());
   gameInputLogger->InputControllerBegan();
 }
 

@@ -3,7 +3,11 @@
 
 namespace lumaro {
 
-// Connects the GameInputLogger to the device's touches during a song.
+namespace logic {
+class GameSetup;
+}
+
+// Connects the GameInputLogger to the device's touches during a song. Each song starts a new log.
 class GameInputController final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;
@@ -12,6 +16,7 @@ class GameInputController final : public Object, public IDiDestroyedHandler {
  private:
   Inject<iInputControllerImplementation> inputImplementation;
   Inject<GameInputLogger> gameInputLogger;
+  Inject<logic::GameSetup> gameSetup;
 };
 
 }  // namespace lumaro

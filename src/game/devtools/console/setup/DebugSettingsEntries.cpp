@@ -48,7 +48,6 @@ void DebugSettingsEntries::OnInjected() {
 
   Add("Logging/Touches", all.DebugSettings_VerboseInputLogging);
   Add("Logging/Touch moves", all.DebugSettings_VerboseInputMoveLogging);
-  Add("Logging/Touches in a song", all.DebugSettings_VerboseInputGameLogging);
   Add("Logging/Scores", all.DebugSettings_VerboseScoreLogging);
   Add("Logging/Music library", all.DebugSettings_VerboseMusicKitLogging);
   Add("Logging/Analytics from the next start", all.PrintAnalyticJSON);

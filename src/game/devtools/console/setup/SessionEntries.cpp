@@ -3,6 +3,7 @@
 #include "core/storage/SafeFiles.h"
 #include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
 #include "game/config/AppConfig.h"
+#include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/startup/LocalSaves.h"
 
 namespace lumaro {
@@ -13,6 +14,7 @@ void SessionEntries::OnInjected() {
   AddMenu("Saves/Save a copy", {this, &SessionEntries::SaveCopy});
   AddMenu("Saves/Load the copy", {this, &SessionEntries::LoadCopy});
   AddMenu("Download queue", {this, &SessionEntries::ShowDownloadQueue});
+  AddMenu("Touch log", {this, &SessionEntries::ShareTouches});
 }
 
 void SessionEntries::OnDiDestroyed() {
@@ -36,6 +38,11 @@ void SessionEntries::ShowDownloadQueue() {
   if (downloadQueue) return;
   downloadQueue = AppAssetBundleQueueDebugGUI::Create(*injector);
   KeepAcrossSceneLoads(*downloadQueue->Owner());
+}
+
+void SessionEntries::ShareTouches() {
+  if (!gameInputLogger->AnyLoggingEnabled()) return Logger::Warn("Switch on Settings/Logging/Touches before the song");
+  gameInputLogger->ShareOutput();
 }
 
 }  // namespace lumaro
