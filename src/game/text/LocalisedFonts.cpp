@@ -138,7 +138,8 @@ Ref<Material> LocalisedFonts::GetLocalisedFontMaterial(const Ref<Material>& curr
   const Ref<Material>* own =
       currentMaterial ? substitutes.fontMaterialOverrides.Find(currentMaterial->Name()) : nullptr;
   if (own) return *own;
-  return substitutes.fallbackFontMaterial ? substitutes.fallbackFontMaterial : currentMaterial;
+  if (substitutes.fallbackFontMaterial) return substitutes.fallbackFontMaterial;
+  return substitutes.fallbackFontAsset ? substitutes.fallbackFontAsset->DefaultMaterial() : currentMaterial;
 }
 
 std::vector<Ref<Material>> LocalisedFonts::GetLocalisedMaterials() const { return Loaded<Material>(); }
