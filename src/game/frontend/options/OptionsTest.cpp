@@ -91,7 +91,10 @@ TEST_F(OptionsTest, SupportOpensInTheGameAndItsAnswersWearBadges) {
   Ask<Signal<ContextEnabledEvent>>().Dispatch({});
   EXPECT_FALSE(has("identity")) << "no identity, no help centre";
   Ask<logic::MyProfileTO>().zendeskUserToken = "token";
+  desk.status = kSupportInProgress;
   Ask<Signal<ContextEnabledEvent>>().Dispatch({});
+  Wait(40);  // a slow network
+  desk.status = kSupportInitialised;
   Wait(1);
   EXPECT_TRUE(has("identity") && has("locale english"));
   EXPECT_EQ(Read("Options/Rooster"), "! | 1");

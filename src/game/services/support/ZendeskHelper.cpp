@@ -9,8 +9,6 @@
 
 namespace lumaro {
 
-static constexpr float kLongestStart = 30;  // seconds
-
 static SupportSdk& Sdk() { return *PlatformServices::Current().supportSdk; }
 
 Task<> ZendeskHelper::SetUp(Callback<std::vector<std::string>> roosters, std::string zendeskUserToken) {
@@ -19,10 +17,7 @@ Task<> ZendeskHelper::SetUp(Callback<std::vector<std::string>> roosters, std::st
   tellRoosters = std::move(roosters);
   Sdk().Create({this, &ZendeskHelper::Pause}, {this, &ZendeskHelper::Resume});
   exists = true;
-  const auto isStarting = [] {
-    return Sdk().Status() == kSupportNotInitialised || Sdk().Status() == kSupportInProgress;
-  };
-  for (float waited = 0; isStarting() && waited < kLongestStart; waited += FrameClock::Current().DeltaTime()) {
+  while (Sdk().Status() == kSupportNotInitialised || Sdk().Status() == kSupportInProgress) {
     co_await NextFrame();
     if (mine != setUps) co_return;
   }
