@@ -25,7 +25,6 @@ namespace lumaro {
 
 static constexpr const char* kRecoveryChannel = "Social";
 static constexpr const char* kRedirectPath = "/cs/oauth/gkid";
-static constexpr float kWebPageLimit = 600;  // seconds
 
 static std::string NewState() {
   const auto digits = DrovikGuid::NewGuid().ToHexStringBytesWithHypens();
@@ -73,15 +72,6 @@ void AccountBindingsGKIDRecoveryDialog::OpenWebView(VqxWebViewDialog* dialog) {
   dialog->AddLinkIntercept(Concat(RedirectHost(), kRedirectPath, "*"), {this, onRedirect});
   dialog->OnScreenTransitionEnd.AddUnique(this, &Self::OnDialogTransitionEnd);
   dialog->Enter();
-  RunToTheEnd(CloseInTime(dialog));
-}
-
-Task<> AccountBindingsGKIDRecoveryDialog::CloseInTime(Ref<VqxWebViewDialog> dialog) {
-  for (float waited = 0; waited < kWebPageLimit; waited += FrameClock::Current().UnscaledDeltaTime()) {
-    co_await NextFrame();
-    if (!dialog || !dialog->IsOpen()) co_return;
-  }
-  dialog->Close();
 }
 
 void AccountBindingsGKIDRecoveryDialog::OnDialogTransitionEnd(UIScreen* screen) {

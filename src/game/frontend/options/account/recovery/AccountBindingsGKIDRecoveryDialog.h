@@ -31,7 +31,6 @@ class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
   void OpenWebView(VqxWebViewDialog* dialog);
   void OnInterceptUrlCallback(const std::string& url);
   Task<> HandleResponse(std::string authCode);
-  Task<> CloseInTime(Ref<VqxWebViewDialog> dialog);
   void OnDialogTransitionEnd(UIScreen* screen);
   Task<> StartInputAfter(Ref<VqxWebViewDialog> dialog);
   Task<> ChooseAccount(GetVorlaFromGKIDAuthCodeCommand::CmdResult found);
