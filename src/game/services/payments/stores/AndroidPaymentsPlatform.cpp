@@ -196,6 +196,7 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
         SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
   TrueWhileRunning purchasing(isPurchasing);
   co_await Connect();
+  HandleUpdatesWithoutPurchase();  // an old failure must not end this purchase
   Mailbox<Answer> started;
   nativeInterface->StartInAppPurchase(skuDetail.StoreSkuId, obscuredUserId, started);
   TextOf(co_await NextIn(started), "Start Purchase Failed");
@@ -223,8 +224,12 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::WaitForPurchase(std::string st
 Task<> AndroidPaymentsPlatform::ListenBetweenPurchases() {
   for (;;) {
     co_await NextFrame();
-    const std::optional<Answer> update = isPurchasing ? std::nullopt : purchasesUpdated.Take();
-    if (!update) continue;
+    if (!isPurchasing) HandleUpdatesWithoutPurchase();
+  }
+}
+
+void AndroidPaymentsPlatform::HandleUpdatesWithoutPurchase() {
+  while (const std::optional<Answer> update = purchasesUpdated.Take()) {
     IAPLog::Debug(update->code == 0 ? "AsyncPurchasesUpdated" : "AsyncPurchasesUpdated Not Ok", update->code,
                   update->debugMessage);
     if (update->code != 0 || !asyncPurchaseUpdate) continue;

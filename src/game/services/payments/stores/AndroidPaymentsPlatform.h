@@ -64,6 +64,7 @@ class AndroidPaymentsPlatform final : public IPaymentsPlatform {
   using Answer = IAndroidNativeInterface::Answer;
   Task<Ref<StorePurchase>> WaitForPurchase(std::string storeSkuId);
   Task<> ListenBetweenPurchases();
+  void HandleUpdatesWithoutPurchase();
 
   OnlyInstance<AndroidPaymentsPlatform> onlyInstance{this, "Cannot create two AndroidPaymentsPlatforms at once"};
   std::shared_ptr<IAndroidNativeInterface> nativeInterface;

@@ -166,6 +166,11 @@ TEST_F(GooglePlay, WhatComesBetweenPurchasesIsToldByItself) {
   Say(plugin->billing.purchasesUpdated, {.code = 6, .text = Bought("handful", 1)});
   Say(plugin->billing.purchasesUpdated, {.text = Bought("chest", 1)});
   EXPECT_EQ(toldByItself, "chest GPA.1 Purchased");
+
+  plugin->billing.purchasesUpdated({.code = 6});
+  StartBuying();
+  EXPECT_EQ(Say(plugin->reply, {}), "waits") << "that failure came before this purchase";
+  EXPECT_EQ(Say(plugin->billing.purchasesUpdated, {.text = Bought("chest", 1)}), "chest GPA.1 Purchased");
 }
 
 TEST_F(GooglePlay, APurchaseIsProvedByItsRecordAndConsumedByItsToken) {
