@@ -148,6 +148,7 @@ void PendingPurchases::ClearAnyPending() {
     const Ptr<vantor::model::IAPPurchaseData> offer = begun->Purchase;
     Cancel(*offer);
     client->Execute(New<PurchasingRefreshAfterAlloc_VexorAudit>(gameConfig->Root()));
+    gameService->Flush();
   }
 }
 
