@@ -41,7 +41,7 @@ TEST_F(AnalyticsTest, APageThatIsSeenNamesPlayerAndSessionButNotTheInstallation)
   const auto& player = Ask<logic::VexorPlayerData>();
   EXPECT_EQ(view.client->clide, player.Clide());
   EXPECT_EQ(view.session->number, player.SessionCount());
-  EXPECT_EQ(view.application->app_id, "merrow.prod.android");
+  EXPECT_EQ(view.application->app_id, "merrow.prod.other");
   EXPECT_NE(view.event_id, start->event_id);
   EXPECT_EQ(view.application->install_id, "");
   EXPECT_NE(player.InstallId(), "");

@@ -14,8 +14,9 @@
 namespace lumaro {
 
 std::string VantorAppAnalytics::AppId() {
-  const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
-  return Concat("merrow.", AppConfig::EndPointName(), isApple ? ".ios" : ".android");
+  const DeviceKind device = PlatformServices::Current().device;
+  const char* platform = device == DeviceKind::iOS ? ".ios" : device == DeviceKind::Android ? ".android" : ".other";
+  return Concat("merrow.", AppConfig::EndPointName(), platform);
 }
 
 void VantorAppAnalytics::OnInjected() {

@@ -104,8 +104,9 @@ void PollTopicCommand::HandleResponse(Ptr<PollResp> answer) {
 void RegisterPlatformTokenCommand::PopulateRequest(RegisterPlatformToken& request) {
   Logger::InfoCh(kNotificationsChannel, "sending token");
   request.deviceToken = deviceToken;
-  const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
-  request.messageType = isApple ? PlatformMessageType::APNS : PlatformMessageType::GCM;
+  const DeviceKind device = PlatformServices::Current().device;
+  if (device == DeviceKind::Android) request.messageType = PlatformMessageType::GCM;
+  if (device == DeviceKind::iOS) request.messageType = PlatformMessageType::APNS;
   if (const net::Authentication* authentication = Service->Parent().Authentication())
     request.vorla = authentication->Vorla();
 }
