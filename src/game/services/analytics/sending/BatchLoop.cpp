@@ -45,7 +45,9 @@ Task<> BatchLoop::Run(CancellationToken token) {
   } catch (const OperationCancelled&) {
     Logger::DebugCh(CH, "batch loop cancelled");
   } catch (const std::exception& failure) {
-    Logger::ErrorCh(CH, UnhandledBatchingException, "Unhandled exception in batching", failure.what());
+    const std::string stackTrace = StackTraceOf(std::current_exception());
+    Logger::ErrorCh(
+        CH, UnhandledBatchingException, "Unhandled exception in batching", failure.what(), "\n", stackTrace);
   }
   Logger::DebugCh(CH, "batch loop stopped");
   tokenSource.reset();
