@@ -97,27 +97,21 @@ class AnalyticsSessionLifecycle final : public Object, public IDiInitializedHand
   }
 
  private:
-  void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& message) {
-    const PauseResumeOrRestart before = std::exchange(currentState, message.Action);
-    if (message.Action == before) return;
+  void OnPauseResumeOrRestartEvent(const AppLifeCycle::PauseResumeOrRestartEvent& message) {
+    if (std::exchange(currentState, message.Action) == message.Action) return;
     if (message.Action == PauseResumeOrRestart::Paused) OnPaused();
-    if (message.Action == PauseResumeOrRestart::Resumed && before == PauseResumeOrRestart::Paused) OnResumed();
+    const bool endsSession = message.TimeTaken >= parts.settings->AnalyticsNewSessionInterval();
+    if (message.Action == PauseResumeOrRestart::Resumed && endsSession) StartSession();
   }
 
   void OnPaused() {
-    pausedTime = parts.clock->Now();
     parts.analytics->Flush();
     if (parts.settings->PerfDataFlushOnPause()) parts.bindings->FlushPerfData();
   }
 
-  void OnResumed() {
-    if (parts.clock->Now() - pausedTime >= parts.settings->AnalyticsNewSessionInterval()) StartSession();
-  }
-
-  Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestartEvent;
+  Inject<Signal<AppLifeCycle::PauseResumeOrRestartEvent>> pauseResumeOrRestartEvent;
   const Parts parts;
   PauseResumeOrRestart currentState = PauseResumeOrRestart::Resumed;
-  DateTime pausedTime;
   bool sessionStarted = false;
 };
 

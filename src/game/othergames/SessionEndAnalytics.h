@@ -81,11 +81,11 @@ class SessionEndAnalytics final : public Object, public IDiInitializedHandler {
  private:
   static constexpr std::uintmax_t kLargestFile = 256 * 1024;  // bytes
 
-  void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& message) {
+  void OnPauseResumeOrRestartEvent(const AppLifeCycle::PauseResumeOrRestartEvent& message) {
     if (message.Action == PauseResumeOrRestart::Paused) Save();
   }
 
-  Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestartEvent;
+  Inject<Signal<AppLifeCycle::PauseResumeOrRestartEvent>> pauseResumeOrRestartEvent;
   const Parts parts;
   const std::string file;
 };

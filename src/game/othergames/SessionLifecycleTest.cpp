@@ -69,7 +69,7 @@ struct HostApp {
   void Start(Ref<net::RpcClient> proxyClient, const std::string& dataFolder) {
     host->player->clide = "anna";
     app = New<DiContainer>();
-    app->Bind<Signal<PauseResumeOrRestartEvent>>();
+    app->Bind<Signal<AppLifeCycle::PauseResumeOrRestartEvent>>();
     const auto context = New<ModelV3::AnalyticContext>("1.0", clock);
     logger = New<RpcProxyAnalyticsLogger<ProxyModelV3>>(proxyClient, ProxyLoggerSettings{});
     analytics = New<Analytics>(context, logger);
@@ -83,10 +83,12 @@ struct HostApp {
   }
   void Tell(PauseResumeOrRestart action, double minute) {
     clock->SetNow(kStart + TimeSpan::FromMinutes(minute));
-    app->Resolve<Signal<PauseResumeOrRestartEvent>>()->Dispatch({action});
+    if (action == PauseResumeOrRestart::Paused) pausedTime = clock->Now();
+    app->Resolve<Signal<AppLifeCycle::PauseResumeOrRestartEvent>>()->Dispatch({action, clock->Now() - pausedTime});
   }
 
   Ref<FixedClock> clock = New<FixedClock>(kStart);
+  DateTime pausedTime;
   Ref<Host> host = New<Host>();
   Ref<DiContainer> app;
   Ref<RpcProxyAnalyticsLogger<ProxyModelV3>> logger;
@@ -132,6 +134,11 @@ TEST_F(SessionLifecycle, ALongPauseEndsTheSessionAtTheTimeOfThePause) {
   analytics->TrackEvent(New<EndEvent>());
   analytics->TrackEvent(DynamicEvent("of.the.other.model"));
   EXPECT_EQ(Heard(), "anna 2@70; ");
+
+  Tell(Paused, 71);
+  Tell(Restarting, 110);
+  Tell(Resumed, 110);
+  EXPECT_EQ(Heard(), "anna 2@71; ");
 
   host->allowsSession = false;
   Tell(Paused, 80);
