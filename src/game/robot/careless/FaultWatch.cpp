@@ -87,9 +87,7 @@ void FaultWatch::CheckLog() {
   if (log && log->GetLatestIndex() + 1 < nextLine) nextLine = 0;  // the developers' console has cleared it
   for (; log && nextLine <= log->GetLatestIndex(); ++nextLine) {
     const std::optional<LogEntry> line = log->FindLogLine(nextLine);
-    if (!line) continue;
-    const bool endsSession = line->message.starts_with(kEndOfSession);  // may be a warning
-    if ((line->level == LogLevel::Error || endsSession) && !IsExpected(*line))
+    if (line && line->level == LogLevel::Error && !IsExpected(*line))
       throw Error(Concat("Error ", line->errorCode, " was logged: ", line->message));
   }
 }

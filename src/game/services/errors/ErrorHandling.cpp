@@ -95,8 +95,7 @@ static Task<> PrepareIncidentReport(Ref<LumaroErrorIncident> incident) {
 void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
   if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
   queuedIncident = incident;
-  Logger::Write(incident->LogAsError ? LogLevel::Error : LogLevel::Warn, /*channel=*/{}, incident->ErrorCode(),
-                /*exception=*/{}, {Concat("Error incident: ", incident->ToString())});
+  Logger::Error(incident->ErrorCode(), Concat("Error incident: ", incident->ToString()));
   if (!AppConfig::FULL_RELEASE) {
     incident->BugReportToShare = CreateReport();
     appCoroutineRunner->StartCoroutine(PrepareIncidentReport(incident));

@@ -57,7 +57,7 @@ TEST_F(FailureTest, ATaskThatThrowsEndsTheSessionWithAMessage) {
   EXPECT_NE(message.find("A dialog forgot its player (uncaught, in a task) | "), std::string::npos) << message;
   int loggedCode = 0;
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(Logger::Ring()->CircularLogLength()))
-    if (line.message.starts_with("Error incident: ")) loggedCode = line.errorCode;
+    if (line.level == LogLevel::Error && line.message.starts_with("Error incident: ")) loggedCode = line.errorCode;
   EXPECT_GE(loggedCode, 900'000'000);
   EXPECT_NE(message.find(std::to_string(loggedCode)), std::string::npos) << message;
 }

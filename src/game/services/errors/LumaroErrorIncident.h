@@ -32,10 +32,10 @@ class LumaroErrorIncident final : public Object, public IErrorIncident {
 
   std::string LocalizedMessage, LocalizedButtonText;  // in the player's language; an empty button text means "OK"
   Ref<Report> BugReportToShare;                       // null in a full release
-  // The creator's opinion about the error. ErrorHandling always restarts the session, and only obeys LogAsError.
+  // The creator's opinion about the error. ErrorHandling ignores it: it logs an error and restarts the session.
   bool CanContinue = false;
   bool IsCritical = true;
-  bool LogAsError = true;  // false: it is logged as a warning
+  bool LogAsError = true;
 
  private:
   static constexpr int kNeverCritical = 20001;
