@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/app/Application.h"
 #include "game/config/DeviceSettingValues.h"
 #include "game/config/StoredSettings.h"
 
@@ -70,7 +71,7 @@ class DeveloperSettings : public StoredSettings, public iPlayerPrefChangedListen
   Item<bool> PrintAnalyticJSON{*this, "PrintAnalyticJSON", false};
   Item<lumaro::NewsViewerType> NewsViewerType{*this, "NewsViewerType", lumaro::NewsViewerType::Default};
   Item<bool> NewsViewerAlwaysChecksRequirements{*this, "NewsViewerAlwaysChecksRequirements", false};
-  Item<bool> SelectABTestsEnabled{*this, "SelectABTestsEnabled", false};
+  Item<bool> SelectABTestsEnabled{*this, "SelectABTestsEnabled", Application::IsDebugBuild()};
   Item<bool> CheatTransactionAutoComplete{*this, "CheatTransactionComplete", true};
   Item<int> Debug_AppLoadCount{*this, "Debug_AppLoadCount", 0};
   Item<bool> DebugSettings_StopVideoAdsLoading{*this, "DebugSettings_StopVideoAdsLoading", false};

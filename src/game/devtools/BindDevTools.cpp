@@ -66,7 +66,7 @@ class DevToolsInstaller final : public Object {
   }
 
   void BindApp(DiContainer& app) {
-    ABTestItemsFeature::BindApp(app);
+    ABTestItemsFeature::BindApp(app, options.unattended);
     ConsoleFeature::BindApp(app);
     AutoRunnerFeature::BindApp(app);
     GraphicsToolsFeature::BindApp(app);

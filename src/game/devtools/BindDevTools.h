@@ -3,7 +3,8 @@
 namespace lumaro {
 
 struct DevToolsOptions {
-  bool unattended = false;  // true: an error does not open the console, because nobody watches the game
+  // true: nobody watches the game. So an error does not open the console, and the start does not wait for a choice.
+  bool unattended = false;
 };
 
 // Adds the developer tools to all contexts that are created from now on. Only a start with --developer calls this.

@@ -8,7 +8,9 @@
 
 namespace lumaro {
 
-void ABTestItemsFeature::BindApp(DiContainer& app) { app.Bind<ABTestPicker>().And<IABTestPicker>(); }
+void ABTestItemsFeature::BindApp(DiContainer& app, bool unattended) {
+  app.Bind<ABTestPicker>().FromInstanceInjected(New<ABTestPicker>(unattended)).And<IABTestPicker>();
+}
 
 void ABTestItemsFeature::RegisterTypes() { RegisterComponents<ABTestItem, ABTestItemGroup, SelectABTestScreen>(); }
 

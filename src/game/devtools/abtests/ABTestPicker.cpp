@@ -5,7 +5,6 @@
 #include "game/config/DeveloperSettings.h"
 #include "game/devtools/abtests/SelectABTestScreen.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
-#include "game/services/remoteconfig/ABTestExtensions.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/game.h"
@@ -25,14 +24,18 @@ static Task<> AskForTests(Ref<CMSABTesting> abTesting, Completion<CMSABTesting::
   }
 }
 
+bool ABTestPicker::IsSwitchedOn() const {
+  const auto& setting = developerSettings->SelectABTestsEnabled;
+  return setting.Value() && (!isUnattended || setting.HasSavedValue());
+}
+
 Task<> ABTestPicker::DoPickABTests(Ref<CMSABTesting> abTesting) {
-  if (!developerSettings->SelectABTestsEnabled.Value() || !AppProfile::StartupTypeDownloadsCMS()) co_return;
+  if (!IsSwitchedOn() || !AppProfile::StartupTypeDownloadsCMS()) co_return;
   Completion<CMSABTesting::ABTestsInfo> answer;
   co_await AskForTests(abTesting, answer);
   const CMSABTesting::ABTestsInfo info = co_await answer;
   SelectABTestScreen::Tests tests;
-  for (ABTest& test : info.abTests)
-    if (ABTestExtensions::CanTestBeChanged(test, info.IsNewUser)) tests.emplace_back(&test);
+  for (ABTest& test : info.abTests) tests.emplace_back(&test);
   if (tests.empty()) co_return Logger::LogCh(kStartup, "NO A/B Tests Running");
   Logger::LogCh(kStartup, Concat(tests.size(), " A/B Tests Running"));
 

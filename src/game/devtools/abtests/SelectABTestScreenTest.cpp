@@ -3,6 +3,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/config/DeveloperSettings.h"
 #include "game/devtools/abtests/ABTestItemGroup.h"
 #include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/frontend/home/PlaySongScreen.h"
@@ -35,15 +36,20 @@ TEST(ABTestGroups, SharedTestsStandTogetherAndIsolatedOnesAlone) {
 using ABTestChoice = QAOverlayTestOf<OnlineGameTest>;
 
 TEST_F(ABTestChoice, AChosenVariantIsInForceInTheNextSession) {
-  PressEntry("Settings/AB tests/Choose them at the start");
+  Ask<DeveloperSettings>().SelectABTestsEnabled.SetValue(true);  // a test counts as unattended
   for (const char* button : {"Buttons/Cancel", "Buttons/Apply"}) {
     const Ref<SessionContext> old = *SessionContext::Current;
     Ask<Signal<RestartEvent>>().Dispatch({});
     ASSERT_TRUE(Until([this] { return Shown<SelectABTestScreen>() != nullptr; }));
     Wait(1);
-    ABTestItemGroup* group = FindComponents<ABTestItemGroup>().at(0);
-    Tap(*group->Toggle()->Owner());
-    group->Owner()->GetComponentsInChildren<Dropdown>().at(0)->SetValue(1);
+    for (ABTestItemGroup* group : FindComponents<ABTestItemGroup>()) {
+      Dropdown& variant = *group->Owner()->GetComponentsInChildren<Dropdown>().at(0);
+      const bool canChange = Read(*group->Owner()).find("sample_alone") != std::string::npos;
+      EXPECT_EQ(variant.Interactable(), canChange) << "the others are only for new players";
+      if (!canChange) continue;
+      Tap(*group->Toggle()->Owner());
+      variant.SetValue(1);
+    }
     Picture("ab-tests");
     Tap(button, 0);
     ASSERT_TRUE(Until([&] { return !old && Shown<PlaySongScreen>(); }));
