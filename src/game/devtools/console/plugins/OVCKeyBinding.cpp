@@ -2,8 +2,6 @@
 
 #include <ranges>
 
-#include "engine/ui/EventSystem.h"
-#include "engine/ui/InputField.h"
 #include "game/devtools/console/OVConsole.h"
 
 namespace lumaro {
@@ -100,12 +98,6 @@ OVCKeyBinding::Binding& OVCKeyBinding::FindOrCreateBinding(BindType type, const 
 }
 
 // ---- Checking the keys
-
-bool OVCKeyBinding::IsNoFieldTypedIn() {
-  const EventSystem* events = EventSystem::Current();
-  const InputField* field = events && events->Selected() ? events->Selected()->GetComponent<InputField>() : nullptr;
-  return !Gui::IsTyping() && !(field && field->IsFocused());
-}
 
 bool OVCKeyBinding::SharesAKeyWithAHeldDownBinding(const Binding& binding) const {
   return std::ranges::any_of(bindings, [&](const Ref<Binding>& other) {

@@ -27,9 +27,9 @@ class OVCKeyBinding final : public Component {
   static void UnbindUp(const Callback<>& callback) { Unbind(BindType::Up, callback); }
   static void Unbind(const Callback<>& callback);
 
-  // While this function returns false, no action runs. By default it returns false while the user types into a text
-  // field.
-  KeyBindCanTriggerDelegate CanTriggerHandle = &IsNoFieldTypedIn;
+  // While this function returns false, no action runs. Without it, actions also run while the user types into a text
+  // field, so bind a single letter only together with such a function.
+  KeyBindCanTriggerDelegate CanTriggerHandle;
 
   bool ShowingMap();
   void ShowBindings(bool alias);
@@ -55,7 +55,6 @@ class OVCKeyBinding final : public Component {
     bool Alias = false;
     bool WasPressed = false;
   };
-  static bool IsNoFieldTypedIn();
   static void Bind(BindType type, const KeysCombo& keysCombo, const Callback<>& callback,
                    const std::string& description, const std::vector<KeysCombo>& alias);
   static void Unbind(BindType type, const Callback<>& callback);

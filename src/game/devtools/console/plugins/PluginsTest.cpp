@@ -110,7 +110,10 @@ TEST_F(PluginsTest, BindingsFireByTheirTypeAndLongerCombinationsWin) {
   for (auto& frame : frames) EXPECT_EQ(Hold(frame.first), frame.second) << "frame " << &frame - frames;
 
   TapTopBar(ConsoleMenu::Search);
-  EXPECT_EQ(Hold({Key::S}), "") << "not while a field is typed in";
+  EXPECT_EQ(Hold({Key::S}), "s") << "also while the search field has the keyboard";
+  OVCKeyBinding::Instance()->CanTriggerHandle = [] { return false; };
+  EXPECT_EQ(Hold({}), "");
+  EXPECT_EQ(Hold({Key::S}), "");
   EXPECT_THROW(OVCKeyBinding::BindDown({}, Says(""), ""), Error);
 }
 
