@@ -12,8 +12,8 @@ class SwayText;
 // A marker that follows one finger and lists its last touch events. When there are no more events, it fades out.
 class TouchDebuggingTouchElement final : public Component {
  public:
-  static constexpr float FadeDuration = 0.5f;  // seconds
-  static constexpr std::size_t kMostLines = 12;
+  static constexpr float FadeDuration = 0.5f;    // seconds
+  static constexpr std::size_t kMostLines = 45;  // these reach from the lowest finger to the top of the screen
 
   void Initialise(int touchIndex);
   // `offsetFromTime` is the touch's latency in seconds. `position` is in screen pixels.
