@@ -3,9 +3,8 @@
 
 namespace lumaro {
 
-// Writes a report to <prefix><event>.json and replaces an existing file. Characters other than letters, digits, "-" and
-// "_" in the event's name are replaced by "%" and their number, because the name can come from the content. Errors are
-// ignored.
+// Writes a report to <prefix><event>.json and replaces an existing file. Each "/" in the event's name becomes "_",
+// because the name can come from the content and must not lead to another folder. Errors are ignored.
 void WriteReportFile(const std::string& prefix, const std::string& eventName, const std::string& message);
 
 // Writes the lines of a writer in JsonWriter.h to files. Each kind of measurement needs its own prefix, such as

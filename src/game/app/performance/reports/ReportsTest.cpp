@@ -128,7 +128,7 @@ TEST_F(ReportsTest, AReportNamesDeviceGameAndEventAndOverwritesNothing) {
   int completed = 0;
   CounterFileWriter writer(Concat(folder, "/count-"));
   writer.WriteAsync(One(event), [&completed] { ++completed; }, {{"build", "9"}});
-  const std::string line = Read("count-Song-7_%3C%C3%A9%3E%2F%2E%2E.json");
+  const std::string line = Read("count-Song-7_<é>_...json");
   EXPECT_TRUE(line.starts_with(R"({"@perf":{"deviceType":"Handheld","platform":"Android","os":")")) << line;
   EXPECT_NE(
       line.find(R"("type":"Count","event":"Song-7_\u003C\u00E9>/..","build":"9","mode":"x","count":"0"}})"), line.npos)
