@@ -102,10 +102,11 @@ TEST_F(AutoRunnerTest, ARemoteToolStartsAndStopsIt) {
     return answer.value_or(RemoteControlResponsePacket());
   };
   EXPECT_FALSE(ask({.CommandType = RemoteControlCommandTypes::Ping}).AutoPlaying);
-  const VantorAutoRunnerSetup setup{.TargetTotalStars = 1000};
+  const VantorAutoRunnerSetup setup{.SpeedMultiplier = 0, .TargetTotalStars = 1000};
   const auto playing = ask({.CommandType = RemoteControlCommandTypes::Autoplay, .AutorunnerSetup = setup});
   EXPECT_TRUE(playing.AutoPlaying);
   EXPECT_EQ(playing.AutoRunnerSetup, setup);
+  EXPECT_GT(EngineClock::Current().timeScale, 0) << "the game would stand still for ever";
   EXPECT_NE(playing.Clide, "");
   EXPECT_FALSE(ask({.CommandType = RemoteControlCommandTypes::StopAutoplay}).AutoPlaying);
   tool.Send({1, 0, 0});  // a truncated packet

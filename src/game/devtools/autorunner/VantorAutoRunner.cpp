@@ -49,15 +49,19 @@ namespace lumaro {
 using SongState = GameController::StateType;
 
 static constexpr float kLongestIntro = 300, kLongestSong = 600, kLongestWayHome = 180;  // seconds
+static constexpr float kSlowestRun = 0.1f, kFastestRun = 10;
 static constexpr int kMostSongsWithoutProgress = 40, kSongsBetweenCounts = 10;
 
 // ---- The script
+
+// With a speed of 0, the game's time would stand still for ever. A remote control can also send NaN.
+static float SafeSpeed(float wanted) { return wanted >= kSlowestRun ? std::min(wanted, kFastestRun) : kSlowestRun; }
 
 Task<> VantorAutoRunner::Run() {
   LiveObjects::StartWatching();  // counts the objects that stay in memory
   clearerFailure = nullptr;
   ftueClearer = tasks->StartCoroutine(FtueClearer(), {this, [this](std::exception_ptr why) { clearerFailure = why; }});
-  EngineClock::Current().timeScale = setup.SpeedMultiplier;
+  EngineClock::Current().timeScale = SafeSpeed(setup.SpeedMultiplier);
   TestTempValue = QVRandom::Shared().Range(3, 10);
   songsPlayed = 0;
   songsWithoutProgress = 0;
@@ -234,6 +238,7 @@ Task<> VantorAutoRunner::NavigateToDestination(VantorAutoRunnerDestination desti
     co_await EnterSong();
     co_return co_await PlaySongToEnd();
   }
+  if (destination != VantorAutoRunnerDestination::Homescreen) co_return;
   if (!IsHome()) co_await ResolveFromFrontendContext<MainMenuController>()->StartPlaySongFlow();
   const auto isReached = [this] {
     if (clearerFailure) std::rethrow_exception(clearerFailure);

@@ -32,11 +32,6 @@ class PacketReader {
   float ReadFloat() { return std::bit_cast<float>(ReadUint()); }
   std::string ReadText();
   Bytes ReadBytes();
-  template <class E> E ReadEnum(E last) {  // values from 0 to `last`
-    const std::int32_t value = ReadInt();
-    if (value < 0 || value > static_cast<std::int32_t>(last)) throw Error("The packet has an unknown value");
-    return static_cast<E>(value);
-  }
 
  private:
   std::span<const std::uint8_t> TakeBytes(std::size_t count);

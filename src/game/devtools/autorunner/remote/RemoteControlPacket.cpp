@@ -24,14 +24,12 @@ std::optional<VantorAutoRunnerSetup> VantorAutoRunnerSetup::Deserialize(PacketRe
   setup.CreateNewProfile = reader.ReadBool();
   setup.ProfileName = reader.ReadText();
   setup.SpeedMultiplier = reader.ReadFloat();
-  if (!(setup.SpeedMultiplier >= kSlowest && setup.SpeedMultiplier <= kFastest))  // this condition also rejects NaN
-    throw Error(Concat("The game plays itself ", kSlowest, " to ", kFastest, " times as fast"));
-  setup.TargetType = reader.ReadEnum(VantorAutoRunnerTargetType::SpecificChestInSlot);
+  setup.TargetType = static_cast<VantorAutoRunnerTargetType>(reader.ReadInt());
   setup.TargetTotalStars = reader.ReadInt();
   setup.SpecificChestId = reader.ReadUint();
   setup.AutomaticallyOpenChests = reader.ReadBool();
   setup.SkipRhythmGameplay = reader.ReadBool();
-  setup.EndDestination = reader.ReadEnum(VantorAutoRunnerDestination::ResultsScreen);
+  setup.EndDestination = static_cast<VantorAutoRunnerDestination>(reader.ReadInt());
   return setup;
 }
 

@@ -52,20 +52,17 @@ TEST(RemoteControlPackets, HaveTheseBytesAndRefuseFewer) {
   EXPECT_EQ(read.DeviceName + read.Clide, answer.DeviceName + answer.Clide);
   EXPECT_EQ(read.TotalStars, -3);
   EXPECT_EQ(read.AutoRunnerSetup, answer.AutoRunnerSetup);
+  const VantorAutoRunnerSetup ofNewerTool{
+      .SpeedMultiplier = 0,
+      .TargetType = static_cast<VantorAutoRunnerTargetType>(3),
+      .EndDestination = static_cast<VantorAutoRunnerDestination>(-1)};
+  EXPECT_EQ(
+      RemoteControlPacket::Desserialize(RemoteControlPacket{Type::Autoplay, ofNewerTool}.Serialize()).AutorunnerSetup,
+      ofNewerTool);
 }
 
 TEST(RemoteControlPackets, RefuseWhatWouldHarmTheGame) {
-  const auto speed = [](float value) {
-    return RemoteControlPacket{RemoteControlCommandTypes::Autoplay, VantorAutoRunnerSetup{.SpeedMultiplier = value}}
-        .Serialize();
-  };
-  Bytes unknownTarget = speed(1);
-  unknownTarget[11] = 3;
   const std::pair<Bytes, const char*> cases[] = {
-      {speed(0), "time that stands still"},
-      {speed(11), "time that races"},
-      {speed(std::numeric_limits<float>::quiet_NaN()), "a speed that is no number"},
-      {unknownTarget, "an unknown target"},
       {{3, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0x7F}, "2 GB of data"},
       {{3, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF}, "data of a negative length"},
       {{1, 0, 0, 0, 1, 0, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 1}, "a name whose length has no end"}};
