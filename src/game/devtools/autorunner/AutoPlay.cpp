@@ -2,7 +2,6 @@
 
 #include "engine/app/Application.h"
 #include "game/config/AppConfig.h"
-#include "game/devtools/autorunner/RemoteControl.h"
 #include "game/devtools/autorunner/VantorAutoRunner.h"
 
 namespace lumaro {
@@ -43,8 +42,7 @@ void AutoPlay::OnEnded(const std::string& failure) {
 
 void AutoPlay::FindDevices() {
   if (!networkSearch) {
-    const RemoteControlAddress here = RemoteControl::Address->value_or(RemoteControlAddress());
-    networkSearch = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.localAddress = here.Host});
+    networkSearch = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.localAddress = "0.0.0.0"});
     networkSearch->SetListener(
         {this, [](std::string address) { Logger::LogCh(kAutoPlayChannel, "The game runs at", address); }});
     networkSearch->Start();

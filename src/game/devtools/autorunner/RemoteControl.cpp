@@ -21,7 +21,7 @@ void RemoteControl::OnInjected() {
     Logger::ErrorCh(kRemoteChannel, kFailedToListen, "The remote control cannot listen at", error.what());
     return;
   }
-  networkSearch = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.localAddress = address.Host});
+  networkSearch = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.localAddress = address.Host}, /*answersOthers=*/true);
   networkSearch->Start();
   updater->AddUpdatable(this);
 }

@@ -18,6 +18,26 @@ std::string Hex(const Bytes& bytes) {
   return text;
 }
 
+// These tests send no multicast, because some test environments do not support it.
+class NetworkSearch : public testing::Test {
+ protected:
+  void Make(bool answersOthers) {
+    search = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.group = "127.0.0.1", .port = 0}, answersOthers);
+    search->SetListener({listener, [this](std::string address) { found += address + " "; }});
+  }
+  std::string WaitForFound(int count) {
+    for (int i = 0; i < 6'000 && std::ranges::count(found, ' ') < count; ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      search->TellFound();
+    }
+    return found;
+  }
+
+  const Ref<Object> listener = New<UdpNetworkSearch>(UdpNetworkSearch::Place());  // only the target of the callback
+  Ref<UdpNetworkSearch> search;
+  std::string found;
+};
+
 constexpr const char* kDefaultSetup = "01 00 00 00 00 80 3F 00 00 00 00 00 00 00 00 00 00 00 00 01 00 00 00 00 00";
 
 }  // namespace
@@ -73,12 +93,8 @@ TEST(RemoteControlPackets, RefuseWhatWouldHarmTheGame) {
     EXPECT_THROW(RemoteControlAddress::Read(wrong), Error) << wrong;
 }
 
-// This test sends no multicast, because some test environments do not support it.
-TEST(UdpNetworkSearch, FindsWhoListensAndAnswersManySearchesOnce) {
-  const auto search = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.group = "127.0.0.1", .port = 0});
-  const auto listener = New<UdpNetworkSearch>(UdpNetworkSearch::Place());  // only used as the target of the callback
-  std::string found;
-  search->SetListener({listener, [&found](std::string address) { found += address + " "; }});
+TEST_F(NetworkSearch, FindsWhoListensAndAnswersManySearchesOnce) {
+  Make(/*answersOthers=*/true);
   search->Stop();
   search->Start();
   search->Start();
@@ -86,13 +102,18 @@ TEST(UdpNetworkSearch, FindsWhoListensAndAnswersManySearchesOnce) {
   ASSERT_TRUE(search->IsListening());
   for (const char* message : {"isanyonethere", "IsAnyoneThere ", "IsAnyoneThere", "IsAnyoneThere"})
     search->SendMessage(message);
-  for (int i = 0; i < 6'000 && found.empty(); ++i) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    search->TellFound();
-  }
-  EXPECT_EQ(found, "127.0.0.1 ");
+  EXPECT_EQ(WaitForFound(1), "127.0.0.1 ");
   search->Stop();
   EXPECT_FALSE(search->IsListening());
+}
+
+TEST_F(NetworkSearch, AnswersOnlyForTheRemoteControl) {
+  Make(/*answersOthers=*/false);
+  search->Start();
+  for (const char* message : {"IsAnyoneThere", "ImHere"}) search->SendMessage(message);
+  WaitForFound(1);
+  search->SendMessage("ImHere");  // an own answer would have arrived before this one
+  EXPECT_EQ(WaitForFound(2), "127.0.0.1 127.0.0.1 ");
 }
 
 }  // namespace lumaro

@@ -33,7 +33,7 @@ static void Send(const UdpNetworkSearch::Place& place, std::string_view message)
 // The part that runs on the socket thread. It uses no Object, because Objects belong to the main thread.
 class UdpNetworkSearch::Sockets final : public std::enable_shared_from_this<Sockets> {
  public:
-  explicit Sockets(Place where) : place(std::move(where)) {
+  Sockets(Place where, bool answersOthers) : place(std::move(where)), answers(answersOthers) {
     socket.open(udp::v4());
     socket.set_option(udp::socket::reuse_address(true));
     const auto group = asio::ip::make_address_v4(place.group);
@@ -68,7 +68,7 @@ class UdpNetworkSearch::Sockets final : public std::enable_shared_from_this<Sock
 
  private:
   void Take(std::string_view message) {
-    if (message == SearchStr) return Respond();
+    if (message == SearchStr && answers) Respond();
     if (message != ResponseStr) return;
     const std::string address = sender.address().to_string();
     Logger::LogCh(kSearchChannel, "Ip address received:", address);
@@ -90,6 +90,7 @@ class UdpNetworkSearch::Sockets final : public std::enable_shared_from_this<Sock
   }
 
   Place place;
+  const bool answers;
   udp::socket socket{net::SocketThread()};
   udp::endpoint sender;
   std::array<char, 64> buffer{};
@@ -107,7 +108,7 @@ UdpNetworkSearch::~UdpNetworkSearch() {
 void UdpNetworkSearch::Start() {
   if (referenceCount++ > 0) return;
   try {
-    sockets = std::make_shared<Sockets>(place);
+    sockets = std::make_shared<Sockets>(place, answers);
     asio::post(net::SocketThread(), [listening = sockets] { listening->Receive(); });
   } catch (const std::system_error& error) {
     Logger::WarnCh(kSearchChannel, "Other machines cannot find this one:", error.what());

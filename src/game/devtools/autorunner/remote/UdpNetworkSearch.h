@@ -5,7 +5,8 @@
 namespace lumaro {
 
 // Finds the devices in the local network whose game can be remote-controlled. A search is a message to a multicast
-// group. Every such device answers to the same group, and the answer's sender is its address.
+// group. Every such device answers to the same group, and the answer's sender is its address. A game that
+// cannot be remote-controlled must not answer.
 class UdpNetworkSearch final : public Object {
  public:
   static constexpr const char* MulticastGroupAddress = "224.0.0.224";
@@ -18,7 +19,8 @@ class UdpNetworkSearch final : public Object {
     int port = Port;  // 0: any free port
     std::string localAddress = "127.0.0.1";
   };
-  explicit UdpNetworkSearch(Place where) : place(std::move(where)) {}
+  explicit UdpNetworkSearch(Place where, bool answersOthers = false)
+      : place(std::move(where)), answers(answersOthers) {}
   ~UdpNetworkSearch() override;
 
   void SetListener(Callback<std::string> onIpReceived) { listener = std::move(onIpReceived); }
@@ -33,6 +35,7 @@ class UdpNetworkSearch final : public Object {
  private:
   class Sockets;
   const Place place;
+  const bool answers;
   Callback<std::string> listener;
   int referenceCount = 0;
   std::shared_ptr<Sockets> sockets;
