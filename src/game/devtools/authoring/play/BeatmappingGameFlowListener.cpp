@@ -8,7 +8,6 @@ namespace lumaro {
 static constexpr int kNeverSleep = -1;
 
 void BeatmappingGameFlowListener::HandleGameStart() {
-  if (!sleepTimeoutBefore) sleepTimeoutBefore = Screen::SleepTimeout();
   Screen::SetSleepTimeout(kNeverSleep);
   panel->Open();
 }
@@ -23,10 +22,6 @@ void BeatmappingGameFlowListener::ShowGameFailed(Callback<>, Callback<>, int) { 
 void BeatmappingGameFlowListener::QuitGameImmediately() {
   panel->Close();
   gotoMainMenu->Dispatch({});
-}
-
-void BeatmappingGameFlowListener::OnDiDestroyed() {
-  if (sleepTimeoutBefore) Screen::SetSleepTimeout(*sleepTimeoutBefore);
 }
 
 }  // namespace lumaro
