@@ -28,11 +28,7 @@ std::optional<T> NumberIn(std::string_view text) {
 
 float ToThousandths(double number) { return static_cast<float>(std::nearbyint(number * 1000) / 1000); }
 
-std::optional<float> BeatIn(std::string_view text) {
-  const std::optional<double> beat = NumberIn<double>(text);
-  const bool isWithinSong = beat && std::abs(*beat) <= MidiCommandsParser::kLastBeat;  // false for "nan" and "inf"
-  return isWithinSong ? std::optional(ToThousandths(*beat)) : std::nullopt;
-}
+bool IsWithinSong(double beat) { return std::abs(beat) <= MidiCommandsParser::kLastBeat; }  // false for NaN
 
 TempoMidiData TempoIn(std::string_view field, MidiBuildResult& result) {
   const Pieces pieces = SplitText(field, ':', /*keepsEmpty=*/false);
@@ -44,6 +40,12 @@ TempoMidiData TempoIn(std::string_view field, MidiBuildResult& result) {
   return {ToThousandths(tempo), TruncToInt(std::nearbyint(NumberIn<float>(pieces[1]).value_or(0)))};
 }
 
+// Only for the log. One malformed field does not keep the others out of the game.
+std::optional<IMidiData> Skip(std::string_view field, std::string_view what) {
+  Logger::WarnCh("Reaper", Concat("'", TrimWhitespace(field), "' is no ", what));
+  return {};
+}
+
 std::optional<IMidiData> Refuse(std::string_view field, std::string_view what, MidiBuildResult& result) {
   result.AddError(Concat("'", TrimWhitespace(field), "' is no ", what));
   return {};
@@ -51,25 +53,27 @@ std::optional<IMidiData> Refuse(std::string_view field, std::string_view what, M
 
 std::optional<IMidiData> NoteIn(std::string_view field, MidiBuildResult& result) {
   const Pieces pieces = SplitText(field, ':', /*keepsEmpty=*/false);
-  if (pieces.size() != 4) return Refuse(field, "note", result);
-  const std::optional<float> start = BeatIn(pieces[1]), end = BeatIn(pieces[2]);
-  const std::optional<double> velocity = NumberIn<double>(pieces[3]);
-  if (!start || !end || !velocity) return Refuse(field, "note", result);
+  if (pieces.size() != 4) return Skip(field, "note");
+  const std::optional<double> start = NumberIn<double>(pieces[1]), end = NumberIn<double>(pieces[2]),
+                              velocity = NumberIn<double>(pieces[3]);
+  if (!start || !end || !velocity) return Skip(field, "note");
+  if (!IsWithinSong(*start) || !IsWithinSong(*end)) return Refuse(field, "note", result);
   const std::optional<int> number = NumberIn<int>(pieces[0]);
   if (!number) {
     result.AddError(Concat("'", pieces[0], "' is no note number, at beat ", *start));
     return {};
   }
-  return MidiNoteData{*number, *start, *end, TruncToInt(*velocity)};
+  return MidiNoteData{*number, ToThousandths(*start), ToThousandths(*end), TruncToInt(*velocity)};
 }
 
 std::optional<IMidiData> ControllerIn(std::string_view field, MidiBuildResult& result) {
   const Pieces pieces = SplitText(field, ':', /*keepsEmpty=*/false);
-  if (pieces.size() != 3) return Refuse(field, "controller", result);
-  const std::optional<float> start = BeatIn(pieces[0]);
-  const std::optional<double> number = NumberIn<double>(pieces[1]), value = NumberIn<double>(pieces[2]);
-  if (!start || !number || !value || !std::isfinite(*value)) return Refuse(field, "controller", result);
-  return MidiCCData{*start, TruncToInt(*number), static_cast<float>(*value / 100)};
+  if (pieces.size() != 3) return Skip(field, "controller");
+  const std::optional<double> start = NumberIn<double>(pieces[0]), number = NumberIn<double>(pieces[1]),
+                              value = NumberIn<double>(pieces[2]);
+  if (!start || !number || !value) return Skip(field, "controller");
+  if (!IsWithinSong(*start) || !std::isfinite(*value)) return Refuse(field, "controller", result);
+  return MidiCCData{ToThousandths(*start), TruncToInt(*number), static_cast<float>(*value / 100)};
 }
 
 // Reads a list and its length, which stands before it. Returns the place of the next field.
@@ -80,17 +84,15 @@ std::size_t ReadList(const Pieces& fields, std::size_t place, std::string_view w
     result.AddError(Concat("The number of ", what, " is missing"));
     return place;
   }
-  const std::optional<std::int64_t> announced = NumberIn<std::int64_t>(fields[place]);
-  if (!announced) {  // for example a note, if the number of notes is too low
-    result.AddError(Concat("The number of ", what, " must stand where '", TrimWhitespace(fields[place]), "' is"));
-    return fields.size();
-  }
+  const std::optional<std::int64_t> count = NumberIn<std::int64_t>(fields[place]);
+  if (!count) Skip(fields[place], Concat("number of ", what));
+  const std::int64_t announced = count.value_or(0);
   const std::int64_t present = static_cast<std::int64_t>(fields.size() - place) - 1;
-  if (*announced < 0 || *announced > present) {
-    result.AddError(Concat(*announced, " ", what, " are announced, but ", present, " fields follow"));
+  if (announced < 0 || announced > present) {
+    result.AddError(Concat(announced, " ", what, " are announced, but ", present, " fields follow"));
     return fields.size();
   }
-  const std::size_t end = place + 1 + static_cast<std::size_t>(*announced);
+  const std::size_t end = place + 1 + static_cast<std::size_t>(announced);
   for (std::size_t i = place + 1; i < end; ++i)
     if (std::optional<IMidiData> record = read(fields[i], result)) records.push_back(std::move(*record));
   return end;

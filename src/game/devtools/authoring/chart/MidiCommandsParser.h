@@ -13,8 +13,8 @@ class MidiCommandsParser final : public Object {
   static constexpr float kLastBeat = 10000;  // later notes are refused
 
   // Returns the description, the tempo, the notes and the controllers, in this order. An empty text gives an empty
-  // list.
-  // What cannot be read is skipped, and added to the result's errors.
+  // list. A malformed note or controller is skipped with a warning in the log, and a malformed count is 0. Values that
+  // the game cannot use are added to the result's errors.
   std::vector<IMidiData> ParseMidiCommandsString(std::string_view text, MidiBuildResult& result) const;
 };
 

@@ -18,9 +18,9 @@ static std::optional<float> TimeIn(std::string_view instruction) {
 
 std::string ReaperInstruction::WhatIsWrong(std::string_view instruction) {
   const std::string_view code = CodeOf(instruction);
-  const bool hasText = code == REAPER_COMMAND_TRACK_NAME || code == REAPER_COMMAND_BEATMAP_CHANGED;
+  if (code == REAPER_COMMAND_BEATMAP_CHANGED) return {};  // CreateBeatmapFromMidi tells the author what is wrong
   const bool hasTime = code == REAPER_COMMAND_PLAY || code == REAPER_COMMAND_STOP || IsPosition(instruction);
-  if (!hasText && !hasTime) return "it is unknown";
+  if (code != REAPER_COMMAND_TRACK_NAME && !hasTime) return "it is unknown";
   if (instruction.find(':') == std::string_view::npos) return "it has no argument";
   if (code == REAPER_COMMAND_TRACK_NAME && GetString(instruction).empty()) return "it names no track";
   if (hasTime && !TimeIn(instruction)) return "its time is no number";
@@ -34,15 +34,16 @@ bool ReaperInstruction::Replaces(std::string_view newer, std::string_view older)
 }
 
 std::string ReaperInstruction::GetString(std::string_view instruction) {
-  const std::string text = GetBeatmapText(instruction);
-  return text.substr(0, text.find(':'));
+  const std::size_t colon = instruction.find(':');
+  if (colon == std::string_view::npos) return {};
+  const std::string_view value = instruction.substr(colon + 1);
+  return std::string(value.substr(0, value.find(':')));
 }
 
 float ReaperInstruction::GetFloat(std::string_view instruction) { return TimeIn(instruction).value_or(0); }
 
 std::string ReaperInstruction::GetBeatmapText(std::string_view instruction) {
-  const std::size_t colon = instruction.find(':');
-  return colon == std::string_view::npos ? std::string() : std::string(instruction.substr(colon + 1));
+  return std::string(instruction.substr(instruction.find(':') + 1));  // npos + 1 is 0
 }
 
 }  // namespace lumaro

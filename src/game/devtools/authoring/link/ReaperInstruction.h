@@ -20,9 +20,10 @@ struct ReaperInstruction {
   // True when executing only the newer instruction has the same effect as executing both.
   static bool Replaces(std::string_view newer, std::string_view older);
 
-  static std::string GetString(std::string_view instruction);       // the value up to the next colon
-  static float GetFloat(std::string_view instruction);              // the same as a number; 0 when it is not a number
-  static std::string GetBeatmapText(std::string_view instruction);  // the value including its colons
+  static std::string GetString(std::string_view instruction);  // the value up to the next colon
+  static float GetFloat(std::string_view instruction);         // the same as a number; 0 when it is not a number
+  // The value including its colons. Without any colon, it is the whole instruction.
+  static std::string GetBeatmapText(std::string_view instruction);
 };
 
 }  // namespace lumaro
