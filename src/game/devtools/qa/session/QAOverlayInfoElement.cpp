@@ -1,7 +1,6 @@
 #include "game/devtools/qa/session/QAOverlayInfoElement.h"
 
 #include "core/callbacks/Unhandled.h"
-#include "core/text/Utf16.h"
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"
 #include "game/app/device/DeviceProfile.h"
@@ -9,11 +8,11 @@
 #include "game/services/cheats/ICheatUtils.h"
 #include "game/services/remoteconfig/CMSABTesting.h"
 #include "game/startup/LocalSaves.h"
+#include "game/ui/widgets/Words.h"
 #include "logic/platform/VexorPlayerData.h"
 
 namespace lumaro {
 
-static constexpr int kShownOfId = 20;  // letters; a whole id does not fit
 static constexpr float kSlowestTime = 0.1f, kFastestTime = 10;
 
 static bool IsAbVariantSelected(std::string_view test, std::string_view variant, const Allocations& allocations) {
@@ -26,7 +25,7 @@ void QAOverlayInfoElement::Build(PanelRows rows) {
   rows.Heading("Build");
   rows.Text(Concat(deviceProfile->CurrentEnvironmentString(), " #", AppConfig::BUILD_NUMBER));
   rows.Heading("Player");
-  rows.Text(Concat(Utf16Prefix(playerData->Clide(), kShownOfId), "…"));
+  rows.Text(playerData->Clide())->GetComponent<Words>()->Set(TextRole::Small, Ink::Chalk);  // it is long
   rows.Buttons({{"Copy the id", {this, &QAOverlayInfoElement::HandleCopyClideSelected}},
                 {"Skip the tutorial", {this, &QAOverlayInfoElement::SkipTutorial}},
                 {"Restart the session", {this, &QAOverlayInfoElement::FlushAndRestart}}});
