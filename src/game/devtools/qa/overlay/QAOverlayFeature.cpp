@@ -11,6 +11,7 @@
 #include "game/devtools/qa/events/QAOverlaySeasonElement.h"
 #include "game/devtools/qa/events/QAOverlayTotaliserEventElement.h"
 #include "game/devtools/qa/overlay/QAOverlayDialog.h"
+#include "game/devtools/qa/overlay/QAOverlayTestRunElement.h"
 #include "game/devtools/qa/progress/QAOverlayCampaignElement.h"
 #include "game/devtools/qa/progress/QAOverlayCasesElement.h"
 #include "game/devtools/qa/progress/QAOverlayCosmeticsElement.h"
@@ -48,7 +49,7 @@ class QAOverlayEntry final : public MenuEntries {
 void QAOverlayFeature::BindSession(DiContainer& session) { session.Bind<QAOverlayEntry>(); }
 
 void QAOverlayFeature::RegisterTypes() {
-  RegisterComponents<QAOverlayDialog>();
+  RegisterComponents<QAOverlayDialog, QAOverlayTestRunElement>();
   RegisterComponents<QAOverlayCampaignElement, QAOverlayCasesElement, QAOverlayCosmeticsElement,
                      QAOverlayCosmeticsItemElement, QAOverlayCurrencyElement, QAOverlayCurrentSongElement>();
   RegisterComponents<QAOverlayGameScoringElement, QAOverlayRhythmGameElement>();

@@ -24,7 +24,10 @@ void QAOverlayRhythmGameElement::Build(PanelRows rows) {
       {{"Skip 10 seconds", {this, &QAOverlayRhythmGameElement::SkipAheadSelected}},
        {"Skip to the end", {this, &QAOverlayRhythmGameElement::SkipToEndSelected}},
        {"Fail", {this, &QAOverlayRhythmGameElement::FailSelected}}});
-  allFlawlessButton = rows.Button("", {this, &QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged});
+  const auto modes = rows.Buttons({{"", {this, &QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged}},
+                                   {"", {this, &QAOverlayRhythmGameElement::HandleSlowPlaybackToggleChanged}}});
+  allFlawlessButton = modes.front();
+  slowPlaybackButton = modes.back();
 }
 
 void QAOverlayRhythmGameElement::OnUpdate() {
@@ -33,8 +36,11 @@ void QAOverlayRhythmGameElement::OnUpdate() {
 }
 
 void QAOverlayRhythmGameElement::Refresh() {
-  const bool isFlawless = developerSettings->DebugSettings_RhythmGameAllFlawless.Value();
-  allFlawlessButton->GetComponent<Face>()->SetText(isFlawless ? "All flawless: on" : "All flawless: off");
+  const auto show = [](UIButton& button, std::string_view name, const PlayerPrefKeyItem<bool>& setting) {
+    button.GetComponent<Face>()->SetText(Concat(name, setting.Value() ? ": on" : ": off"));
+  };
+  show(*allFlawlessButton, "All flawless", developerSettings->DebugSettings_RhythmGameAllFlawless);
+  show(*slowPlaybackButton, "Slow playback", developerSettings->DebugSettings_RhythmGameSlowPlayback);
   for (const Ref<UIButton>& button : shortcuts) button->SetInteractable(FromCurrentSong<GameController>() != nullptr);
   UpdateInfoFromGameSetup();
 }
@@ -53,7 +59,14 @@ void QAOverlayRhythmGameElement::UpdateInfoFromGameSetup() {
 }
 
 void QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged() {
-  auto& setting = developerSettings->DebugSettings_RhythmGameAllFlawless;
+  Toggle(developerSettings->DebugSettings_RhythmGameAllFlawless);
+}
+
+void QAOverlayRhythmGameElement::HandleSlowPlaybackToggleChanged() {
+  Toggle(developerSettings->DebugSettings_RhythmGameSlowPlayback);
+}
+
+void QAOverlayRhythmGameElement::Toggle(PlayerPrefKeyItem<bool>& setting) {
   setting.SetValue(!setting.Value());
   Refresh();
 }
