@@ -140,21 +140,11 @@ TEST_F(FriendsWithoutServer, InventedPlayersAnswerEverything) {
   EXPECT_TRUE(Shown<BeatmapLeaderboardScreen>());
 }
 
-TEST_F(FriendsWithoutServer, ARequestIsNewOnceAndStaysUntilItIsAnswered) {
-  const auto newRequests = [this] { return Ask<UserSocialFeedData>().NewFriendRequestsCount(); };
-  Wait(0.5f);
-  EXPECT_EQ(newRequests(), 1);
-  Tap("Tabs/Friends");
-  Picture("request-without-server");
-  Tap("Parts/People", 2);
-  Restart();
-  Wait(0.5f);
-  EXPECT_EQ(newRequests(), 0);
+TEST_F(FriendsWithoutServer, NoNewsAreInvented) {
   Tap("Tabs/Friends", 2);
+  Picture("no-news-without-server");
+  Tap("Parts/People", 2);
   Tap("Friend/Accept", 2);
-  EXPECT_TRUE(Read("Rows/Update").ends_with(" is your friend now | Just now")) << Read("Rows/Update");
-  Restart();
-  Wait(0.5f);
   EXPECT_TRUE(Ask<UserSocialFeedData>().SocialFeedToDisplay.empty());
 }
 

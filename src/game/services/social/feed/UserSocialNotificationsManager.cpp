@@ -1,7 +1,6 @@
 #include "game/services/social/feed/UserSocialNotificationsManager.h"
 
 #include "game/services/notifications/GameNotificationService.h"
-#include "game/services/social/calls/InventedFriends.h"
 #include "game/services/social/feed/FriendNotificationHandles.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "net/IOnlineStatus.h"
@@ -9,10 +8,7 @@
 namespace lumaro {
 
 void UserSocialNotificationsManager::OnInjected() {
-  if (onlineStatus->IsMocked()) {
-    runner->StartCoroutine(inventedFriends->AnnounceRequests());
-    return;
-  }
+  if (onlineStatus->IsMocked()) return;
   using namespace vantor::notifications;
   const std::string id = "playerfriends_" + playerData->Clide();
   const Ref<NotificationTopic> topic =
