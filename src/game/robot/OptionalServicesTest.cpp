@@ -23,6 +23,8 @@ const struct {
      "no sign-in that the game offers knows the player's friends"},
     {"VisualizerIntensityMonitor", "RhythmGame", "only for those who write beatmaps"},
     {"IReaperGameController", "RhythmGame", "likewise"},
+    {"GameSetup", "FrontEnd", "the menus use the materials of the track without a song"},
+    {"GameInteractionData", "FrontEnd", "likewise"},
     {"TouchBugDataRecorder", "RhythmGame", "a feature flag switches it on, to hunt lost touches"}};
 
 // Checks every object into which a session, its menus or its songs inject services.

@@ -9,6 +9,7 @@
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/app/performance/GameBenchRecorder.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
+#include "game/assets/templates/TemplateCopies.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
@@ -21,6 +22,7 @@
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/music/IMusicEQController.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/gifts/GameDeepLinkHandler.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
@@ -37,6 +39,7 @@
 #include "logic/rewards/transactions/UserTransactions.h"
 #include "model/assets.h"
 #include "model/config/ads.h"
+#include "model/config/gameplay.h"
 #include "model/noxaudio.h"
 
 namespace lumaro {
@@ -188,17 +191,33 @@ void GotoMainMenu_Command::UnloadTitleSound() {
 
 Task<> GotoMainMenu_Command::CreateFrontend() {
   co_await NextFrame();
+  const auto templates = engineFactory->Instantiate<AssetPreloader>();
+  co_await templates->LoadAsset<SceneObject>(
+      assetLoader.get(), gameConfig->GameplayAssets->RhythmGameMaterialProvider());
   co_await mainMenuScenePreloader->LoadScene(
-      {this, [this](PrefabsScene* scene) {
+      {this, [this, templates](PrefabsScene* scene) {
          loadingScreenController->SetProgress(0.8f);
-         auto bindScene = New<DiInstallerCallback>(Callback<DiEngineContainer&>(
-             this, [scene](DiEngineContainer& container) { container.Bind<PrefabsScene>().FromInstance(scene); }));
+         auto bindScene = New<DiInstallerCallback>(
+             Callback<DiEngineContainer&>(this, [this, scene, templates](DiEngineContainer& container) {
+               container.Bind<PrefabsScene>().FromInstance(scene);
+               BindTrackMaterials(container, *scene, templates);
+             }));
          GameSceneContext& context = GameSceneContext::Create("FrontEnd", {bindScene, New<FrontendInstaller>()});
          contextHolder->SetFrontendContext(&context);
          KeepAcrossSceneLoads(*context.Owner());
          // Kept with the context, because some of its screens are only created after a song.
          scene->Placement()->SetParent(context.Placement());
        }});
+}
+
+// The menus can show parts of a song's track. If the materials could not be loaded, none are bound.
+void GotoMainMenu_Command::BindTrackMaterials(
+    DiContainer& frontend, const PrefabsScene& scene, const Ref<AssetPreloader>& templates) {
+  assets::EngineAsset* asset = gameConfig->GameplayAssets->RhythmGameMaterialProvider();
+  if (!templates->GetAsset<SceneObject>(asset)) return;
+  const auto copies = New<TemplateCopies>(*assetLoader, templates);
+  copies->Bind<RhythmGameMaterialProvider>(frontend, asset, scene.Placement());
+  frontend.Bind<TemplateCopies>().FromInstanceInjected(copies);
 }
 
 Task<> GotoMainMenu_Command::ShowFrontendAgain() {

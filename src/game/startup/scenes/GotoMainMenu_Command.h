@@ -7,8 +7,10 @@ namespace lumaro {
 
 class AppContextFeatureFlags;
 class AppStateMonitor;
+class AssetPreloader;
 class AudioBankLoader;
 class AudioInfoDataProvider;
+class DrovikAssetLoader;
 class GameAssetPreloader;
 class GameBenchRecorder;
 class GameDeepLinkHandler;
@@ -16,6 +18,7 @@ class IBackButton;
 class IMusicEQController;
 class NoxAudio;
 class PlaySongScreenModel;
+class PrefabsScene;
 class ScreenManager;
 class VantorAudioState;
 class VantorFeatureScaling;
@@ -34,6 +37,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
  private:
   Task<> Go(GotoMainMenu_Event event);
   Task<> CreateFrontend();
+  void BindTrackMaterials(DiContainer& frontend, const PrefabsScene& scene, const Ref<AssetPreloader>& templates);
   Task<> ShowFrontendAgain();
   Task<> WaitForShop();
   void ChooseSong(PlaySongScreenModel& model);
@@ -52,6 +56,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<VantorAudioState> audioState;
   Inject<IMusicEQController> musicEQController;
   Inject<GameDeepLinkHandler> deepLinkHandler;
+  Inject<DrovikAssetLoader> assetLoader;
   Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<GameBenchRecorder> gameBenchRecorder;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
