@@ -18,7 +18,9 @@ bool RequireBragAvailableHandle::IsMet(const config::RequireBragAvailable&) {
   if (!DiSceneContext::Exists()) return false;
   const PlaySongScreenModel* home = (*DiSceneContext::Current)->Container()->Resolve<PlaySongScreenModel>();
   if (!home) return true;
-  return home->CurrentBeatmapTemplate() && leaderboards->CanBragToAnyoneOnLeaderboard(*home->CurrentBeatmapTemplate());
+  const Ptr<config::BeatmapTemplate> song = home->CurrentBeatmapTemplate();
+  return song && IndexOfUser(leaderboards->GetBeatmapFriendLeaderboardEntries(*song)) >= 0 &&
+         leaderboards->CanBragToAnyoneOnLeaderboard(*song);
 }
 
 }  // namespace lumaro
