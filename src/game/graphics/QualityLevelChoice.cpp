@@ -76,10 +76,12 @@ static int ShaderLevelOf(scaling::ShaderLevel level) {
   }
 }
 
+// A device with a higher shader level than the named one belongs to another level.
 static bool Met(const scaling::GpuRequirement& wanted) {
+  const int highestLevel = ShaderLevelOf(wanted.minimumShaderLevel);
   return Contains(SystemInfo::GraphicsDeviceName(), wanted.gpuName) &&
          Contains(SystemInfo::GraphicsDeviceVendor(), wanted.gpuVendor) && Speaks(wanted.graphicsApi) &&
-         SystemInfo::GraphicsShaderLevel() >= ShaderLevelOf(wanted.minimumShaderLevel);
+         (highestLevel == 0 || SystemInfo::GraphicsShaderLevel() <= highestLevel);
 }
 
 // A requirement of an unknown kind counts as met.

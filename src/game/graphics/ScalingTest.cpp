@@ -158,7 +158,8 @@ TEST(QualityLevelChoice, ADeviceMeetsEachKindOfRequirement) {
       {R"(DeviceRequirement", "modelName": "no such model")", false},
       {R"(GpuRequirement", "gpuName": "gpu 500", "gpuVendor": "NORTH", "graphicsApi": 1, "minimumShaderLevel": 2)",
        true},
-      {R"(GpuRequirement", "graphicsApi": 1, "minimumShaderLevel": 3)", false},
+      {R"(GpuRequirement", "graphicsApi": 1, "minimumShaderLevel": 3)", true},
+      {R"(GpuRequirement", "graphicsApi": 1, "minimumShaderLevel": 1)", false},
       {R"(GpuRequirement", "graphicsApi": 2)", false},
       {R"(GpuRequirement", "gpuName": "600", "graphicsApi": 1)", false}};
   for (const auto& c : cases) {
