@@ -160,7 +160,7 @@ void MainMenu::RefreshEventsBadge() {
   const int spins = events->CountSpinsLeft();
   ShowBadge(Place::Events, spins);
   events_dailyRooster->SetActive(mayShow && highest == Type::Daily);
-  events_specialRooster->SetActive(mayShow && highest == Type::Special && spins == 0);  // one badge is enough
+  events_specialRooster->SetActive(mayShow && highest == Type::Special);
   if (!mayShow) return;
   const bool wasShown = std::exchange(specialEventRoosterShown, highest == Type::Special);
   if (specialEventRoosterShown && !wasShown && ActiveInHierarchy()) events_specialRooster_animate_in->PlayFromStart();
