@@ -27,8 +27,7 @@ class LongBoard final : public GameTest {
     auto& asked = Ask<Signal<GetLeaderboardWithViewsEvent>>();
     asked.RemoveAll();
     asked.Add({&asked, [this](const GetLeaderboardWithViewsEvent& event) { event.ResultCallback(Page()); }});
-    Tap("Tabs/Friends");
-    Tap("Top/League", 5);
+    Tap("Tabs/League", 5);
   }
   ~LongBoard() override {
     TearDown();

@@ -6,7 +6,6 @@
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/BackKey.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/widgets/Face.h"
@@ -19,8 +18,9 @@ namespace lumaro {
 
 void LeagueScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
-  backButton->AddListener({this, [this] { GoToFriends(SocialTab::None); }});
-  addFriendButton->AddListener({this, [this] { GoToFriends(SocialTab::Friends); }});
+  backButton->AddListener({this, [this] { RunToTheEnd(mainMenuController->StartPlaySongFlow()); }});
+  addFriendButton->AddListener(
+      {this, [this] { RunToTheEnd(mainMenuController->StartSocialFlow(SocialTab::Friends)); }});
   deluxeToggle->Owner()->SetActive(featureFlags->DeluxeModeEnabled());
   for (const Ref<Toggle>& toggle : {friendLeagueToggle, deluxeToggle})
     toggle->OnValueChanged.Add({this, [this](bool) {
@@ -61,14 +61,6 @@ std::string LeagueScreen::LocalTabText() const {
     return Lang::Tran("league-screen-local");
   for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   return code;
-}
-
-void LeagueScreen::GoToFriends(SocialTab tab) { RunToTheEnd(mainMenuController->StartSocialFlow(tab)); }
-
-BackKey LeagueScreen::OnBackKey() {
-  if (!CanClose()) return BackKey::Stays;
-  GoToFriends(SocialTab::None);
-  return BackKey::Done;
 }
 
 Task<> LeagueScreenController::ShowCoroutine(MenuTabRequest) {

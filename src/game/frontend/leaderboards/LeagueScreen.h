@@ -1,6 +1,5 @@
 #pragma once
 #include "game/frontend/navigation/MainMenuController.h"
-#include "game/frontend/navigation/SocialTab.h"
 #include "game/frontend/navigation/TabFlow.h"
 #include "game/ui/screens/UIAnimationScreen.h"
 
@@ -20,7 +19,7 @@ class UIButton;
 class LeagueScreen final : public UIAnimationScreen {
  public:
   std::string AnalayticsTrackingName() const override { return "LeaderboardScreen"; }
-  BackKey OnBackKey() override;
+  BackKey OnBackKey() override { return BackKey::BackToMain; }
   void OnInjected() override;
 
  protected:
@@ -32,7 +31,6 @@ class LeagueScreen final : public UIAnimationScreen {
   std::array<Ref<GlobalLeaderboardView>, 4> Views() const {
     return {globalLeagueView, friendLeagueView, globalDeluxeView, friendDeluxeView};
   }
-  void GoToFriends(SocialTab tab);
   std::string LocalTabText() const;
 
   Inject<MainMenuController> mainMenuController;

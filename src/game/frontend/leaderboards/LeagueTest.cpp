@@ -10,7 +10,6 @@
 #include "game/frontend/players/looks/UsernameElement.h"
 #include "game/frontend/players/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/social/SocialOnlineGameForTests.h"
-#include "game/frontend/social/SocialScreen.h"
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
@@ -30,10 +29,7 @@ namespace {
 
 class League : public SocialTest {
  protected:
-  void Open() {
-    Tap("Tabs/Friends");
-    Tap("Top/League", 2);
-  }
+  void Open() { Tap("Tabs/League", 2); }
   SocialPlayer& Named(const std::string& name) {
     auto record = New<model::PlayerTO>();
     record->clide = record->name = name;
@@ -75,15 +71,14 @@ TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
   EXPECT_EQ(View().Entries().size(), 60u);
   EXPECT_TRUE(Exists(View().ActiveElements(), [](const auto& row) { return row->Config()->Position() == 60; }))
       << "the list is where the player has left it";
-  PressBack();
-  EXPECT_TRUE(Shown<SocialScreen>());
+  Tap("Top/Back", 2);
+  EXPECT_TRUE(IsHome());
 }
 
 TEST_F(League, APlayerWithoutAScoreHasNoPlaceYet) {
   Open();
   EXPECT_TRUE(Read("Rows/Row").starts_with("– | You")) << Read("Rows/Row");
   PressBack();
-  Tap("Tabs/Play", 2);
   Tap("Player/Avatar", 2);
   EXPECT_TRUE(Read("Rows/Regular").starts_with("Songs | League | – |")) << Read("Rows/Regular");
 }

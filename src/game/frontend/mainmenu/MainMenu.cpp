@@ -170,6 +170,7 @@ void MainMenu::RefreshCustomisationsBadge() {
   int count = 0;
   for (const char* kind : {"b_", "e_", "pi_", "ts_"}) count += userRoosters->SearchCount({kind, /*OpenEnded=*/true});
   if (count == 0 && trackSkinSystem->ShouldShowTrackSkinFeatureUnlockedFtue()) count = 1;
+  ShowBadge(Place::Customisations, count);
   model->CustomisationsBadge = MayShowBadge(Place::Customisations) ? count : 0;
   model->CustomisationsBadgeChanged.Dispatch(model->CustomisationsBadge);
 }

@@ -23,7 +23,7 @@ class MainMenuTest : public GameTest {
 };
 
 TEST_F(MainMenuTest, MoneyAndPlayerAreBackFromEveryTab) {
-  for (const char* tab : {"Tabs/Shop", "Tabs/Songs", "Tabs/Events", "Tabs/Friends"}) {
+  for (const char* tab : {"Tabs/Shop", "Tabs/Songs", "Tabs/Events", "Tabs/Friends", "Tabs/Style"}) {
     Tap(tab, 2);
     EXPECT_FALSE(IsSeen(FindComponents<CurrencyHUDProfileElement>().at(0))) << tab;
     Tap("Tabs/Play", 2);

@@ -1,4 +1,3 @@
-#include "game/frontend/navigation/MainMenuController.h"
 #include "game/robot/GameForTests.h"
 #include "model/config/cosmetics.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
@@ -11,16 +10,18 @@ class CustomisationsRoosterTest : public GameTest {
   bool MeetsTutorials() const override { return true; }
 };
 
-TEST_F(CustomisationsRoosterTest, TheProfileCountsnewLooksUntilTheyAreSeen) {
+TEST_F(CustomisationsRoosterTest, TheTabAndTheProfileCountNewLooksUntilTheyAreSeen) {
   auto visitLooks = [this](std::string_view tab) {
-    Ask<ICoroutineRunner>().StartCoroutine(Ask<MainMenuController>().StartCustomisationsFlow());
-    Wait(2);
+    Tap("Tabs/Style", 2);
+    EXPECT_TRUE(FindAll("Style/Waiting").empty()) << "the tab is open";
     Tap(tab);
     Tap("Tabs/Play", 2);
   };
   auto newLooks = [this] {
+    const std::string onTab = FindAll("Style/Waiting").empty() ? "" : Read("Style/Waiting");
     Tap("Player/Avatar", 2);
     const std::string number = Read("Customise/New");
+    EXPECT_EQ(onTab, number);
     PressBack();
     Wait(1);
     return number;

@@ -18,7 +18,7 @@ class MainMenuModel final : public Object {
     if (std::exchange(activeTab, tab) != tab) ActiveTabChanged.Dispatch(tab);
   }
   Signal<> BadgesOutdated;
-  // The tab bar has no button for the customisations screen. Other buttons open it and show this badge.
+  // The badge of the customisations tab. Other buttons that open this tab show it, too.
   Signal<int> CustomisationsBadgeChanged;
   int CustomisationsBadge = 0;
   bool AnimateInFromSongShown = false;  // reset when the menus close

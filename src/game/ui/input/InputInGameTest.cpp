@@ -166,7 +166,9 @@ TEST_F(BackKeyInGame, TheBackKeyLeadsToTheHomeScreenAndThereOffersToQuit) {
       {{"Tabs/Shop"}, Sees<ShopScreen>(), 1},
       {{"Tabs/Events"}, Sees<EventsScreen>(), 1},
       {{"Tabs/Friends"}, Sees<SocialScreen>(), 1},
-      {{"Tabs/Friends", "Top/League"}, Sees<LeagueScreen>(), 2},
+      {{"Tabs/League"}, Sees<LeagueScreen>(), 1},
+      {{"Tabs/Friends", "Top/League"}, Sees<LeagueScreen>(), 1},
+      {{"Tabs/Style"}, Sees<CustomisationsScreen>(), 1},
       {{"Player/Avatar"}, Sees<ProfileScreen>(), 1},
       {{"Player/Avatar", "Customise"}, Sees<CustomisationsScreen>(), 1}};
   for (const auto& row : cases) {

@@ -42,7 +42,8 @@ enum class Sign {
   Leave,
   Copy,
   Ticket,
-  Pass
+  Pass,
+  Palette
 };
 
 // A small icon in one ink, or a drawing in its own colours. It can also show a row of equal icons of which the first
