@@ -114,6 +114,21 @@ TEST_F(AdOffersTest, WhoRefusesTheCardsOrBreaksTheirAdOffGetsTheNextOfferLater) 
   }
 }
 
+TEST_F(AdOffersTest, WithoutAButtonTheCardsOpenAgainOnlyAtTheNextVisit) {
+  Profile().bonusCardSettings->canShowRequirement = nullptr;
+  Profile().bonusCardSettings->homeScreenWidgetEnabled = false;
+  for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
+  Ask<BonusCardsOffer>().Refresh();
+  for (int visit = 0; visit < 2; ++visit) {
+    Tap("Tabs/Events", 2);
+    Tap("Tabs/Play", 3);
+    EXPECT_TRUE(Shown<AdChooseRewardDialog>());
+    PressBack();
+    Wait(2);
+    EXPECT_TRUE(Takes("Page/Play")) << "the player would be caught";
+  }
+}
+
 TEST_F(AdOffersTest, BonusCardsLeaveTheHomeScreenWhenNoCardCanDropAnyMore) {
   Profile().bonusCardSettings->canShowRequirement = nullptr;
   for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();

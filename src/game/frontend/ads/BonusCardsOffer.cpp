@@ -31,6 +31,7 @@ void BonusCardsOffer::OnInjected() {
   eventBus->AddListener<BeatmapPurchasedSequenceEnded>(
       {this, [this](const BeatmapPurchasedSequenceEnded&) { Changed.Dispatch(); }});
   popups->Add(HomePopup::BonusCards, {this, &BonusCardsOffer::PopBonusCardsRewardIfNecessary});
+  popups->Completed.Add({this, [this] { hasOpened = false; }});
 }
 
 void BonusCardsOffer::Refresh() {
@@ -51,8 +52,10 @@ bool BonusCardsOffer::IsAdReady() const { return ads->IsReady(VideoAdInProgressT
 
 bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
   const bool isPutOff = putOff && putOff.get() == bonusCards->BoxInProgress();
-  if ((isPutOff && CanCollectAtHome()) || bonusCards->HasUselessBox() || !ads->CanAutoPopupBonusCardsVideoAd())
+  if (hasOpened || (isPutOff && CanCollectAtHome()) || bonusCards->HasUselessBox() ||
+      !ads->CanAutoPopupBonusCardsVideoAd())
     return false;
+  hasOpened = true;
   ShowBonusCardsPopup(std::move(done));
   return true;
 }

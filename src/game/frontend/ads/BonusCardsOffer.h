@@ -49,6 +49,7 @@ class BonusCardsOffer final : public Object {
   Inject<logic::BonusCardsSystem> bonusCards;
   Inject<logic::VexorLegacyClient> client;
   Ptr<vantor::model::GachaBoxTO> putOff;  // the cards that the player has put off, and can still get with the button
+  bool hasOpened = false;  // by itself, since the popups of the home screen began; it must not open again at once
 };
 
 }  // namespace lumaro

@@ -20,8 +20,6 @@ class HomeGameTest : public GameTest {
   }
   void ShowWhatWaits() {
     auto& popups = Ask<PostTransitionPopups>();
-    popups.SetAtHome(false, /*showsRewardsOfSong=*/true);  // offers wait for a song
-    popups.SetAtHome(true);
     popups.ShowPostTransitionPopupsIfNotAlready();
     Wait(1);
   }

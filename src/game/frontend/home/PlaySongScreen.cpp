@@ -113,8 +113,7 @@ void PlaySongScreen::PlayChallengeAndRecordAnimateInFtueAnimations() {
 Task<> PlaySongScreen::TransitionIn() {
   for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->TransitionIn();
   const bool animatingInFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
-  comesFromSong = std::exchange(mainMenuModel->ComeFromRhythmGame, false);
-  shufflePlay->OnComingHome(comesFromSong);
+  shufflePlay->OnComingHome(std::exchange(mainMenuModel->ComeFromRhythmGame, false));
   controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
   // Gifts from links are collected later if this screen opens behind a box opening or other rewards.
   const bool isBehindOthers =
@@ -150,7 +149,7 @@ Task<> PlaySongScreen::TransitionOut() {
 
 void PlaySongScreen::OnTransitionEnd(UIScreen*) {
   if (State() != ScreenState::Active) return;
-  popups->SetAtHome(true, /*showsRewardsOfSong=*/comesFromSong);
+  popups->SetAtHome(true);
   if (transitionInType == PlaySongTransitionInType::ForceShowRewards)
     return popups->ShowPostTransitionPopupsIfNotAlready();
   PopBonusCardsIfInLiveEvent();

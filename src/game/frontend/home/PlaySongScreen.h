@@ -97,7 +97,7 @@ class PlaySongScreen final : public UIAnimationScreen {
 
   std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
   int popupsCompleted = 0;  // how often the popups of the home screen have ended
-  bool playSongScreenAnimationEventStarted = false, comesFromSong = false, isBehindSongCollection = false;
+  bool playSongScreenAnimationEventStarted = false, isBehindSongCollection = false;
   Ref<CurrencyHUD> currencyHud;
   Ref<CurrencyHUDProfileElement> profileElement;
   PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal;

@@ -12,24 +12,11 @@ static bool IsNonPriority(HomePopup popup) {
   return std::ranges::count(kCanWait, popup) > 0;
 }
 
-static bool IsNews(HomePopup popup) { return popup == HomePopup::News || popup == HomePopup::OptionalUpgrade; }
-
-static bool IsOffer(HomePopup popup) {
-  using enum HomePopup;
-  constexpr HomePopup kOffers[] = {BonusCards, Interstitial, ShopAlerts};
-  return std::ranges::count(kOffers, popup) > 0;
-}
-
 void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
   entries.insert(std::ranges::upper_bound(entries, turn, {}, &Entry::turn), {turn, std::move(tryShow)});
 }
 
-void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
-  hasPlayed = hasPlayed || showsRewardsOfSong;
-  if (atHome) {
-    newsWait = !hasPlayed;
-    offersWait = showsRewardsOfSong || !hasPlayed;
-  }
+void PostTransitionPopups::SetAtHome(bool atHome) {
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }
@@ -55,10 +42,7 @@ void PostTransitionPopups::HandleNextTransitionEndPopup() {
   isShowingPostTransitionPopup = true;
   for (const Entry& entry : std::vector(entries)) {
     if (IsNonPriority(entry.turn) && ShouldSkipNonPriorityPopups()) continue;
-    if ((IsNews(entry.turn) && newsWait) || (IsOffer(entry.turn) && offersWait)) continue;
-    if (!entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) continue;
-    if (IsNews(entry.turn) || IsOffer(entry.turn)) newsWait = offersWait = true;
-    return;
+    if (entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) return;
   }
   Logger::LogCh("UI", "PlaySongScreen - post transition popups done.");
   HandleTransitionEndComplete();

@@ -32,10 +32,9 @@ enum class HomePopup {
 };
 
 // Shows all waiting popups on the home screen, one after another. After each popup it starts again with the first kind,
-// because the popup may have caused a more important one. So a popup must not offer itself again after it has been
-// shown. News and offers come one at a time: the next one waits until the home screen opens again. After a song, there
-// may be news, but no offers. A player who starts the game can play first: there are neither before the first song of a
-// session.
+// because the popup may have caused a more important one. So a popup must not offer itself again at once, even if it
+// could not be shown: the player would never reach the home screen. How often there are news and offers is set in
+// content/GameConfig/tutorial.json (`offers_may_open`).
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
 //   bool News::TryShow(Callback<> next) {
 //     if (!story) return false;
@@ -78,7 +77,7 @@ class PostTransitionPopups final : public Object {
   Signal<> Idle;  // dispatched when there are no more popups and no tutorial has started: a good moment for a hint
 
   // Used by the home screen.
-  void SetAtHome(bool atHome, bool showsRewardsOfSong = false);
+  void SetAtHome(bool atHome);
   Signal<> Completed;  // no more popups: the player can use the screen
   Signal<> TakenOver;
 
@@ -94,9 +93,6 @@ class PostTransitionPopups final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
   std::vector<Entry> entries;  // sorted by `turn`
-  bool hasPlayed = false;      // in this session
-  bool newsWait = false;       // until the home screen opens again
-  bool offersWait = false;     // likewise
   bool isAtHome = false, isShowingPostTransitionPopup = false;
   int presentations = 0;
   TaskHandle untilRewardsAreShown;

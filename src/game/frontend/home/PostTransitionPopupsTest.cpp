@@ -14,11 +14,6 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
     flag->PerSessionClientOnly = true;
     game->config->FtueFlags.Add(flag);
     Ask<DiContainer>().Bind<ICoroutineRunner>().From<TaskRunner>();
-    StartSession();
-    popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
-    popups->SetAtHome(true);
-  }
-  void StartSession() {
     popups = Ask<DiContainer>().Create<PostTransitionPopups>();
     popups->Completed.Add({popups, [this] { told += "done"; }});
     popups->SetAtHome(true);
@@ -46,13 +41,11 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
 };
 
 TEST_F(PostTransitionPopupsTest, OneAtATimeAndTheMostUrgentFirstEvenIfItCameLater) {
-  Waits(HomePopup::FreeSongChoice);
-  Waits(HomePopup::News);
+  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::Interstitial, HomePopup::News}) Waits(popup);
   EXPECT_EQ(ComeHome(), "News");
   EXPECT_EQ(ComeHome(), "") << "one is open";
   Waits(HomePopup::Rewards);
-  EXPECT_EQ(Close(), "Rewards");
-  EXPECT_EQ(Close(), "FreeSongChoice");
+  for (const char* next : {"Rewards", "Interstitial", "ShopAlerts"}) EXPECT_EQ(Close(), next);
   EXPECT_EQ(Close(), "done");
 }
 
@@ -67,49 +60,6 @@ TEST_F(PostTransitionPopupsTest, WhatComesWhileRewardsAreShownWaitsForThem) {
   }
   frames.Run(2);
   EXPECT_EQ(told, "News");
-}
-
-TEST_F(PostTransitionPopupsTest, EachVisitBringsOneOfferAtMost) {
-  for (HomePopup offer : {HomePopup::News, HomePopup::Interstitial, HomePopup::ShopAlerts}) Waits(offer);
-  for (const char* offer : {"News", "Interstitial", "ShopAlerts"}) {
-    EXPECT_EQ(ComeHome(), offer);
-    EXPECT_EQ(Close(), "done");
-    popups->SetAtHome(true);
-  }
-}
-
-TEST_F(PostTransitionPopupsTest, OffersDoNotCoverTheRewardsOfASong) {
-  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::VenueUnlock}) Waits(popup);
-  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
-  EXPECT_EQ(ComeHome(), "VenueUnlock");
-  EXPECT_EQ(Close(), "done");
-  popups->SetAtHome(true);
-  EXPECT_EQ(ComeHome(), "ShopAlerts");
-}
-
-TEST_F(PostTransitionPopupsTest, EachSongBringsOnePieceOfNewsAndNoOffer) {
-  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::OptionalUpgrade, HomePopup::News}) Waits(popup);
-  for (const char* news : {"News", "OptionalUpgrade"}) {
-    popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
-    EXPECT_EQ(ComeHome(), news);
-    EXPECT_EQ(Close(), "done");
-  }
-  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
-  EXPECT_EQ(ComeHome(), "done");
-}
-
-TEST_F(PostTransitionPopupsTest, APlayerWhoStartsTheGameCanPlayBeforeTheFirstOfferOrNews) {
-  StartSession();
-  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::News, HomePopup::FreeSongChoice}) Waits(popup);
-  EXPECT_EQ(ComeHome(), "FreeSongChoice") << "a gift";
-  EXPECT_EQ(Close(), "done");
-  popups->SetAtHome(true);
-  EXPECT_EQ(ComeHome(), "done") << "from another tab";
-  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
-  EXPECT_EQ(ComeHome(), "News");
-  EXPECT_EQ(Close(), "done");
-  popups->SetAtHome(true);
-  EXPECT_EQ(ComeHome(), "ShopAlerts");
 }
 
 TEST_F(PostTransitionPopupsTest, NewsWaitForATutorialOnceButRewardsDoNot) {

@@ -22,7 +22,6 @@ class NewsScreensTest : public FrontendNewsTest {
  protected:
   void ComeHome() {
     Tap("Tabs/Friends");
-    Ask<PostTransitionPopups>().SetAtHome(/*atHome=*/false, /*showsRewardsOfSong=*/true);  // offers wait for a song
     Tap("Tabs/Play", 2);
   }
   std::string OpenStory() { return Shown<LiveopsNewsFeedDialog>() ? Read("Story/View/Rows/Title") : "(no story)"; }

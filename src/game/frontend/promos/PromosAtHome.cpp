@@ -12,6 +12,7 @@ namespace lumaro {
 void PromosAtHome::OnInjected() {
   popups->Add(HomePopup::ReactivationBundle, {this, &PromosAtHome::TryShowReactivationBundle});
   popups->Add(HomePopup::Interstitial, {this, &PromosAtHome::TryShowInterstitial});
+  popups->Completed.Add({this, [this] { offered.clear(); }});
 }
 
 // HomePopup::Rewards comes next and presents the contents of the bundle that have not been seen. It shows no money from
@@ -26,9 +27,11 @@ bool PromosAtHome::TryShowReactivationBundle(Callback<> next) {
 
 bool PromosAtHome::TryShowInterstitial(Callback<> next) {
   if (!promoInterstitials->ShouldShowInterstitials()) return false;
+  const config::PromoInterstitialTemplate* promo = promoInterstitials->GetNextInterstitialTemplateToShow();
+  if (!promo || !offered.insert(promo->id).second) return false;
   const auto interstitialComplete = [this, next](bool continueWithPopupFlow) {
     if (continueWithPopupFlow) next();
-    else popups->FinishedPostTransitionPopups();
+    else popups->HandleTransitionEndComplete();
   };
   return promoInterstitials->ShowNextInterstitialIfAvailable({this, interstitialComplete});
 }

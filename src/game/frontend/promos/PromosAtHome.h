@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 
 namespace lumaro {
 
@@ -27,6 +28,10 @@ class PromosAtHome final : public Object {
   Inject<ReactivationBundlesController> reactivationBundles;
   Inject<TransactionStepRewarderHelper> rewarder;
   Inject<logic::UserTransactions> transactions;
+
+  // The ids of the promos that have been offered since the popups began. A promo without a pause, or one that cannot be
+  // loaded, would otherwise come again and again.
+  std::set<std::uint32_t> offered;
 };
 
 }  // namespace lumaro

@@ -40,7 +40,6 @@ class PromosTest : public ShopTest {
   }
   void ComeHome() {
     Tap("Tabs/Friends");
-    Ask<PostTransitionPopups>().SetAtHome(/*atHome=*/false, /*showsRewardsOfSong=*/true);  // offers wait for a song
     lastTurns = 0;
     Tap("Tabs/Play", 2);
   }

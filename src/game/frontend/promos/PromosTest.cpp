@@ -15,16 +15,12 @@
 
 namespace lumaro {
 
-TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) {
+TEST_F(PromosTest, PromosComeInTheirOrderUntilTheirLimits) {
   ComeHome();
   EXPECT_EQ(Title(), "New every day");
   EXPECT_FALSE(CanTap("Tabs/Shop"));
   Picture("promo");
   Tap("Buttons/Later", 2);
-  EXPECT_EQ(Title(), "(no promo)") << "the second one waits for the next homecoming";
-  EXPECT_EQ(lastTurns, 1);
-
-  ComeHome();
   EXPECT_EQ(Title(), "Play even better");
   Tap("Buttons/Action", 2);
   EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/en/tips"});
@@ -32,6 +28,16 @@ TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) 
 
   ComeHome();
   EXPECT_EQ(Title(), "(no promo)") << "one cools down, and the other has reached its limit";
+
+  auto& endless = EnableOnly("daily_shop");
+  endless.maxShowCount = -1;
+  endless.cooldownMsecs = 0;
+  for (int visit = 0; visit < 2; ++visit) {
+    ComeHome();
+    EXPECT_EQ(Title(), "New every day");
+    Tap("Buttons/Later", 2);
+    EXPECT_EQ(Title(), "(no promo)") << "the player would be caught";
+  }
 }
 
 TEST_F(PromosTest, TheShopPromoLeadsToTheShopAndEndsThePopups) {
@@ -83,12 +89,10 @@ TEST_F(PromosTest, AGermanPlayerGetsGermanDialogsAndLinks) {
   ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   Wait(2);
-  EXPECT_EQ(Title(), "(no promo)") << "the player can play first";
-  ComeHome();
   EXPECT_EQ(Title(), "Jeden Tag neu");
   Picture("promo-de");
   PressBack();
-  ComeHome();
+  Wait(1);
   EXPECT_EQ(Title(), "Spiel noch besser");
   Tap("Buttons/Action", 2);
   EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/de/tips"});

@@ -16,6 +16,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/careless/Surroundings.h"
+#include "game/services/news/LiveopsNewsController.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/requirements/Conditions.h"
@@ -254,20 +255,34 @@ TEST_F(LessonTest, ABubbleAboutTheHomeScreenWaitsWhileTheSongListCoversIt) {
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>());
 }
 
-TEST_F(LessonTest, ThePlayerIsAskedAboutTheSongThatTheyHavePlayed) {
+TEST_F(LessonTest, AfterEachSongComesOneStoryOfferOrQuestion) {
   ASSERT_TRUE(Until([this] { return Takes("Page/Play"); }));
   PressBack();  // closes the bubble
-  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 6);
+  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 10);
+  logic::FinishTutorial(Ask<logic::VexorLegacyClient>());
+  Ask<LiveopsNewsController>().RefreshNews();
   Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
   Wait(2);
-  EXPECT_TRUE(Takes("Page/Play")) << "no question comes before the first song of a session";
-  Ask<Signal<FtueTriggerEvent>>().Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));
-  Wait(0.1f);
-  Ask<ShufflePlayFrontendController>().OnComingHome(/*fromRhythmGame=*/true);
-  Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
-  ASSERT_TRUE(Until([this] { return Shown<QuestionnaireDialog>() != nullptr; }));
-  EXPECT_TRUE(Read(*Shown<QuestionnaireDialog>()->Owner()).starts_with("Did you like this song? | Kites over Velmora"))
-      << Read(*Shown<QuestionnaireDialog>()->Owner());
+  EXPECT_TRUE(Takes("Page/Play")) << "none comes before the first song of a session";
+  const std::pair<const char*, const char*> expected[] = {
+      {"Story/View/Rows/Title", "A gift to begin with"},
+      {"Sheet/Title", "New every day"},
+      {"Content/Title", "Lantern bundle"},
+      {"QuestionnaireDialog", "Did you like this song? | Kites over Velmora"}};
+  for (const auto& [place, words] : expected) {
+    SCOPED_TRACE(words);
+    Ask<Signal<FtueTriggerEvent>>().Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));
+    Wait(0.1f);
+    Ask<ShufflePlayFrontendController>().OnComingHome(/*fromRhythmGame=*/true);
+    Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
+    ASSERT_TRUE(Until([&] { return !FindAll(place).empty(); }));
+    Wait(1);
+    EXPECT_TRUE(Read(place).starts_with(words)) << Read(place);
+    if (Shown<QuestionnaireDialog>()) break;
+    PressBack();
+    Wait(2);
+    EXPECT_TRUE(Takes("Page/Play"));
+  }
 }
 
 }  // namespace lumaro

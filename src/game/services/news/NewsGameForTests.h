@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/services/news/LiveopsNewsController.h"
+#include "logic/profile/UserFtueFlags.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/interface.h"
 
@@ -16,7 +17,11 @@ class NewsTest : public ShopTest {
   }
 
   LiveopsNewsController& News() { return Ask<LiveopsNewsController>(); }
-  void HavePlayed(int count) { Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, count); }
+  void HavePlayed(int count) {  // the last song in this session
+    Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, count);
+    for (config::FtueFlag& flag : Ask<config::GameConfig>().FtueFlags)
+      if (flag.idLabel == "has_played") Ask<logic::UserFtueFlags>().SetLocalClientFlag(&flag, /*shouldSet=*/true);
+  }
   void ClearFeed() { Ask<newsfeed::NewsFeed>().NewsFeedStories.Clear(); }
 
   // Adds an active story without an end. The next refresh adds it to the list.

@@ -28,7 +28,6 @@ class ShopHomePopupsTest : public ShopTest {
  protected:
   void ComeHome() {
     Tap("Tabs/Shop", 2);
-    Ask<PostTransitionPopups>().SetAtHome(/*atHome=*/false, /*showsRewardsOfSong=*/true);  // offers wait for a song
     Tap("Tabs/Play", 4);
   }
   std::string SongHeard() { return Ask<AppMusicSelector>().SongTemplate()->idLabel; }
@@ -76,9 +75,6 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
   EXPECT_NE(SongHeard(), "kites") << "a song of the bundle";
   Tap("Buttons/Close", 2);
-  EXPECT_EQ(SongHeard(), "kites");
-  EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "the next offer waits for the next visit";
-  ComeHome();
   Picture("2-item");
   EXPECT_EQ(Read("Buttons/Buy"), "$4.99");
   Item("gems_6000").showOnHomescreenBubble = true;
