@@ -10,6 +10,7 @@
 #include "game/frontend/rewards/boxes/opening/OpeningTempo.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/boxes.h"
+#include "model/noxaudio.h"
 #include "model/vantor.model/boxes.h"
 
 namespace lumaro {
@@ -84,6 +85,7 @@ void GachaBoxOpeningSequence::SetClosed() {
 void GachaBoxOpeningSequence::SetOpen() {
   SetClosed();
   lidGroup->SetAlpha(0);
+  PostRecordBoxSwitch();
   Play("BoxOpens");
 }
 
@@ -93,6 +95,7 @@ Task<> GachaBoxOpeningSequence::AnimateDownAndUnlock() {
   for (float waited = 0; isLoading && waited < kLongestBoxLoad; waited += FrameClock::Current().DeltaTime())
     co_await NextFrame();
   isLoading = false;
+  PostRecordBoxSwitch();
   co_await Drop();
   Play("BoxTrembles");
   for (float strength : {0.35f, 0.65f, 1.0f}) co_await Tremble(strength);
@@ -154,6 +157,12 @@ Vec3 GachaBoxOpeningSequence::Mouth() const { return rays->Placement()->Position
 
 void GachaBoxOpeningSequence::OnDisabled() {
   if (std::exchange(needToDispatchHiding, false) && visualChanged) visualChanged->Dispatch({this, /*Visible=*/false});
+}
+
+// A box that the content brings has its own.
+void GachaBoxOpeningSequence::PostRecordBoxSwitch() const {
+  const RowId sound = broughtBox ? broughtBox->recordBoxSwitch : recordBoxSwitch;
+  if (audio) audio->PostEvent(audioConfig->GetAudioTriggerById(sound));
 }
 
 void GachaBoxOpeningSequence::Play(std::string_view sound) const {

@@ -1,6 +1,8 @@
 #pragma once
 #include "data/Ptr.h"
+#include "game/config/values/RowId.h"
 #include "game/frontend/rewards/boxes/opening/GachaBox3DVisual.h"
+#include "model/noxaudio.fwd.h"
 #include "model/vantor.model/boxes.fwd.h"
 
 namespace lumaro {
@@ -44,9 +46,11 @@ class GachaBoxOpeningSequence final : public UIElement {
   Task<> Tremble(float strength);
   void FlingOpen();
   void Play(std::string_view sound) const;
+  void PostRecordBoxSwitch() const;
 
   Inject<EngineFactory> engineFactory;
   Inject<NoxAudio> audio{optional};
+  Inject<noxaudio::AudioConfig> audioConfig;
   Inject<Signal<GachaOpeningSequenceVisualChangedEvent>> visualChanged;
   Ref<OpeningTempo> tempo;
   Ref<GachaBox3DVisual> visual;
@@ -54,6 +58,7 @@ class GachaBoxOpeningSequence final : public UIElement {
   Ref<CanvasGroup> boxGroup, lidGroup;
   Ref<LightRays> rays;
   Ref<PaperFlakes> flakes;
+  RowId recordBoxSwitch;                    // a sound trigger, for when the box appears
   Ref<GachaBoxOpeningSequence> broughtBox;  // holds the parts of the usual box while its own are shown
   int setupCount = 0;
   bool isLoading = false;  // a box of the content is about to replace the usual one
@@ -62,7 +67,7 @@ class GachaBoxOpeningSequence final : public UIElement {
  public:
   using Self = GachaBoxOpeningSequence;
   using Authored = Fields<UIElement, &Self::tempo, &Self::visual, &Self::box, &Self::lid, &Self::boxGroup,
-                          &Self::lidGroup, &Self::rays, &Self::flakes>;
+                          &Self::lidGroup, &Self::rays, &Self::flakes, &Self::recordBoxSwitch>;
 };
 
 }  // namespace lumaro

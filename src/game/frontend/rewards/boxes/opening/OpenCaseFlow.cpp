@@ -18,6 +18,7 @@
 #include "logic/rewards/transactions/SongTransactionSteps.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "model/config/game.h"
+#include "model/noxaudio.h"
 #include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
@@ -106,7 +107,8 @@ void OpenCaseFlow::SetupSkipping() {
 }
 
 void OpenCaseFlow::FlowMotion_PlayDeluxeSongRevealAudio(int beatmapOptionsCount) {
-  if (audio) audio->PostEvent(beatmapOptionsCount > 1 ? multiSongRevealAudioEvent : singleSongRevealAudioEvent);
+  const RowId sound = beatmapOptionsCount > 1 ? multiSongRevealAudioEvent : singleSongRevealAudioEvent;
+  if (audio) audio->PostAudioEvent(audioConfig->GetAudioEventById(sound));
 }
 
 Task<> OpenCaseFlow::OpenCardBox(Ref<GachaBoxTransactionStep> box) {

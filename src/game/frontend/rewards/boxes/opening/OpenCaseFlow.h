@@ -1,8 +1,10 @@
 #pragma once
 #include "core/callbacks/QVLocker.h"
+#include "game/config/values/RowId.h"
 #include "game/frontend/rewardinfo/TransactionSteps.h"
 #include "game/frontend/rewards/boxes/opening/BoxOpeningDialog.h"
 #include "logic/Systems.h"
+#include "model/noxaudio.fwd.h"
 
 namespace lumaro::logic {
 class GachaBoxTransactionStep;
@@ -60,12 +62,13 @@ class OpenCaseFlow final : public BoxOpeningDialog {
   Inject<FtueTriggersSystem> ftueTriggers;
   Inject<MainMenuController> mainMenuController;
   Inject<NoxAudio> audio{optional};
+  Inject<noxaudio::AudioConfig> audioConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<CardBoxFlow> cardBoxFlow;
   Ref<OpenCaseFlowBeatmapOptions> beatmapOptions;
   std::vector<Ref<FtueTriggerChainStep>> ftueSteps;  // run tutorials after a box has opened
-  std::string singleSongRevealAudioEvent, multiSongRevealAudioEvent;
+  RowId singleSongRevealAudioEvent, multiSongRevealAudioEvent;
   OpenCaseFlowSetup setup;
   int boxIndex = 0;
   Ref<core::LockToken> songElementsHidden;

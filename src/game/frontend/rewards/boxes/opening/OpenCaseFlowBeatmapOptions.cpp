@@ -11,6 +11,7 @@
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "model/config/beatmaps.h"
+#include "model/noxaudio.h"
 
 namespace lumaro {
 
@@ -84,7 +85,7 @@ Tween OpenCaseFlowBeatmapOptions::TakeChosen() {
 
 void OpenCaseFlowBeatmapOptions::OnOptionChosen(int index) {
   optionSelected = activeOptions[index];
-  if (audio) audio->PostEvent(selectionAudioEvent);
+  if (audio) audio->PostAudioEvent(audioConfig->GetAudioEventById(selectionAudioEvent));
   continueButton->SetInteractable(true);
   songReveal->Preview(optionSelected);
   for (const Ref<SongInfoElement>& element : elementsCreated) {

@@ -1,8 +1,10 @@
 #pragma once
 #include "data/Ptr.h"
 #include "engine/tween/Tween.h"
+#include "game/config/values/RowId.h"
 #include "game/ui/UIElement.h"
 #include "model/config/beatmaps.fwd.h"
+#include "model/noxaudio.fwd.h"
 
 namespace lumaro {
 
@@ -28,12 +30,13 @@ class OpenCaseFlowBeatmapOptions final : public UIElement {
 
   Inject<EngineFactory> engineFactory;
   Inject<NoxAudio> audio{optional};
+  Inject<noxaudio::AudioConfig> audioConfig;
   Ref<OpeningTempo> tempo;
   Ref<GachaBoxOpeningSequence> box;
   Ref<SongReveal> songReveal;
   Ref<SongInfoElement> elementPrefab;  // a cover with a button; its parent's width is the width of the fan of covers
   Ref<UIButton> continueButton;
-  std::string selectionAudioEvent;
+  RowId selectionAudioEvent;
   std::vector<Ptr<config::BeatmapTemplate>> activeOptions;
   std::vector<Ref<SongInfoElement>> elementsCreated;
   Ptr<config::BeatmapTemplate> optionSelected;
