@@ -280,9 +280,8 @@ void Banks::AddAction(const std::string& event, const Json& action, bool isTrigg
     if (elsewhere["id"] == event) throw std::runtime_error(event + " already has a line in another bank");
   events.push_back({{"id", NumberOf(event)}, {"name", event}, {"do", {action}}});
   audioEvents.push_back({{"id", event}, {"soundEvent", {{"eventId", NumberOf(event)}}}});
-  if (!isTrigger) return;
   audioTriggers.push_back({{"id", event}, {"audioEvent", event}});
-  audio[event] = event;
+  if (isTrigger) audio[event] = event;
 }
 
 // ---- Results

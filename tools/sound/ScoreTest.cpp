@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <set>
 #include <sstream>
 
@@ -249,6 +250,16 @@ std::string TextOf(const std::filesystem::path& path) {
   return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
+// Adds all texts in quotation marks.
+void AddQuoted(const std::string& json, std::set<std::string>& names) {
+  for (std::size_t start = json.find('"'); start != std::string::npos; start = json.find('"', start)) {
+    const std::size_t end = json.find('"', start + 1);
+    if (end == std::string::npos) return;
+    names.insert(json.substr(start + 1, end - start - 1));
+    start = end + 1;
+  }
+}
+
 // Adds all names that follow "->", "::" or a point, and begin with a capital.
 void AddMembers(const std::string& code, std::set<std::string>& names) {
   const auto inName = [&](std::size_t at) {
@@ -284,6 +295,8 @@ TEST(Banks, EveryTriggerOfTheGameIsDecided) {
     if (isCode && !file.ends_with("Test.cpp") && !file.ends_with("ForTests.h"))
       AddMembers(TextOf(entry.path()), posted);
   }
+  for (const auto& entry : fs::recursive_directory_iterator(root / "content/resources"))
+    if (entry.path().extension() == ".json") AddQuoted(TextOf(entry.path()), posted);
   std::ifstream events(root / "content/sounds/events.txt");
   const Banks banks = Banks::Read(events);
   const Json audible = banks.GameConfig()["Audio"];
@@ -298,4 +311,22 @@ TEST(Banks, EveryTriggerOfTheGameIsDecided) {
         << trigger << ": if the game posts it, it needs a sound or a place in the list of silent ones, but not both";
   }
   EXPECT_GT(triggers, 100);
+}
+
+// An unknown name makes no sound either.
+TEST(Banks, EverySoundThatATemplateNamesExists) {
+  namespace fs = std::filesystem;
+  const fs::path root = fs::canonical("/proc/self/exe").parent_path() / "../..";
+  std::ifstream events(root / "content/sounds/events.txt");
+  std::set<std::string> known;
+  const Json config = Banks::Read(events).AudioConfig();
+  for (const Json& event : config["AudioEvents"]) known.insert(event["id"]);
+  const std::regex named(R"re("(\w*[aA]udio(Event|Trigger|EventId|TriggerId))": "(\w+)")re");
+  int found = 0;
+  for (const auto& entry : fs::recursive_directory_iterator(root / "content/resources")) {
+    const std::string text = entry.is_regular_file() ? TextOf(entry.path()) : "";
+    for (std::sregex_iterator match(text.begin(), text.end(), named), end; match != end; ++match, ++found)
+      EXPECT_TRUE(known.contains((*match)[3])) << entry.path() << ": " << match->str();
+  }
+  EXPECT_GT(found, 8);
 }

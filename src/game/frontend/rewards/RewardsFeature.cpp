@@ -19,6 +19,7 @@
 #include "game/frontend/rewardinfo/texts/RewardElementTexts.h"
 #include "game/frontend/rewardinfo/texts/ShopItemLocHelper.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheel3D.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheelScene.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheelSegment.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheelSpinMonitor.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
@@ -96,8 +97,8 @@ void RewardsFeature::RegisterTypes() {
   RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen>();
   RegisterComponents<RewardElement, RewardCard, RewardWithButtonElement, CardsFanElement>();
   RegisterComponents<CosmeticPicture>();
-  RegisterComponents<RewardWheel3D, RewardWheelSegment, RewardWheelSpinMonitor, BaseWheelRotationUpdateListener,
-                     ClackerWheelRotationUpdateListener>();
+  RegisterComponents<RewardWheel3D, RewardWheelScene, RewardWheelSegment, RewardWheelSpinMonitor,
+                     BaseWheelRotationUpdateListener, ClackerWheelRotationUpdateListener>();
 
   RegisterComponents<GachaBox2DElement, NotEnoughLikesForWishlistBoxDialog>();
   RegisterComponents<OpenRecordBoxDialog, OpenCaseFlow, OpenCaseFlowBeatmapOptions, SongReveal>();

@@ -3,11 +3,16 @@
 #include <numbers>
 
 #include "core/time/FrameClock.h"
+#include "engine/assets/Animation.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheelScene.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheelSegment.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheelSpinMonitor.h"
+#include "game/ui/images/Image3DRender.h"
 #include "game/ui/input/AnyTouch.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/TieredGachasSystem.h"
@@ -21,19 +26,25 @@ namespace lumaro {
 
 static constexpr int kRewardNotOnWheel = 8262;  // an error code
 static constexpr float kSpinUpSeconds = 0.5f;
-static constexpr float kZoomSeconds = 0.8f;
-static constexpr float kZoom = 1.06f;
-static constexpr float kCoinSeconds = 0.35f;       // the flight of one ticket into the wheel
-static constexpr float kCoinPauseSeconds = 0.08f;  // between two tickets
-static constexpr float kLongestThrowSeconds = 1;   // for all tickets
-static constexpr float kStopRate = 4;              // the share of the speed that the wheel loses in a second
-static constexpr float kAlmostStill = 0.1f;        // degrees per second
+static constexpr float kCameraTurnsSeconds = 0.3f;  // from wherever the camera is into its next movement
+static constexpr float kCoinSeconds = 0.35f;        // the flight of one ticket into the wheel
+static constexpr float kCoinPauseSeconds = 0.08f;   // between two tickets
+static constexpr float kLongestThrowSeconds = 1;    // for all tickets
+static constexpr float kStopRate = 4;               // the share of the speed that the wheel loses in a second
+static constexpr float kAlmostStill = 0.1f;         // degrees per second
 static constexpr double kLongestTapSeconds = 0.3;
 static constexpr double kGripSeconds = 0.25;
 static constexpr float kLeastRunOut = 500;  // degrees; the smallest angle in which the wheel slows down
 static constexpr float kInnerRing = 0.25f;  // as a share of the wheel's radius
 
 static float In360(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
+
+void RewardWheel3D::OnInjected() {
+  scene = engineFactory->InstantiateFromPrefab(scenePrefab);
+  scene->image3DRender->SetTargetRawImage(image);
+  scene->spinMonitor->Follow(*this);
+  scene->Owner()->SetActive(ActiveInHierarchy());
+}
 
 void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
                           const Ptr<vantor::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed) {
@@ -42,7 +53,10 @@ void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards
   gachaDataTO = gachaData;
   randomSetupSeed = randomSeed.value_or(gachaRewards->displayRandomSeed);
   for (const RewardSegmentData& slot : LayOutWheel(*tieredGachas, *gachaRewards, numSegments, randomSetupSeed)) {
-    RewardWheelSegment* segment = engineFactory->InstantiateFromPrefab(segmentPrefab, rotationRoot);
+    const auto& prefabs = scene->tieredSegmentPrefabs;
+    const Ref<RewardWheelSegment>& prefab =
+        prefabs.at(std::min(static_cast<std::size_t>(slot.Tier), prefabs.size() - 1));
+    RewardWheelSegment* segment = engineFactory->InstantiateFromPrefab(prefab, scene->rotationRoot);
     segment->Owner()->SetActive(true);
     segment->Placement()->SetLocalRotation(
         Quat::Euler({0, 0, -DegreesPerSegment() * static_cast<float>(segments.size())}));
@@ -62,7 +76,7 @@ void RewardWheel3D::UpdateClaimedStates() {
 
 void RewardWheel3D::SetRotation(float degrees) {
   rotation = degrees;
-  rotationRoot->SetLocalRotation(Quat::Euler({0, 0, -In360(rotation)}));
+  scene->rotationRoot->SetLocalRotation(Quat::Euler({0, 0, -In360(rotation)}));
 }
 
 config::BaseRewardTemplate* RewardWheel3D::RewardAt(float angle) const {
@@ -76,8 +90,19 @@ config::BaseRewardTemplate* RewardWheel3D::RewardAt(float angle) const {
 float RewardWheel3D::FrameSeconds() const { return FrameClock::Current().DeltaTime() * speedUp; }
 
 void RewardWheel3D::OnEnabled() {
+  SetActiveIfExists(scene, true);
   touchedAngle.reset();  // the finger may have left while the wheel was hidden
   rotationSpd /= 2;      // a wheel that was thrown has calmed down meanwhile
+}
+
+void RewardWheel3D::OnDisabled() {
+  if (!scene) return;
+  scene->image3DRender->CleanRender();
+  scene->Owner()->SetActive(false);
+}
+
+void RewardWheel3D::OnDestroyed() {
+  if (scene) Destroy(scene->Owner());
 }
 
 void RewardWheel3D::OnUpdate() {
@@ -101,10 +126,21 @@ void RewardWheel3D::ApproachSpeed(float speed, float rate) {
   rotationSpd = std::lerp(rotationSpd, speed, std::min(1.0f, rate * FrameSeconds()));
 }
 
+// The finger touches the picture. The ray of the scene's camera through that point leads to the disc.
+std::optional<Vec2> RewardWheel3D::PlaceOnDisc(const PointerEvent& event) const {
+  const RectTransform& picture = *As<RectTransform>(image->Placement());
+  const std::optional<Vec2> touched = ScreenPointToLocal(picture, event.position, event.camera);
+  if (!touched) return {};
+  const Rect area = picture.Rect();
+  const Camera& camera = *scene->image3DRender->Cam();
+  const Vec2 pixel{(touched->x - area.x) / area.width * static_cast<float>(camera.PixelWidth()),
+                   (touched->y - area.y) / area.height * static_cast<float>(camera.PixelHeight())};
+  return ScreenPointToLocal(*As<RectTransform>(scene->rotationRoot->Parent()), pixel, scene->image3DRender->Cam());
+}
+
 std::optional<float> RewardWheel3D::AngleOf(const PointerEvent& event) const {
-  const RectTransform& disc = *As<RectTransform>(rotationRoot->Parent());
-  const std::optional<Vec2> point = ScreenPointToLocal(disc, event.position, event.camera);
-  const float radius = rotationRoot->Rect().width / 2;
+  const std::optional<Vec2> point = PlaceOnDisc(event);
+  const float radius = scene->rotationRoot->Rect().width / 2;
   if (claiming || holdsStill || !point || point->Length() < kInnerRing * radius ||
       (!touchedAngle && point->Length() > radius))
     return {};
@@ -170,8 +206,7 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
     ApproachSpeed(0, kStopRate);
     SetRotation(rotation + rotationSpd * FrameSeconds());
   }
-  Tweens::KillAll(zoomRoot);
-  ScaleTo(*zoomRoot, {kZoom, kZoom, 1}, 2 * kZoomSeconds).Ease(EaseKind::InOutQuad);
+  MoveCamera(scene->cameraInClip);
   co_await SpinUp();
   canSkip = false;
   segments[target]->ChosenToLand();
@@ -179,10 +214,8 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
 
   speedUp = 1;
   segments[target]->SetLit(true);
+  segments[target]->Landed();
   landedVfx->Burst(segments[target]->Slot().Tier == 0 ? 90 : 40);
-  const config::AudioTemplate& sounds = *gameConfig->Audio;
-  audio->PostEvent(segments[target]->Slot().Tier == 0 ? sounds.PrizeWheelRewardDiamondPrizeWin()
-                                                      : sounds.PrizeWheelRewardDefaultPrizeWin());
   co_await Wait(postSpinLandDelaySecs);
   UpdateClaimedStates();
   holdsStill = true;
@@ -246,8 +279,11 @@ void RewardWheel3D::ZoomCamBackOut() {
   holdsStill = false;
   lastRotation = rotation;  // a finger that comes now has not caused the spin
   for (const Ref<RewardWheelSegment>& segment : segments) segment->SetLit(false);
-  Tweens::KillAll(zoomRoot);
-  ScaleTo(*zoomRoot, {1, 1, 1}, kZoomSeconds).Ease(EaseKind::InOutQuad);
+  MoveCamera(scene->cameraOutClip);
+}
+
+void RewardWheel3D::MoveCamera(const Ref<AnimationClip>& clip) {
+  if (scene->cameraAni && clip) scene->cameraAni->CrossFade(clip->Name(), kCameraTurnsSeconds);
 }
 
 }  // namespace lumaro

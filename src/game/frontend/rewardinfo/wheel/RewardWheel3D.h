@@ -10,14 +10,16 @@ namespace lumaro {
 class EngineFactory;
 class NoxAudio;
 class PaperFlakes;
+class RewardWheelScene;
 class RewardWheelSegment;
 namespace logic {
 class TieredGachasSystem;
 }
 
 // A wheel of prizes. It turns slowly, the player can turn it with a finger, and it reports taps on prizes. A spin does
-// not decide anything: the reward is already known, and the wheel stops there. Template: Managed/rewards/Wheel. Angles
-// are in degrees, clockwise, and the pointer is at the top.
+// not decide anything: the reward is already known, and the wheel stops there. The disc itself is a RewardWheelScene,
+// whose picture this object shows. Template: Managed/rewards/Wheel. Angles are in degrees, clockwise, and the pointer
+// is at the top.
 class RewardWheel3D final
     : public UIElement,
       public IBeginDrag,
@@ -39,7 +41,10 @@ class RewardWheel3D final
   float Rotation() const { return rotation; }  // not limited to 360 degrees
   config::BaseRewardTemplate* RewardAtPointer() const { return RewardAt(0); }
 
+  void OnInjected() override;
   void OnEnabled() override;
+  void OnDisabled() override;
+  void OnDestroyed() override;
   void OnUpdate() override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
@@ -54,10 +59,12 @@ class RewardWheel3D final
   int PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& reward, int chance);
   void UpdateClaimedStates();
   void SetRotation(float degrees);
+  void MoveCamera(const Ref<AnimationClip>& clip);
   void ApproachSpeed(float speed, float rate);  // degrees per second; `rate`: the share of the way, per second
   float DegreesPerSegment() const { return 360.0f / static_cast<float>(numSegments); }
   float FrameSeconds() const;
   std::optional<float> AngleOf(const PointerEvent& event) const;  // nullopt: the position is not on the prizes
+  std::optional<Vec2> PlaceOnDisc(const PointerEvent& event) const;
   config::BaseRewardTemplate* RewardAt(float angle) const;
 
   Inject<EngineFactory> engineFactory;
@@ -66,8 +73,9 @@ class RewardWheel3D final
   Inject<logic::TieredGachasSystem> tieredGachas;
   Inject<logic::VexorPlayerData> playerData;
 
-  Ref<RewardWheelSegment> segmentPrefab;
-  Ref<RectTransform> rotationRoot, zoomRoot, coinEnterPrefab;
+  Ref<RawImage> image;
+  Ref<RewardWheelScene> scenePrefab;
+  Ref<RectTransform> coinEnterPrefab;
   Ref<PaperFlakes> landedVfx;
   int numSegments = 32;
   float skipSpeed = 3, coinsCountMulti = 1;
@@ -76,6 +84,7 @@ class RewardWheel3D final
   // How fast the speed adapts to the finger, and how fast it returns to normal from a higher and from a lower speed.
   float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1, rotationSpeedUpSpeed = 0.5f;
 
+  Ref<RewardWheelScene> scene;
   Ptr<config::TieredGachaRewardsSet> rewardsSet;
   Ptr<vantor::model::TieredGachaDataTO> gachaDataTO;
   std::vector<Ref<RewardWheelSegment>> segments;
@@ -89,10 +98,10 @@ class RewardWheel3D final
  public:
   using Self = RewardWheel3D;
   using Authored =
-      Fields<UIElement, &Self::segmentPrefab, &Self::rotationRoot, &Self::zoomRoot, &Self::coinEnterPrefab,
-             &Self::landedVfx, &Self::numSegments, &Self::skipSpeed, &Self::coinsCountMulti, &Self::spinSpeed,
-             &Self::idealRotation, &Self::spinMinSecs, &Self::postSpinLandDelaySecs, &Self::rotationDragThrowSpeed,
-             &Self::rotationSlowDownSpeed, &Self::rotationSpeedUpSpeed>;
+      Fields<UIElement, &Self::image, &Self::scenePrefab, &Self::coinEnterPrefab, &Self::landedVfx, &Self::numSegments,
+             &Self::skipSpeed, &Self::coinsCountMulti, &Self::spinSpeed, &Self::idealRotation, &Self::spinMinSecs,
+             &Self::postSpinLandDelaySecs, &Self::rotationDragThrowSpeed, &Self::rotationSlowDownSpeed,
+             &Self::rotationSpeedUpSpeed>;
 };
 
 }  // namespace lumaro

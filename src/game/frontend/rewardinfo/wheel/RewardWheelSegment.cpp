@@ -4,10 +4,12 @@
 
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/ui/widgets/ShapeMesh.h"
 #include "game/ui/widgets/Theme.h"
+#include "model/noxaudio.h"
 
 namespace lumaro {
 
@@ -22,13 +24,13 @@ void RewardWheelSegment::Populate(const RewardSegmentData& slot, int numSegments
 }
 
 void RewardWheelSegment::SetClaimed(bool claimed) {
-  claimedGO->SetActive(claimed);
+  SetActiveIfExists(claimedGO, claimed);
   rewardElement->GetComponent<CanvasGroup>()->SetAlpha(claimed ? 0.42f : 1);
 }
 
-void RewardWheelSegment::ChosenToLand() {
-  if (data.Tier < std::ssize(landTargetAudioTriggers)) audio->PostEvent(landTargetAudioTriggers[data.Tier]);
-}
+void RewardWheelSegment::ChosenToLand() { audio->PostEvent(audioConfig->GetAudioTriggerById(landTargetAudioTrigger)); }
+
+void RewardWheelSegment::Landed() { audio->PostEvent(audioConfig->GetAudioTriggerById(landedAudioTrigger)); }
 
 void RewardWheelSegment::SetLit(bool isLit) {
   lit = isLit;

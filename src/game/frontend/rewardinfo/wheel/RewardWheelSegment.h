@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/ui/Graphic.h"
+#include "game/config/values/RowId.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheelLayout.h"
+#include "model/noxaudio.fwd.h"
 
 namespace lumaro {
 
@@ -15,23 +17,25 @@ class RewardWheelSegment final : public Graphic {
   const RewardSegmentData& Slot() const { return data; }
   void SetClaimed(bool claimed);  // for prizes that can be won only once
   void ChosenToLand();            // called when the wheel slows down to stop here
+  void Landed();                  // called when it has stopped here
   void SetLit(bool isLit);        // true when the wheel has stopped here
 
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:
   Inject<NoxAudio> audio;
+  Inject<noxaudio::AudioConfig> audioConfig;
 
   Ref<RewardElement> rewardElement;
-  Ref<SceneObject> claimedGO;
-  std::vector<std::string> landTargetAudioTriggers;  // sorted by tier, the rarest first; other tiers have no sound
+  Ref<SceneObject> claimedGO;  // can be null
+  RowId landTargetAudioTrigger, landedAudioTrigger;
   RewardSegmentData data;
   float share = 0;  // as a share of the complete wheel
   bool lit = false;
 
  public:
   using Authored = Fields<Graphic, &RewardWheelSegment::rewardElement, &RewardWheelSegment::claimedGO,
-                          &RewardWheelSegment::landTargetAudioTriggers>;
+                          &RewardWheelSegment::landTargetAudioTrigger, &RewardWheelSegment::landedAudioTrigger>;
 };
 
 }  // namespace lumaro

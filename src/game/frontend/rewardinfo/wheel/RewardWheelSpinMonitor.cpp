@@ -10,13 +10,15 @@
 namespace lumaro {
 
 void RewardWheelSpinMonitor::OnLateUpdate() {
+  if (!rewardWheel3D) return;
   const float now = rewardWheel3D->Rotation(), previous = std::exchange(previousWheelRotation, now).value_or(now);
   const auto inSegments = [this](float degrees) {
     return degrees * static_cast<float>(rewardWheel3D->NumSegments()) / 360 + 0.5f;
   };
   const float before = inSegments(previous), after = inSegments(now), seconds = FrameClock::Current().DeltaTime();
   const config::AudioTemplate& sounds = *gameConfig->Audio;
-  if (std::floor(before) != std::floor(after)) audio->PostEvent(sounds.PrizeWheelSpinSegmentChange());
+  if (std::floor(before) != std::floor(after))
+    audio->PostEvent(audioConfig->GetAudioTriggerById(segmentChangeAudioTriggerId));
   if (sounds.PrizeWheelSpinSpeed && seconds > 0)
     audio->PostRtpc(
         sounds.PrizeWheelSpinSpeed->rtpcId,
@@ -32,7 +34,7 @@ float RewardWheelSpinMonitor::MeanSpeed(float degrees, float seconds) {
 }
 
 void ClackerWheelRotationUpdateListener::PlaySnapSFX() {
-  if (!clackerSnapAudioId.empty()) audio->PostEvent(clackerSnapAudioId);
+  audio->PostEvent(audioConfig->GetAudioTriggerById(clackerSnapAudioId));
 }
 
 void ClackerWheelRotationUpdateListener::UpdateWheelRotation(float before, float after) {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "game/config/values/RowId.h"
 #include "model/config/game.fwd.h"
+#include "model/noxaudio.fwd.h"
 
 namespace lumaro {
 
@@ -18,6 +20,7 @@ class BaseWheelRotationUpdateListener : public Component {
 // speed.
 class RewardWheelSpinMonitor final : public Component {
  public:
+  void Follow(RewardWheel3D& wheel) { rewardWheel3D = &wheel; }
   void OnLateUpdate() override;
 
  private:
@@ -26,8 +29,10 @@ class RewardWheelSpinMonitor final : public Component {
   float MeanSpeed(float degrees, float seconds);
 
   Inject<NoxAudio> audio;
+  Inject<noxaudio::AudioConfig> audioConfig;
   Inject<config::GameConfig> gameConfig;
   Ref<RewardWheel3D> rewardWheel3D;
+  RowId segmentChangeAudioTriggerId;
   std::vector<Ref<BaseWheelRotationUpdateListener>> rotationListeners;
   // The sound parameter reaches MaxRotationRTPC at a speed of MaxRotationToConvertToRTPC degrees per second.
   float MaxRotationRTPC = 100, MaxRotationToConvertToRTPC = 800;
@@ -37,8 +42,8 @@ class RewardWheelSpinMonitor final : public Component {
 
  public:
   using Self = RewardWheelSpinMonitor;
-  using Authored = Fields<Component, &Self::rewardWheel3D, &Self::rotationListeners, &Self::MaxRotationRTPC,
-                          &Self::MaxRotationToConvertToRTPC>;
+  using Authored = Fields<Component, &Self::segmentChangeAudioTriggerId, &Self::rotationListeners,
+                          &Self::MaxRotationRTPC, &Self::MaxRotationToConvertToRTPC>;
 };
 
 // The wheel's pointer. Each border pushes it aside. When the border has passed, the pointer snaps back.
@@ -50,8 +55,9 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
   void PlaySnapSFX();
 
   Inject<NoxAudio> audio;
+  Inject<noxaudio::AudioConfig> audioConfig;
 
-  std::string clackerSnapAudioId;
+  RowId clackerSnapAudioId;
   float maxRotation = 28;    // degrees
   float notchWidth = 0.2f;   // a share of the segment, before each border
   float snapBackSpeed = 3;   // full deflections per second

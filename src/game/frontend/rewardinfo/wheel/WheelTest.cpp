@@ -1,7 +1,10 @@
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/ui/Canvas.h"
 #include "game/componentlibrary/menus/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheel3D.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheelScene.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/ui/images/Image3DRender.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "model/config/events.h"
@@ -45,6 +48,30 @@ class Wheel : public RewardsTest {
     return wheel;
   }
 
+  // The wheel is a picture of a camera in the world. Returns where the player sees an object of that world.
+  static Vec2 PlaceOf(const SceneObject& inWorld) {
+    const Camera& camera = *FindComponents<RewardWheelScene>().at(0)->image3DRender->Cam();
+    const Vec2 seen = Finger::MiddleOf(inWorld);
+    const SceneObject& picture = *FindAll("Wheel/Picture").at(0);
+    const Vec2 size =
+        As<RectTransform>(picture.Transform())->Rect().Size() * CanvasOf(*picture.Transform())->ScaleFactor();
+    return Finger::MiddleOf(picture) +
+           Vec2{(seen.x / static_cast<float>(camera.PixelWidth()) - 0.5f) * size.x,
+                (seen.y / static_cast<float>(camera.PixelHeight()) - 0.5f) * size.y};
+  }
+  Vec2 TopPrize() { return PlaceOf(*FindAll("Segment/Reward").at(0)); }
+  void SwipeTopPrize(Vec2 pixels, float thenWait) {
+    const Vec2 from = TopPrize();
+    Finger::Touch(TouchPhase::Began, from);
+    Wait(0.02f);
+    if (pixels.Length() > 0) Finger::Touch(TouchPhase::Moved, from + pixels * 0.5f);
+    Wait(0.02f);
+    if (pixels.Length() > 0) Finger::Touch(TouchPhase::Moved, from + pixels);
+    Wait(0.02f);
+    Finger::Touch(TouchPhase::Ended, from + pixels);
+    Wait(thenWait);
+  }
+
   Ptr<config::TieredGachaRewardsSet> prizes;
   std::vector<Reward> all;
 };
@@ -69,11 +96,11 @@ TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
     const TaskHandle spin = wheel.StartCoroutine(wheel.SpinToClaim(won, /*ticketsUsed=*/2, /*skippable=*/false));
     ASSERT_TRUE(Until([&] { return spin.Done(); }));
     Picture("wheel-landed");
-    Swipe(*FindAll("Segment/Reward")[0], {120, 0}, 3);
+    SwipeTopPrize({120, 0}, 3);
     EXPECT_EQ(wheel.RewardAtPointer(), won.get()) << "it holds still until the prize has been shown";
     EXPECT_GT(wheel.Rotation() - before, 720);
     wheel.ZoomCamBackOut();
-    Swipe(*FindAll("Segment/Reward")[0], {}, 0);
+    SwipeTopPrize({}, 0);
     const float touched = wheel.Rotation();
     Wait(0.5f);
     EXPECT_NEAR(wheel.Rotation(), touched, 5) << "a touch does not throw it";
@@ -95,7 +122,7 @@ TEST_F(Wheel, AfterASpinThatWasStoppedItSpinsAgain) {
 
 TEST_F(Wheel, AThrownWheelSlowsDownBeforeItSpins) {
   RewardWheel3D& wheel = ShowWheel();
-  Swipe(*FindAll("Segment/Reward")[0], {120, 0}, 0);
+  SwipeTopPrize({120, 0}, 0);
   wheel.StartCoroutine(wheel.SpinToClaim(all[0], /*ticketsUsed=*/1, /*skippable=*/false));
   const auto turnedIn = [&](float seconds) {
     const float before = wheel.Rotation();
@@ -120,13 +147,12 @@ TEST_F(Wheel, ASpinForManyTicketsTakesLittleLonger) {
 
 TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
   RewardWheel3D& wheel = ShowWheel();
-  const SceneObject& top = *FindAll("Segment/Reward")[0];
   config::BaseRewardTemplate* asked = nullptr;
   wheel.RewardClicked = {&wheel, [&](config::BaseRewardTemplate* reward) { asked = reward; }};
-  Swipe(top, {}, 0.05f);
+  SwipeTopPrize({}, 0.05f);
   EXPECT_EQ(asked, wheel.RewardAtPointer());
 
-  Swipe(top, {120, 0}, 0);
+  SwipeTopPrize({120, 0}, 0);
   const float released = wheel.Rotation();
   Wait(0.5f);
   EXPECT_GT(wheel.Rotation(), released + 10) << "against its drift";
@@ -134,7 +160,7 @@ TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
 
 TEST_F(Wheel, TheFingerThatTouchedItLastTurnsIt) {
   const RewardWheel3D& wheel = ShowWheel();
-  const Vec2 centre = Finger::MiddleOf(*wheel.Owner()), top = Finger::MiddleOf(*FindAll("Segment/Reward")[0]);
+  const Vec2 centre = PlaceOf(*FindAll("Disc/Hub").at(0)), top = TopPrize();
   const Vec2 right = centre + Vec2{top.y - centre.y, 0};
   const auto turnedBy = [&](int finger, float pixels) {  // clockwise
     const float before = wheel.Rotation();
