@@ -29,11 +29,15 @@ Ref<NotificationTopic> GameNotificationService::AddTopic(
 
 void GameNotificationService::RemoveTopic(const std::string& topicId) { notificationManager->RemoveTopic(topicId); }
 
+bool GameNotificationService::IsOfThisSession(
+    const common::notification::model::Notification& notification, NotificationPeriod period) const {
+  return period == NotificationPeriod::Live || notification.timestamp() > startUpTime;
+}
+
 void GameNotificationService::Handle(
     INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification,
     NotificationPeriod period) {
-  handle.OnAdded(
-      notification, /*isLive=*/period == NotificationPeriod::Live || notification->timestamp() > startUpTime);
+  handle.OnAdded(notification, /*isLive=*/IsOfThisSession(*notification, period));
 }
 
 }  // namespace lumaro

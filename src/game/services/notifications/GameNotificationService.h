@@ -19,6 +19,8 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
   Ref<NotificationTopic> AddTopic(const std::string& topicId, TimeSpan historySpan = {}, int maxHistorySize = 50);
   void RemoveTopic(const std::string& topicId);
   const Weak<NotificationService>& Service() const { return notificationService; }
+  // Also true for what happened shortly before the subscription to its topic.
+  bool IsOfThisSession(const common::notification::model::Notification& notification, NotificationPeriod period) const;
 
   template <class TNotificationTO, class THandle> void RegisterHandler(NotificationTopic& topic) {
     topic.OnReceived<TNotificationTO>(

@@ -26,17 +26,20 @@ void Manager::OnStateChanged(logic::LiveOpsLeaderboardEvent& event) {
   const std::string former = std::exchange(topicsByEventId[event.Template().id], wanted);
   if (former == wanted) return;
   if (!former.empty()) notificationService->RemoveTopic(former);
-  if (!wanted.empty()) Listen(*notificationService->AddTopic(wanted, event.Template().playActiveDuration()));
+  if (wanted.empty()) return;
+  const Ref<NotificationTopic> topic = notificationService->AddTopic(wanted, event.Template().playActiveDuration());
+  Listen<Join>(*topic, &Manager::OnPlayerJoined);
+  Listen<Score>(*topic, &Manager::OnPlayerScoreUpdated);
+  Listen<Status>(*topic, &Manager::OnPlayerStatus);
 }
 
-// Old notifications are received again, which does no harm: a player is added only once, and only higher scores count.
-void Manager::Listen(NotificationTopic& topic) {
-  const std::string id = topic.Id;
-  topic.OnReceived<Join>({this, [this, id](NotificationPeriod, const Ptr<Join>& join) { OnPlayerJoined(*join, id); }});
-  topic.OnReceived<Score>(
-      {this, [this, id](NotificationPeriod, const Ptr<Score>& score) { OnPlayerScoreUpdated(*score, id); }});
-  topic.OnReceived<Status>(
-      {this, [this, id](NotificationPeriod, const Ptr<Status>& set) { OnPlayerStatus(*set, id); }});
+// What happened before this session is part of the room that the server sends.
+template <class T>
+void Manager::Listen(NotificationTopic& topic, void (Manager::*apply)(const T&, const std::string& topicId)) {
+  topic.OnReceived<T>({this, [this, apply, id = topic.Id](NotificationPeriod period, const Ptr<T>& notification) {
+                         if (notificationService->IsOfThisSession(*notification, period))
+                           (this->*apply)(*notification, id);
+                       }});
 }
 
 logic::LiveOpsLeaderboardEvent* Manager::GetEventFromTopic(const std::string& topicId) const {

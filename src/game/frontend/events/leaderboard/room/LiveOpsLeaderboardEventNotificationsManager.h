@@ -16,6 +16,7 @@ class NotificationTopic;
 // Subscribes to the server's notification topic of each room that the player is in, until the room ends.
 class LiveOpsLeaderboardEventNotificationsManager final : public Object {
  public:
+  using Self = LiveOpsLeaderboardEventNotificationsManager;
   using Join = vantor::notifications::JoinShowdown_Notification;
   using Score = vantor::notifications::ShowdownScore_Notification;
   using Status = vantor::notifications::SetShowdownPlayerStatus_Notification;
@@ -28,7 +29,7 @@ class LiveOpsLeaderboardEventNotificationsManager final : public Object {
 
  private:
   void OnStateChanged(logic::LiveOpsLeaderboardEvent& event);
-  void Listen(NotificationTopic& topic);
+  template <class T> void Listen(NotificationTopic& topic, void (Self::*apply)(const T&, const std::string& topicId));
   logic::LiveOpsLeaderboardEvent* GetEventFromTopic(const std::string& topicId) const;
   logic::LiveOpsLeaderboardEvent* GetEventFromTopicOrMock(const std::string& topicId) const;
 
