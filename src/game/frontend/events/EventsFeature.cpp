@@ -71,6 +71,7 @@
 namespace lumaro {
 
 void EventsFeature::BindSession(DiContainer& session) {
+  session.Bind<Signal<SongLeaderboardOutOfDateEvent>>();
   session.Bind<EventPurchases>();
   session.Bind<LiveOpsLeaderboardEventsClient>();
   session.Bind<LiveOpsLeaderboardEventNotificationsManager>();

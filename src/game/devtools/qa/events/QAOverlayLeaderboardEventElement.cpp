@@ -80,7 +80,7 @@ void QAOverlayLeaderboardEventElement::OnUpdate() {
 }
 
 std::string QAOverlayLeaderboardEventElement::DescribeLeaderboard(logic::LiveOpsLeaderboardEvent& event) const {
-  const Ptr<logic::ShowdownTO>& showdown = leaderboardEventsClient->GetDataProvider(event).ShowdownTO();
+  const Ptr<logic::ShowdownTO>& showdown = leaderboardEventsClient->GetDataProvider(event).Debug_ShowdownTO();
   const auto* bucket = showdown ? showdown->bucket() : nullptr;
   const auto* player = showdown ? logic::ShowdownUtils::Find(*showdown, playerData->Clide()) : nullptr;
   std::string text = Concat("\n", event.LeaderboardId(), "\nBucket: [", bucket ? bucket->idLabel : "???", "]");
@@ -117,7 +117,7 @@ void QAOverlayLeaderboardEventElement::OnSetScoreBtnClicked() {
 void QAOverlayLeaderboardEventElement::OnPrintBotScoresClicked() {
   const Ref<logic::LiveOpsLeaderboardEvent> event = FindEvent();
   if (!event || !event->InAnActiveLeaderboard()) return;
-  const Ptr<logic::ShowdownTO> showdown = leaderboardEventsClient->GetDataProvider(*event).ShowdownTO();
+  const Ptr<logic::ShowdownTO> showdown = leaderboardEventsClient->GetDataProvider(*event).Debug_ShowdownTO();
   if (!showdown || !showdown->bucket()) return;
   const auto simulation = engineFactory->Instantiate<logic::ShowdownBotSimulation>();
   simulation->Setup(*event, *showdown->bucket());

@@ -97,7 +97,7 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
     lastSeenRank =
         leaderboardGame->BestScoreInt() > 0 ? FindPlayerData(socialPlayers->User().Clide)->Row->Position() : 0;
   }
-  leaderboardOutOfDate = true;
+  MarkOutOfDate();
 }
 
 Provider::PlayerData* Provider::FindPlayerData(std::string_view clide) {
@@ -135,9 +135,9 @@ bool Provider::IsMatchMaking() {
 
 // ---- Changes in the room
 
-void Provider::MarkScoreChanged(const std::string& clide) {
-  if (PlayerData* player = FindPlayerData(clide)) player->HasUnseenScore = true;
+void Provider::MarkOutOfDate() {
   leaderboardOutOfDate = true;
+  changedDispatcher->Dispatch({leaderboardGame});
 }
 
 void Provider::OnPlayerJoined(const Ptr<vantor::model::PlayerTO>& player, const Ptr<PlayerEntry>& entry) {
@@ -145,13 +145,14 @@ void Provider::OnPlayerJoined(const Ptr<vantor::model::PlayerTO>& player, const 
   socialPlayers->UpdateOrCreatePlayer(player);
   showdownTO->players.Add(entry);
   AddOrUpdatePlayer(entry);
-  leaderboardOutOfDate = true;
+  MarkOutOfDate();
 }
 
 void Provider::OnPlayerScoreUpdated(const std::string& clide, const config::BeatmapTemplate& beatmap, int score) {
-  const PlayerData* player = FindPlayerData(clide);
-  if (player && ShowdownUtils::SetScore(player->Entry->scores, beatmap, score, /*keepHighest=*/true))
-    MarkScoreChanged(clide);
+  PlayerData* player = FindPlayerData(clide);
+  if (!player || !ShowdownUtils::SetScore(player->Entry->scores, beatmap, score, /*keepHighest=*/true)) return;
+  player->HasUnseenScore = true;
+  MarkOutOfDate();
 }
 
 void Provider::OnUserScoreChanged() {
@@ -163,6 +164,7 @@ void Provider::OnPlayerStatus(const std::string& clide, const Ptr<vantor::comman
   const PlayerData* player = FindPlayerData(clide);
   if (!player || !status) return;
   player->Entry->status = status;
+  changedDispatcher->Dispatch({leaderboardGame, clide});
 }
 
 // ---- Bots
@@ -184,7 +186,8 @@ void Provider::UpdateBotSimulation() {
   const auto newcomers = std::span(botSimulation->AiPlayerEntries()).subspan(known);
   for (const Ptr<PlayerEntry>& bot : newcomers) AddOrUpdatePlayer(bot);
   if (beginsAgain) RemoveFormerBots();
-  if (beginsAgain || !newcomers.empty()) leaderboardOutOfDate = true;
+  const bool haveScored = std::exchange(haveBotsScored, false);
+  if (beginsAgain || haveScored || !newcomers.empty()) MarkOutOfDate();
 }
 
 void Provider::RemoveFormerBots() {
@@ -196,8 +199,10 @@ void Provider::RemoveFormerBots() {
 
 // A simulation that begins again also reaches the scores that are shown already.
 void Provider::OnBotScoreChanged(const PlayerEntry& bot) {
-  const PlayerData* shown = FindPlayerData(bot.clide);
-  if (shown && ShowdownUtils::GetTotalScore(bot) > shown->Row->Score()) MarkScoreChanged(bot.clide);
+  PlayerData* shown = FindPlayerData(bot.clide);
+  if (!shown || ShowdownUtils::GetTotalScore(bot) <= shown->Row->Score()) return;
+  shown->HasUnseenScore = true;
+  haveBotsScored = true;
 }
 
 // A bot's id contains its number in the room and the id of its ShowdownBot template: "bot*3_17".

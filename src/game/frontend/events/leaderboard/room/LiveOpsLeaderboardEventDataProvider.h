@@ -23,6 +23,12 @@ class SocialPlayers;
 class WriteAccessGameService;
 struct LoadSocialFriendsDataEvent;
 
+// The room of a leaderboard event has new players or scores.
+struct SongLeaderboardOutOfDateEvent {
+  Ref<logic::LiveOpsLeaderboardEvent> Event;
+  std::string VisualChangedOnlyClide{};  // not empty: only this player's emoji or status has changed
+};
+
 // One player of a room. `Row` holds the score that is shown, `Entry` the latest score.
 struct LiveOpsLeaderboardEventPlayerData {
   Ptr<vantor::commands::ShowdownPlayerEntry> Entry;
@@ -56,7 +62,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void OnPlayerStatus(const std::string& clide, const Ptr<vantor::commands::ShowdownPlayerStatus>& status);
   void OnUserScoreChanged();
 
-  const Ptr<Room>& ShowdownTO() const { return showdownTO; }  // null until it has been loaded
+  const Ptr<Room>& Debug_ShowdownTO() const { return showdownTO; }  // null until it has been loaded
   bool LeaderboardOutOfDate() const { return leaderboardOutOfDate; }
   LeaderboardRows GetLatestLeaderboardUnSynced() const;
   LeaderboardRows GetLatestLeaderboardSynced();  // the rows say who has moved up or down since the last call
@@ -75,7 +81,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void MakeUpProfile(const std::string& botClide);
   void RemoveFormerBots();
   void OnBotScoreChanged(const PlayerEntry& bot);
-  void MarkScoreChanged(const std::string& clide);
+  void MarkOutOfDate();
   bool SyncPlayerScoreToLeaderboard(const PlayerData& player);  // false: the score has not changed
   void SyncAllPlayersToLeaderboard();
   void SortPlayers();
@@ -90,6 +96,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   Inject<SocialPlayers> socialPlayers;
   Inject<WriteAccessGameService> gameService;
   Inject<Signal<LoadSocialFriendsDataEvent>> loadSocialDataDispatcher;
+  Inject<Signal<SongLeaderboardOutOfDateEvent>> changedDispatcher;
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojis;
   Inject<logic::SkillRatingCalculator> skillRatingCalculator;
   Inject<logic::VantorTime> vantorTime;
@@ -98,6 +105,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   std::vector<PlayerData> playersData;  // sorted by rank
   Ref<logic::ShowdownBotSimulation> botSimulation;
   std::size_t imitatedPlayers = 0;  // the number of real players when the simulation began
+  bool haveBotsScored = false;      // since the last update of the simulation
   Ref<BotProfileGen> botProfileGen;
   DateTime lastDateUpdatedTime;
   int lastSeenRank = 0;  // 0: no rank yet

@@ -33,6 +33,12 @@ TEST_F(RoomTest, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
             "; ");
     return text;
   };
+  std::string news;  // a comma for a change of the ranks, otherwise whose emoji has changed
+  auto& changed = Ask<Signal<SongLeaderboardOutOfDateEvent>>();
+  changed.Add({&changed, [&](const SongLeaderboardOutOfDateEvent& change) {
+                 EXPECT_EQ(change.Event.get(), &Event());
+                 news += change.VisualChangedOnlyClide.empty() ? "," : change.VisualChangedOnlyClide;
+               }});
   for (const char* clide : {"ann", "bo", "ann"}) {
     auto entry = New<vantor::commands::ShowdownPlayerEntry>(root);
     entry->clide = clide;
@@ -41,12 +47,16 @@ TEST_F(RoomTest, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
   Room().OnPlayerScoreUpdated("ann", song, 500);
   Room().OnPlayerScoreUpdated("bo", song, 300);
   Room().OnPlayerScoreUpdated("stranger", song, 900);
+  Room().OnPlayerStatus("bo", New<vantor::commands::ShowdownPlayerStatus>(root));
+  EXPECT_EQ(news, ",,,,bo") << "two players and their scores";
   Event().Cmd_CheatSetScore(500);
   EXPECT_EQ(ranks(Room().GetLatestLeaderboardUnSynced()), "");
   EXPECT_EQ(ranks(Room().GetLatestLeaderboardSynced()), "1 me+; 1 ann; 3 bo; ");
 
+  news.clear();
   Room().OnPlayerScoreUpdated("ann", song, 100);
   EXPECT_FALSE(Room().LeaderboardOutOfDate()) << "a lower score is no news";
+  EXPECT_EQ(news, "");
   Room().OnPlayerScoreUpdated("bo", song, 700);
   EXPECT_EQ(ranks(Room().GetLatestLeaderboardSynced()), "1 bo; 2 me-; 2 ann; ");
 
@@ -71,9 +81,9 @@ TEST_F(RoomTest, TheBotsAreThoseOfTheFinalRankingWheneverSomebodyJoins) {
   };
   const auto final = [this] {
     const auto bots = Ask<DiContainer>().Create<logic::ShowdownBotSimulation>();
-    bots->Setup(Event(), *Room().ShowdownTO()->bucket());
+    bots->Setup(Event(), *Room().Debug_ShowdownTO()->bucket());
     bots->ProgressTill(
-        Event().Data().leaderboardEndTime() - Ask<logic::VantorTime>().Timestamp(), *Room().ShowdownTO());
+        Event().Data().leaderboardEndTime() - Ask<logic::VantorTime>().Timestamp(), *Room().Debug_ShowdownTO());
     std::set<std::string> names;
     for (const auto& bot : bots->AiPlayerEntries())
       names.insert(Concat(bot->clide, " has ", logic::ShowdownUtils::GetTotalScore(*bot)));
