@@ -112,9 +112,10 @@ void AdTotaliserDialog::Refresh() {
     element->SetAdsWatched(totaliser->NumberOfAdsWatchedInCurrentTotaliser());
   const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap();
   titleLabel->SetLoc(song ? "ad-totaliser-title" : "ad-totaliser-title-all-won");
-  numberOfAdsRequiredLabel->SetLoc(
-      SwayLang::GetTranslator(song ? "ad-totaliser-about" : "ad-totaliser-about-all-won")
-          .Bind("count", totaliser->TotalAdCountRequired()));
+  if (numberOfAdsRequiredLabel)
+    numberOfAdsRequiredLabel->SetLoc(
+        SwayLang::GetTranslator(song ? "ad-totaliser-about" : "ad-totaliser-about-all-won")
+            .Bind("count", totaliser->TotalAdCountRequired()));
   songInfoElement->Owner()->SetActive(song != nullptr);
   if (song) {
     songInfoElement->Setup(*song);
@@ -123,12 +124,14 @@ void AdTotaliserDialog::Refresh() {
 }
 
 void AdTotaliserDialog::RefreshStates() {
-  const bool mayWatch = IsActive() && !totaliser->IsAdOnCooldown(), hasAd = adTotaliserClient->IsAdAvailable();
+  const bool isBetweenTotalisers = totaliser->GetAdTotaliserState() == TotaliserState::OnCooldown;
+  const bool isBetweenAds = totaliser->IsAdOnCooldown(), hasAd = adTotaliserClient->IsAdAvailable();
   states->Setup();
-  states->SetStateActive("full-cooldown", !IsActive());
-  states->SetStateActive("ad-cooldown", !mayWatch);
-  states->SetStateActive("no-ad-fill", mayWatch && !hasAd);
-  states->SetStateActive("show-watch-button", mayWatch && hasAd);
+  states->SetStateActive("full-cooldown", isBetweenTotalisers);
+  states->SetStateActive("active", !isBetweenTotalisers);
+  states->SetStateActive("ad-cooldown", isBetweenAds);
+  states->SetStateActive("no-ad-fill", !hasAd);
+  states->SetStateActive("show-watch-button", IsActive() && !isBetweenAds && hasAd);
 }
 
 // Checks every frame, because an ad can become available at any moment.
@@ -179,6 +182,7 @@ Task<> AdTotaliserDialog::ShowStepReached() {
   });
   {
     const InteractionLock lock(*eventBus, kAdTotaliserLock);
+    co_await ScrollToStep(step);
     for (const auto& element : std::vector(totaliserElements))
       if (element->AdsRequiredCount() == step) co_await element->PlayFillAnimation();
     // Without a song on top, the animation would show an empty cover.
@@ -189,7 +193,6 @@ Task<> AdTotaliserDialog::ShowStepReached() {
   if (State() != ScreenState::Active) co_return;
   if (isLast || hasWonSong) co_return Close();
   Refresh();
-  co_await ScrollToStep(step);
 }
 
 std::vector<Ref<logic::Transaction>> AdTotaliserDialog::UnseenRewards() const {
