@@ -2,6 +2,7 @@
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/ReplacementRewardDialog.h"
 #include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_BuyGachaTicketsDialog.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
@@ -21,8 +22,11 @@ class PrizesTest : public LeaderboardEventTest {
  protected:
   config::TieredGachaRewardsSet& Prizes() { return *Event().Template().gachaRewards; }
   void LetEverySpinGiveTenGems() {
-    const Ptr<config::BaseRewardTemplate> tenGems = &Prizes().repeatableTiers[1].rewards[0];
     Prizes().uniqueTier = nullptr;
+    LetUsualSpinsGiveTenGems();
+  }
+  void LetUsualSpinsGiveTenGems() {  // grand prizes can still be won
+    const Ptr<config::BaseRewardTemplate> tenGems = &Prizes().repeatableTiers[1].rewards[0];
     for (config::TieredGachaRewardTier& tier : Prizes().repeatableTiers) {
       tier.rewards.Clear();
       tier.rewards.Add(tenGems);
@@ -248,6 +252,19 @@ TEST_F(PrizesTest, TheWheelsButtonTellsWhatIsLeftWhileTheWheelSpins) {
     Picture(Concat("wheel-spins-", left));
     EXPECT_EQ(Read("Buttons/Spin"), left);
     Wait(13);
+  }
+}
+
+TEST_F(PrizesTest, MoreTicketsAreOfferedAfterTheLastSpinIfTheyCanWinMoreThanGems) {
+  for (const bool hasGrandPrizes : {true, false}) {
+    if (hasGrandPrizes) LetUsualSpinsGiveTenGems();
+    else LetEverySpinGiveTenGems();
+    Give("tickets", 10 - Owned("tickets"));
+    Tap("Buttons/Prizes", 2);
+    Tap("Buttons/Spin", 1);
+    Picture("wheel-spins");
+    EXPECT_EQ(Until([this] { return Shown<SongLeaderboardEvent_BuyGachaTicketsDialog>() != nullptr; }), hasGrandPrizes);
+    for (int dialogs = 0; dialogs < 5 && Ask<GameCanvas>().ShowingDialogs(); ++dialogs) PressBack();
   }
 }
 

@@ -20,6 +20,8 @@
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
@@ -40,7 +42,7 @@ namespace lumaro {
 using ClaimDialog = SongLeaderboardEvent_ClaimRewardsDialog;
 
 static constexpr const char* kClaimContestRewardLock = "ClaimSongLeaderboardReward";
-static constexpr float kTicketsGoAfter = 0.25f, kTicketsGo = 0.75f;  // seconds
+static constexpr float kTicketsGoAfter = 0.25f, kTicketsGo = 0.75f, kBeforeOfferOfTickets = 2;  // seconds
 
 logic::LiveOpsLeaderboardEvent& ClaimDialog::Game() const { return EventAs<logic::LiveOpsLeaderboardEvent>(); }
 
@@ -93,6 +95,7 @@ void ClaimDialog::ShowSpinsLeft() {
 void ClaimDialog::UpdateClaimBtnAndProgressText() {
   const logic::LiveOpsLeaderboardEvent& game = Game();
   ShowSpinsLeft();
+  CallForSpin(SpinsLeft(game) > 0);
   ShowCloseButtons(!MustClaim());
   OfferTicketAd();
 
@@ -116,6 +119,12 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
   uniqueGuaranteeProgressTxt->SetLoc("songleaderboard-last-tickets");  // says why there is no way back
 }
 
+void ClaimDialog::CallForSpin(bool hasSpins) {
+  if (!claimAni || claimAni->IsPlaying() == hasSpins) return;
+  if (hasSpins) claimAni->PlayFromStart();
+  else claimAni->Rewind();
+}
+
 void ClaimDialog::OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& opening) {
   wheel3D->Owner()->SetActive(!opening.Visible);
   wheelHiddenOverlay->SetActive(opening.Visible);
@@ -130,6 +139,7 @@ Task<> ClaimDialog::Claim() {
       NewCommand<vantor::commands::ClaimLeaderboardEventReward_VexorAudit>(Game()));
   if (!prize || !pull.Reward) co_return;
   isClaiming = true;
+  if (spinStartedAni) spinStartedAni->PlayFromStart();
   co_await Spin(ticketsBefore);
   if (pull.OriginalUnavailableReward)
     co_await rewardDetails->ShowReplacement(pull.OriginalUnavailableReward, pull.Reward);
@@ -137,8 +147,10 @@ Task<> ClaimDialog::Claim() {
   isClaiming = false;
   if (!CanClose()) co_return;  // the prize has led the player to another screen
   wheel3D->ZoomCamBackOut();
+  if (spinEndedAni) spinEndedAni->PlayFromStart();
   UpdateClaimBtnAndProgressText();
   TriggerTutorial();
+  co_await OfferTicketsAfterLastSpin();
 }
 
 Task<> ClaimDialog::Spin(int ticketsBefore) {
@@ -192,6 +204,19 @@ void ClaimDialog::TriggerTutorial() {
 }
 
 // ---- Tickets
+
+Task<> ClaimDialog::OfferTicketsAfterLastSpin() {
+  const auto canOffer = [this] {
+    const bool areForSale = !forceClaimAll && claimBtn->Owner()->ActiveSelf();
+    return areForSale && SpinsLeft(Game()) == 0 && CanClose() && !gameCanvas->HasOtherDialogsApartFrom(this);
+  };
+  if (!canOffer()) co_return;
+  {
+    const InteractionLock lock(*eventBus, kClaimContestRewardLock);
+    co_await Wait(kBeforeOfferOfTickets);
+  }
+  if (canOffer()) co_await OfferTickets();
+}
 
 Task<> ClaimDialog::OfferTickets() {
   const auto shop = co_await screenManager->GetScreen<SongLeaderboardEvent_BuyGachaTicketsDialog>();

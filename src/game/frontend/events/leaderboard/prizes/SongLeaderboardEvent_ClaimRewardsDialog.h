@@ -18,6 +18,7 @@ class BuyingHelper;
 class CurrencyTotalizerElement;
 class DeveloperSettings;
 class EngineFactory;
+class FlowMotion;
 class GenericRewardProcess;
 class LiveOpsLeaderboardEventsFrontEnd;
 class RewardDetails;
@@ -47,12 +48,14 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   bool MustClaim() const;
   void ShowSpinsLeft();  // on the button
   void UpdateClaimBtnAndProgressText();
+  void CallForSpin(bool hasSpins);
   void OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& opening);
   void AnimateTicketCount(int from, int to);
   Task<> Claim();
   Task<> Spin(int ticketsBefore);
   Task<> ShowPrize(Ref<logic::Transaction> prize);
   void TriggerTutorial();
+  Task<> OfferTicketsAfterLastSpin();
   Task<> OfferTickets();
   Task<> BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> shop, Ptr<config::CountAndPrice> pack);
   void OfferTicketAd();
@@ -82,6 +85,8 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Ref<SwayText> uniquesCollectedTxt, uniqueGuaranteeTxt, uniqueGuaranteeProgressTxt;
   Ref<SongLeaderboardEvent_RewardsCycleUi> rewardsCycleUi;
   Ref<SeasonGainElement> seasonGain;
+  // Can be null. The first one repeats while the player has spins left.
+  Ref<FlowMotion> claimAni, spinStartedAni, spinEndedAni;
   std::string claimedFtueTrigger;
   logic::TieredGachas_PullResult pull;  // of the last spin
   bool forceClaimAll = false, isClaiming = false, isInfoOpen = false;
@@ -92,7 +97,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
       Fields<EventDialog, &Self::wheel3D, &Self::belowWheel, &Self::wheelHiddenOverlay, &Self::claimBtn,
              &Self::rewardsBtn, &Self::videoAdForTickets, &Self::ticketCurrencyTotalizer, &Self::uniquesCollectedTxt,
              &Self::uniqueGuaranteeTxt, &Self::uniqueGuaranteeProgressTxt, &Self::rewardsCycleUi, &Self::seasonGain,
-             &Self::claimedFtueTrigger>;
+             &Self::claimAni, &Self::spinStartedAni, &Self::spinEndedAni, &Self::claimedFtueTrigger>;
 };
 
 }  // namespace lumaro
