@@ -5,6 +5,7 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/rewards/availability/SongUnlockedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/text/Lang.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -21,7 +22,8 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   const int tickets = Owned("tickets");
   Join();
   Picture("contest-joined");
-  EXPECT_EQ(PartsOfCard(), "Room Buttons ");
+  EXPECT_EQ(PartsOfCard(), "Room Box Buttons ");
+  EXPECT_EQ(Read("Standing/Score"), "-");
   EXPECT_EQ(AttemptsLit(), 3);
   EXPECT_GE(Room().GetLatestLeaderboardUnSynced().size(), 5u) << "some rivals are there at once";
   Tap("Buttons/Play");
@@ -35,6 +37,7 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   EXPECT_EQ(Event().NumAttemptsLeft(), 2);
   EXPECT_EQ(AttemptsLit(), 2);
   EXPECT_EQ(Read("Standing/Rank"), "1st");
+  EXPECT_EQ(Read("Standing/Score"), Lang::Number(Event().BestScoreInt()).ToString());
 
   Tap("Buttons/Board");
   Picture("contest-board");
@@ -121,7 +124,7 @@ TEST_F(LeaderboardEventTest, ALowRankWinsAFewTicketsAndAllRanksCanBeSeen) {
 TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   Give("tickets", 3 - Owned("tickets"));
   Wait(0.1f);
-  EXPECT_FALSE(CanTap("Buttons/Prizes")) << "too few tickets for a spin";
+  EXPECT_EQ(Read("Buttons/Prizes"), "Prizes") << "too few tickets for a spin";
   Tap("Banner/Info");
   Picture("contest-info");
   EXPECT_EQ(FindAll("Rows/Segment").size(), 6u);
@@ -209,12 +212,16 @@ TEST_F(LeaderboardEventTest, AdsBringTicketsAndOneMoreAttempt) {
   const int tickets = Owned("tickets");
   Tap("Buttons/Prizes", 2);
   Picture("contest-token-ad");
-  Tap("Page/Ad", 6);
+  EXPECT_TRUE(CanTap("Page/Ad"));
+  PressBack();
+  Picture("contest-token-ad-on-card");
+  Tap("Body/Ad", 6);
   EXPECT_EQ(Ads().shown.back(), "SongLeaderboardEventBuyPrizeTokens");
   EXPECT_EQ(Owned("tickets"), tickets + 10);
-  EXPECT_EQ(Read("Top/Tickets"), std::to_string(tickets + 10));
+  EXPECT_EQ(Read("Top/Tickets"), std::to_string(tickets + 10)) << "at the wheel";
   EXPECT_FALSE(CanTap("Page/Ad")) << "once a day";
   PressBack();
+  EXPECT_FALSE(CanTap("Body/Ad"));
 
   Join();
   ScrollTo("Leaderboard");

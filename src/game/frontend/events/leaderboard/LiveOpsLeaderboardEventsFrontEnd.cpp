@@ -1,6 +1,7 @@
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 
 #include "core/tasks/Completes.h"
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_AttemptsLeftElement.h"
@@ -19,6 +20,7 @@
 #include "game/frontend/rewards/availability/SongUnlockedDialog.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/comms/ConnectionNotice.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
@@ -27,17 +29,20 @@
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
+#include "game/ui/widgets/Face.h"
 #include "logic/campaign/songs/CampaignSongsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserVideoAds.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/vantor.commands/events.h"
+#include "model/vantor.model/ads.h"
 
 namespace lumaro {
 
@@ -64,6 +69,21 @@ Task<> FrontEnd::ShowGachaRewardsDialog(Ref<Game> game, bool forceClaimAll) {
   vantorAudioState->LiveOpsEventWheelEnter();
   co_await Show<SongLeaderboardEvent_ClaimRewardsDialog>(game, forceClaimAll);
   vantorAudioState->ChangeMenuAudioSubFlowState(VantorAudioState::eMenuAudioSubFlowState::EventsTab);
+}
+
+void FrontEnd::OfferTicketAd(RewardedAdButton& button, Game& game, Callback<Ref<logic::Transaction>> onWatched) {
+  const auto* place = userVideoAds->Settings(&logic::UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
+  if (place)
+    button.GetComponent<Face>()->SetText(
+        SwayLang::GetTranslator("songleaderboard-ad-token-prize").Bind("count", place->prizeTokenCount).ToString());
+  button.Offer(
+      {.Place = VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens,
+       .CanWatch = videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(game),
+       .ShowAd = {this,
+                  [this, event = Ref<Game>(&game)] {
+                    return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventBuyToken(&event->BaseTemplate());
+                  }},
+       .OnWatched = std::move(onWatched)});
 }
 
 Task<> FrontEnd::ShowRewardInfo(Ref<Game> game, Ptr<config::BaseRewardTemplate> reward) {

@@ -11,6 +11,7 @@ class CampaignSongsSystem;
 class TieredGachasSystem;
 class UserBeatmaps;
 class Transaction;
+class UserVideoAds;
 class VantorTime;
 class VexorLegacyClient;
 }  // namespace logic
@@ -22,10 +23,12 @@ class LiveOpsEventsFrontEnd;
 class LiveOpsLeaderboardEventsClient;
 class LoadingScreenController;
 class PlaySongScreenController;
+class RewardedAdButton;
 class ScreenManager;
 class SongLeaderboardEvent_AttemptsLeftElement;
 class TransactionStepRewarderHelper;
 class VantorAudioState;
+class VideoAdShowHelper;
 struct ShowPopupWithButtonsEvent;
 
 // The actions and dialogs of a leaderboard event. Each task ends when its dialogs have closed.
@@ -48,6 +51,8 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   Task<> ShowGachaRewardsDialog(Ref<Game> game, bool forceClaimAll);
   // Shows the prize wheel, while these tickets fly into the counter next to it.
   Task<> ShowTicketsAtWheel(Ref<Game> game, Ref<logic::Transaction> tickets);
+  // Offers tickets for an ad, or hides the button if there is no ad. The tickets are passed to `onWatched`.
+  void OfferTicketAd(RewardedAdButton& button, Game& game, Callback<Ref<logic::Transaction>> onWatched);
   Task<> ShowRewardInfo(Ref<Game> game, Ptr<config::BaseRewardTemplate> reward);  // for a prize of the wheel
 
   // If the room's time is up, asks the server for the final ranks and shows the result. Returns false if there is
@@ -82,10 +87,12 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<TransactionStepRewarderHelper> transactionStepHelper;
   Inject<VantorAudioState> vantorAudioState;
+  Inject<VideoAdShowHelper> videoAdShowHelper;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::CampaignSongsSystem> campaign;
   Inject<logic::TieredGachasSystem> tieredGachas;
   Inject<logic::UserBeatmaps> beatmaps;
+  Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VantorTime> time;
   Inject<logic::VexorLegacyClient> vexorClient;
 };

@@ -26,11 +26,14 @@ void PlaylistBoxButton::UpdateBuyGachaState(
   Refresh();
 }
 
-// Each song of the day that the player can still win has a button of its own.
+// Until the player joins, each song of the day that they can still win has a button of its own.
 bool PlaylistBoxButton::HasButtonBesideSong() const {
   const auto* running = events->FindTyped<logic::LiveOpsLeaderboardEvent>(event.get());
   const auto* today = running ? running->GetSegmentNow() : nullptr;
-  if (!today) return false;
+  const bool hasJoined =
+      running &&
+      (running->InAnActiveLeaderboard() || running->Data().leaderboardSegmentIndex == running->GetSegmentIndexNow());
+  if (!today || hasJoined) return false;
   for (const auto& set : today->beatmaps)
     if (boxes->CanPotentiallyBuyBeatmap(*event, set.beatmap())) return true;
   return false;

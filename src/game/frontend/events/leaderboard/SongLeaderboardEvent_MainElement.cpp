@@ -5,6 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/values/Gradients.h"
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_AttemptsLeftElement.h"
@@ -15,6 +16,7 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/services/ads/VideoAdShowHelper.h"
+#include "game/text/SwayText.h"
 #include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/lists/Scrolling.h"
@@ -149,8 +151,8 @@ void MainElement::UpdateState() {
   // A room that was joined late runs longer than the event, and its attempts still count.
   headerElement->SetEndTimeDisplay(std::max(event.EventEndTime(), EndOfRoomPhase()));
   shownSpins = SpinsLeft(event);
-  const bool isBusy = IsInRoom(phase) || phase == Phase::joining || phase == Phase::ending;
-  rewardsBtn->Owner()->SetActive(event.Template().gachaRewards && shownSpins > 0 && !isBusy);
+  // After the final ranks, the wheel opens by itself.
+  rewardsBtn->Owner()->SetActive(event.Template().gachaRewards && phase != Phase::ending);
   rewardsBtn->EnableAlertRooster(shownSpins > 0, shownSpins);
   state->SetStateActive("canSpin", shownSpins > 0);
 
@@ -158,8 +160,8 @@ void MainElement::UpdateState() {
   if (phase == Phase::notJoined) PopulateSongs(shownSegment, /*canJoin=*/true);
   if (phase == Phase::ended_moreSoon) PopulateSongs(shownSegment + 1, /*canJoin=*/false);
   songElements.HideRemaining();
-  if (phase == Phase::notJoined) playlistBox->UpdateBuyGachaState(event.Template());
-  else playlistBox->Owner()->SetActive(false);
+  playlistBox->UpdateBuyGachaState(event.Template());
+  OfferTicketAd();
   if (IsInRoom(phase)) ShowRoom();
   if (before != phase) PlayPhaseSound();
   if (before && before != phase) OnPhaseChanged(*before);
@@ -200,8 +202,19 @@ void MainElement::PopulateSongs(int segmentIndex, bool canJoin) {
   SetCarouselSongs(songs);
 }
 
+// The tickets fly into the counter beside the wheel.
+void MainElement::OfferTicketAd() {
+  if (shownPhase == Phase::joining || shownPhase == Phase::ending) return videoAdsForTokensBtn->Offer({});
+  const auto showTickets = [this](const Ref<logic::Transaction>& tickets) {
+    coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->ShowTicketsAtWheel(&Event(), tickets));
+  };
+  leaderboardEventsFrontEnd->OfferTicketAd(*videoAdsForTokensBtn, Event(), {this, showTickets});
+}
+
 void MainElement::ShowRoom() {
   logic::LiveOpsLeaderboardEvent& event = Event();
+  if (event.BestScoreInt() > 0) scoreText->SetLoc(event.BestScoreInt());
+  else scoreText->SetLocalisedText("-");
   songInfoElement->Setup(*event.Data().leaderboardBeatmap());
   SetCarouselSongs({event.Data().leaderboardBeatmap()});
   timeDisplay->UpdateTime(event);

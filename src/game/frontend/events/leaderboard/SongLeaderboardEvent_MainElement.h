@@ -23,9 +23,11 @@ class LiveOpsLeaderboardEventsClient;
 class LiveOpsLeaderboardEventsFrontEnd;
 class MiniLeaderboardView;
 class NoxAudio;
+class RewardedAdButton;
 class SongInfoElement;
 class SongLeaderboardEvent_AttemptsLeftElement;
 class SongLeaderboardEvent_TimeDisplay;
+class SwayText;
 class TimeElement;
 class UIButton;
 class VideoAdShowHelper;
@@ -68,6 +70,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   void PlayPhaseSound();
   void PopulateSongs(int segmentIndex, bool canJoin);
   void ShowRoom();
+  void OfferTicketAd();
   Task<> ShowLeaderboard();
   Task<> AnimateRanks();
 
@@ -93,7 +96,9 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Ref<MiniLeaderboardView> miniLeaderboardView;
   Ref<PlaylistBoxButton> playlistBox;
   Ref<UIButton> infoBtn, playBtn, leaderboardBtn;
-  Ref<UIButton> rewardsBtn;  // outside a room, while tickets wait for the wheel; otherwise the info page leads there
+  Ref<UIButton> rewardsBtn;  // opens the prize wheel
+  Ref<RewardedAdButton> videoAdsForTokensBtn;
+  Ref<SwayText> scoreText;  // the player's best score
   Ref<FlowMotion> firstIntro, justJoinedAni;
   std::string joinedFtueTrigger, endedFtueTrigger;
   std::vector<Ref<Graphic>> bannerBottomColorables;  // have the last colour of the event's banner
@@ -109,8 +114,9 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   using Authored =
       Fields<EventElement, &Self::state, &Self::songPrefab, &Self::songInfoElement, &Self::currentPhaseTimeLeft,
              &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::playlistBox, &Self::infoBtn,
-             &Self::playBtn, &Self::leaderboardBtn, &Self::rewardsBtn, &Self::firstIntro, &Self::justJoinedAni,
-             &Self::joinedFtueTrigger, &Self::endedFtueTrigger, &Self::bannerBottomColorables>;
+             &Self::playBtn, &Self::leaderboardBtn, &Self::rewardsBtn, &Self::videoAdsForTokensBtn, &Self::scoreText,
+             &Self::firstIntro, &Self::justJoinedAni, &Self::joinedFtueTrigger, &Self::endedFtueTrigger,
+             &Self::bannerBottomColorables>;
 };
 
 }  // namespace lumaro

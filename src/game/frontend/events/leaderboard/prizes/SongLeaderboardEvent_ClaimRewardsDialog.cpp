@@ -29,7 +29,6 @@
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"
-#include "logic/profile/UserVideoAds.h"
 #include "logic/rewards/transactions/Transaction.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/game.h"
@@ -97,7 +96,9 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
   ShowSpinsLeft();
   CallForSpin(SpinsLeft(game) > 0);
   ShowCloseButtons(!MustClaim());
-  OfferTicketAd();
+  frontEnd->OfferTicketAd(
+      *videoAdForTickets, Game(),
+      {this, [this](const Ref<logic::Transaction>& tickets) { RunToTheEnd(ShowTickets(tickets)); }});
 
   const config::TieredGachaRewardsSet& prizes = *game.Template().gachaRewards;
   // More tickets cost gems. If the wheel has nothing else to give, they would only cost the player some.
@@ -236,21 +237,6 @@ Task<> ClaimDialog::BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> s
   const auto buy = NewCommand<vantor::commands::BuyTicketForLeaderboardEvent_VexorAudit>(Game());
   buy->spinCount = pack->count;
   co_await ShowTickets(co_await vexorClient->ExecuteInTurn<logic::Transaction>(buy));
-}
-
-void ClaimDialog::OfferTicketAd() {
-  const auto* place = userVideoAds->Settings(&logic::UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
-  if (place)
-    videoAdForTickets->GetComponent<Face>()->SetText(
-        SwayLang::GetTranslator("songleaderboard-ad-token-prize").Bind("count", place->prizeTokenCount).ToString());
-  videoAdForTickets->Offer(
-      {.Place = VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens,
-       .CanWatch = videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(Game()),
-       .ShowAd = {this,
-                  [this] {
-                    return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventBuyToken(&Game().BaseTemplate());
-                  }},
-       .OnWatched = {this, [this](const Ref<logic::Transaction>& tickets) { RunToTheEnd(ShowTickets(tickets)); }}});
 }
 
 Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {

@@ -11,7 +11,6 @@ namespace logic {
 class LiveOpsLeaderboardEvent;
 class Transaction;
 class UserSeasons;
-class UserVideoAds;
 class VexorLegacyClient;
 }  // namespace logic
 class BuyingHelper;
@@ -29,7 +28,6 @@ class SongLeaderboardEvent_BuyGachaTicketsDialog;
 class SongLeaderboardEvent_RewardsCycleUi;
 class SwayText;
 class UIButton;
-class VideoAdShowHelper;
 struct FtueTriggerEvent;
 struct GachaOpeningSequenceVisualChangedEvent;
 
@@ -58,7 +56,6 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Task<> OfferTicketsAfterLastSpin();
   Task<> OfferTickets();
   Task<> BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> shop, Ptr<config::CountAndPrice> pack);
-  void OfferTicketAd();
   Task<> ShowTickets(Ref<logic::Transaction> tickets);
   Task<> ShowAllPrizes();
   Task<> ShowPrizeInfo(Ptr<config::BaseRewardTemplate> reward);
@@ -73,9 +70,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Inject<Signal<logic::TieredGachas_PullResult>> pulled;
   Inject<logic::TieredGachasSystem> tieredGachasSystem;
   Inject<logic::UserSeasons> seasons;
-  Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VexorLegacyClient> vexorClient;
-  Inject<VideoAdShowHelper> videoAdShowHelper;
   Ref<RewardWheel3D> wheel3D;
   Ref<CanvasGroup> belowWheel;          // hidden while the wheel spins, because it would tell the result
   Ref<SceneObject> wheelHiddenOverlay;  // shown in place of the wheel while a box opens
