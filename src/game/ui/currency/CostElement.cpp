@@ -40,6 +40,14 @@ void CostElement::Initialise(Ptr<vantor::model::CurrencyAmountTO> price) {
   SetAmount(cost->currency(), cost->amount);
 }
 
+void CostElement::Initialise(Ptr<vantor::model::CurrencyAmountTO> price, int usualAmount) {
+  Initialise(price);
+  if (price && price->amount != usualAmount)
+    SetLoc(SwayLang::GetTranslator("songleaderboard-discounted-price-cost")
+               .Bind("oldcost", usualAmount)
+               .Bind("cost", price->amount));
+}
+
 void CostElement::Initialise(const config::CurrencyDefinition* currency, int val) {
   cost = nullptr;
   SetAmount(currency, val);

@@ -1,8 +1,6 @@
 #include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 
-#include "game/text/Lang.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/widgets/Price.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "model/config/shop.h"
@@ -50,11 +48,8 @@ void PlaylistBoxButton::Refresh() {
     unlockViaGachaBtn->Owner()->SetActive(amount > 0 || !HasButtonBesideSong());
   }
   if (offerNotice) offerNotice->SetActive(amount > 0);
-  const int usual = boxes->Settings().defaultBundleCurrencyCost;
-  if (amount > 0) unlockViaGachaBtnCostElement->Initialise(cost);
+  if (amount > 0) unlockViaGachaBtnCostElement->Initialise(cost, boxes->Settings().defaultBundleCurrencyCost);
   else unlockViaGachaBtnCostElement->SetAsFree();
-  const std::string oldCost = amount > 0 && amount < usual ? Lang::Number(usual).ToString() : "";
-  unlockViaGachaBtn->GetComponent<Price>()->SetOffer(oldCost, /*saving=*/"");
 }
 
 }  // namespace lumaro

@@ -1,9 +1,7 @@
 #include "game/frontend/shop/items/ShopItemBuyButton.h"
 
-#include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/widgets/Price.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/features/ShopFlags.h"
 
@@ -46,10 +44,8 @@ void ShopItemBuyButton::SetStorePrice(const std::string& localisedPrice) {
 void ShopItemBuyButton::SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount) {
   SetLoadingSpinner(false);
   const int amount = cost && cost->currency() ? cost->amount : 0;
-  if (amount > 0) GetComponent<CostElement>()->Initialise(cost);
+  if (amount > 0) GetComponent<CostElement>()->Initialise(cost, usualAmount > 0 ? usualAmount : amount);
   else GetComponent<CostElement>()->SetAsFree();
-  GetComponent<Price>()->SetOffer(
-      amount > 0 && usualAmount > amount ? Lang::Number(usualAmount).ToString() : "", /*saving=*/"");
   SetInteractable(true);
 }
 

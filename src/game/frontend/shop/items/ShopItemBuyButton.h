@@ -11,7 +11,7 @@ namespace lumaro {
 class ShopItemBuyButton final : public UIElement {
  public:
   void SetStorePrice(const std::string& localisedPrice);  // empty: shows a spinner and disables the button
-  // If `cost` is null or 0, the item is free. If `usualAmount` is higher than the cost, it is shown crossed out.
+  // If `cost` is null or 0, the item is free. If `usualAmount` is another amount, the button names both.
   void SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetInteractable(bool interactable);
   void AddListener(const Callback<>& action);
