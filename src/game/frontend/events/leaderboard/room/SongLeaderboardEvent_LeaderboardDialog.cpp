@@ -21,10 +21,12 @@ logic::LiveOpsLeaderboardEvent& BoardDialog::Game() const { return EventAs<logic
 void BoardDialog::OnInjected() {
   EventDialog::OnInjected();
   emoteButton->AddListener({this, [this] { leaderboardEvents->ShowEmoteSelection(Game()); }});
-  ActAtTap(*this, playButton, {this, [this] {
-                                 Close();
-                                 RunToTheEnd(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
-                               }});
+  ActAtTap(*this, playButton, {this, [this] { RunToTheEnd(Play()); }});
+}
+
+Task<> BoardDialog::Play() {
+  co_await leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), energyElement);
+  if (CanClose()) Close();
 }
 
 void BoardDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {

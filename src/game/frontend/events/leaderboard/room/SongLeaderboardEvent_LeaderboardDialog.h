@@ -26,6 +26,8 @@ class SongLeaderboardEvent_LeaderboardDialog final : public EventDialog {
  private:
   bool IsOutOfTime() const override { return false; }  // the final ranks can be seen after the event
   logic::LiveOpsLeaderboardEvent& Game() const;
+  void ShowRanks();
+  Task<> Play();
 
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
