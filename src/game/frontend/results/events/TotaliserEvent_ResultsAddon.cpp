@@ -69,7 +69,13 @@ void ResultsAddon::ShowFinishingBonus(const GameResultPlayerData& result) {
   difficultyPts = bonus ? bonus->Value : 0;
   state->SetStateActive("hasDifficultyBonus", difficultyPts > 0);
   if (difficultyPts == 0) return;
-  difficultyPtsTxt->SetLoc(SwayLang::GetTranslator(bonus->Loc()).Bind("bonus", difficultyPts));
+  const std::string points = SwayLang::GetTranslator("totaliser-result-tiles").Bind("tiles", difficultyPts).ToString();
+  const std::string reason = SwayLang::GetTranslator(bonus->Loc()).Bind("bonus", difficultyPts).ToString();
+  difficultyPtsTxt->SetLocalisedText(points);
+  if (difficultyBonusTxt) {
+    difficultyBonusTxt->Owner()->SetActive(reason != points);  // older versions of the game show only this text
+    difficultyBonusTxt->SetLocalisedText(reason);
+  }
   difficultyElement->Setup(logic::GetDifficulty(beatmap.get()), /*forceShow=*/true);
 }
 

@@ -63,6 +63,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   Ref<FlowMultiToggle> state;
   Ref<Face> gained;
   Ref<SwayText> tilePtsTxt, difficultyPtsTxt, boosterPtsTxt;
+  Ref<SwayText> difficultyBonusTxt;  // says what the bonus is for; can be null
   Ref<SongDifficultyElement> difficultyElement;
   Ref<SwayText> boostByAdTxt, boostByGemTxt;
   Ref<RewardedAdButton> boostByAdBtn;
@@ -78,9 +79,9 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   using Self = TotaliserEvent_ResultsAddon;
   using Authored =
       Fields<ResultsBaseAddonElement, &Self::totaliserElement, &Self::infoElement, &Self::state, &Self::gained,
-             &Self::tilePtsTxt, &Self::difficultyPtsTxt, &Self::boosterPtsTxt, &Self::difficultyElement,
-             &Self::boostByAdTxt, &Self::boostByGemTxt, &Self::boostByAdBtn, &Self::boostByGemBtn,
-             &Self::boostByGemCostElm, &Self::countStep>;
+             &Self::tilePtsTxt, &Self::difficultyPtsTxt, &Self::difficultyBonusTxt, &Self::boosterPtsTxt,
+             &Self::difficultyElement, &Self::boostByAdTxt, &Self::boostByGemTxt, &Self::boostByAdBtn,
+             &Self::boostByGemBtn, &Self::boostByGemCostElm, &Self::countStep>;
 };
 
 }  // namespace lumaro
