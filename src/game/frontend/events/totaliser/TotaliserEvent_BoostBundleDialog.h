@@ -8,6 +8,7 @@ class EventShopItem;
 class LiveOpsTotaliserEvent;
 }  // namespace logic
 class ShopItemElement_TotaliserEventBooster;
+class SwayText;
 
 // Offers boosts for a totaliser event. Closes after a purchase. If the offer ends before, the dialog says so and stays
 // open. Each instance is used once.
@@ -19,13 +20,17 @@ class TotaliserEvent_BoostBundleDialog final : public EventDialog {
   void OnUpdate() override;
 
  private:
+  void ShowOtherRewards();
+
   Ref<ShopItemElement_TotaliserEventBooster> shopItemElement;
+  Ref<SwayText> numberOfGemsText, minsOfUnlimitedPlayText;  // hidden if the offer contains no gems or no pass
   Ref<FlowMultiToggle> state;  // "backAvailable", and "bundleAvailable", "bundleUnavailable" or "bundleEventEnding"
   Ref<logic::EventShopItem> boostShopItem;
 
  public:
-  using Authored =
-      Fields<EventDialog, &TotaliserEvent_BoostBundleDialog::shopItemElement, &TotaliserEvent_BoostBundleDialog::state>;
+  using Self = TotaliserEvent_BoostBundleDialog;
+  using Authored = Fields<EventDialog, &Self::shopItemElement, &Self::numberOfGemsText, &Self::minsOfUnlimitedPlayText,
+                          &Self::state>;
 };
 
 }  // namespace lumaro

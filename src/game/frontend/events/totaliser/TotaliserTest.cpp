@@ -228,6 +228,7 @@ TEST_F(Totaliser, APassThatCameWithBoostsIsAddedAtHome) {
   Open();
   Tap("BuyBoosts");
   Picture("boosts-and-pass");
+  EXPECT_TRUE(Says("Sheet/Content", "Unlimited play: 30 MIN"));
   Tap("Buttons/Buy", 4);
   PressBack();
   Tap("Tabs/Play", 0);
