@@ -31,7 +31,10 @@ struct SetMainMenuBackgroundEvent;
 // starts soon. The list updates itself when an event starts or ends.
 class EventsScreen final : public UIAnimationScreen {
  public:
-  bool ShowRewardsIfPossible = false;  // applies to the next time the tab opens
+  bool ShowRewardsIfPossible = false;  // applies to the next ShowNews()
+  // Starts and ends events, and shows what the last song has given. Then it may offer bonus cards for an ad. It runs
+  // each time the tab has opened.
+  Task<> ShowNews();
 
   std::string AnalayticsTrackingName() const override { return "EventsScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }
@@ -44,7 +47,7 @@ class EventsScreen final : public UIAnimationScreen {
 
  private:
   Task<> PlayTransitionInFlow();
-  Task<> ShowNews();
+  void SetFocusing(bool on);  // whether the card in the middle plays its songs
   Task<> Refresh();
   Task<> CreateAndRemoveEventElements();
   Task<> CreateOrRemoveComingSoonElement();

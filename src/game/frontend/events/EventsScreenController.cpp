@@ -23,6 +23,12 @@ Task<> EventsScreenController::ShowCoroutine(MenuTabRequest request) {
   screen->Enter();
 }
 
+Task<> EventsScreenController::ShowAgain(MenuTabRequest request) {
+  if (!screen || !request.ShowEventRewards) co_return;
+  screen->ShowRewardsIfPossible = true;
+  co_await screen->ShowNews();
+}
+
 void EventsScreenController::AllowedToShowBonusCardsVideoAdPopup(bool allowed) {
   eventsScreenModel->AllowedToShowBonusCardsVideoAdPopup = allowed;
 }

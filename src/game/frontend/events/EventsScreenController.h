@@ -11,6 +11,7 @@ class ScreenManager;
 class EventsScreenController final : public MenuTab {
  public:
   Task<> ShowCoroutine(MenuTabRequest request) override;
+  Task<> ShowAgain(MenuTabRequest request) override;  // after a dialog that has shown what a song gave
   void Shutdown() override;
   void AllowedToShowBonusCardsVideoAdPopup(bool allowed);  // applies to the next time the tab opens
   void OnInjected() override { mainMenu->AddTab(MainMenuModel::Tab::Events, *this); }

@@ -47,7 +47,9 @@ void FrontEnd::OpenMainDialog(Totaliser& game, bool postResults, const Ptr<confi
       [this, game = Ref<Totaliser>(&game), postResults, playedBeatmap](TotaliserEvent_MainDialog* dialog) {
         if (!dialog || !dialog->CanEnter()) return;
         vantorAudioState->ChangeMenuAudioSubFlowState(MenuSound::LiveOpsTotaliserScreen);
-        dialog->Setup(*game, postResults, {this, &FrontEnd::OnMainDialogClosed});
+        const Callback<> onLeft(
+            this, postResults ? &FrontEnd::OnMainDialogClosedFromRewardFlow : &FrontEnd::OnMainDialogClosed);
+        dialog->Setup(*game, postResults, onLeft);
         if (playedBeatmap) dialog->AddLastPlayedSongToAnimate(*playedBeatmap);
         dialog->Enter();
       };
@@ -68,6 +70,13 @@ void FrontEnd::OnMainDialogClosed() {
   playSongScreenController->PlayCurrentSong();
   playSongScreenController->ShowQueuedHardGateAnimation();
   mainMenuController->RefreshRoostering();
+}
+
+// While the dialog showed what the song gave, the events tab could not offer bonus cards.
+void FrontEnd::OnMainDialogClosedFromRewardFlow() {
+  OnMainDialogClosed();
+  if (mainDialogOpenedFrom == MainMenuState::Events)
+    runner->StartCoroutine(mainMenuController->StartEventsFlow(/*showRewardsIfPossible=*/true));
 }
 
 void FrontEnd::ShowInfoDialog(Totaliser& game) {

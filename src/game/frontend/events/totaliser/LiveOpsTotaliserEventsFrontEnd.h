@@ -58,6 +58,7 @@ class LiveOpsTotaliserEventsFrontEnd final : public Object {
   };
   void OpenMainDialog(Totaliser& game, bool postResults, const Ptr<config::BeatmapTemplate>& playedBeatmap);
   void OnMainDialogClosed();
+  void OnMainDialogClosedFromRewardFlow();
   bool IsBoostBundleDue(const Totaliser& game);
 
   Inject<config::GameConfig> gameConfig;

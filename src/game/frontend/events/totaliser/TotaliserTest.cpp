@@ -17,12 +17,14 @@
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/rewardinfo/TransactionSteps.h"
+#include "game/frontend/rewards/cases/AdChooseRewardDialog.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/widgets/Gauge.h"
+#include "logic/ads/BonusCardsSystem.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"
 #include "logic/profile/UserVideoAds.h"
@@ -408,8 +410,12 @@ TEST_F(Totaliser, AnAdBoostsASongOnce) {
   EXPECT_EQ(Read("Event/ByAd"), "(not there)");
 }
 
-TEST_F(Totaliser, ASongCountsAlsoWhileAllBoxSlotsAreFull) {
+TEST_F(Totaliser, ASongCountsAlsoWhileAllBoxSlotsAreFullAndLeadsToBonusCards) {
+  KnowTheGame();
   FillBoxSlots();
+  Ask<logic::UserVideoAds>().ActiveVideoAdsProfile()->bonusCardSettings->canShowRequirement = nullptr;
+  Ask<logic::UserVideoAds>().ActiveVideoAdsProfile()->bonusCardSettings->homeScreenWidgetEnabled = false;
+  for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
   Open();
   Tap("Play");
   PlayToResults("slots-full");
@@ -419,6 +425,9 @@ TEST_F(Totaliser, ASongCountsAlsoWhileAllBoxSlotsAreFull) {
   Tap("Button_Continue");
   ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_MainDialog>() != nullptr; }));
   EXPECT_EQ(Read("Way/Points"), Concat(caught));
+  Wait(3);
+  PressBack();
+  EXPECT_TRUE(Until([this] { return Shown<AdChooseRewardDialog>() != nullptr; }, 10));
 }
 
 TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAButtonLeadsToThemAndAnAdStartsTheSong) {
