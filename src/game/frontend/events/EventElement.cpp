@@ -20,7 +20,7 @@ void EventElement::OnCreated() {
 void EventElement::SetupBase(UIScreen& eventScreen, logic::LiveOpsEvent& event) {
   eventUiScreen = &eventScreen;
   baseEvent = &event;
-  headerElement->Setup(event);
+  if (headerElement) headerElement->Setup(event);
 }
 
 // ---- Songs

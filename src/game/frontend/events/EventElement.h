@@ -38,7 +38,7 @@ class EventElement : public UIElement, public IAudioFocusableElement {
   void SetCarouselSongs(const std::vector<config::BeatmapTemplate*>& beatmaps);
   void PreviewSong(config::BeatmapTemplate& beatmap);
 
-  Ref<EventHeaderElement> headerElement;
+  Ref<EventHeaderElement> headerElement;  // can be null
 
  private:
   Inject<AppMusicSelector> appMusicSelector;

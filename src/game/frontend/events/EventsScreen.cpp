@@ -54,14 +54,18 @@ Task<> EventsScreen::TransitionIn() {
 Task<> EventsScreen::PlayTransitionInFlow() {
   const InteractionLock lock(*eventBus, kEventsTransitionLock);
   GetComponent<CanvasGroup>()->SetAlpha(0);
-  audioFocusAreaController->SetFocusing(false);
+  SetFocusing(false);
   UpdateEventCurrencyTimerDisplay();
   co_await CreateAndRemoveEventElements();
   GetComponent<CanvasGroup>()->SetAlpha(1);
   const bool comesFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
   if (comesFromSong && animateInFromSong) animateInFromSong->PlayFromStart();
   co_await UIAnimationScreen::TransitionIn();
-  audioFocusAreaController->Setup({spawnedElements.begin(), spawnedElements.end()});
+  if (audioFocusAreaController) audioFocusAreaController->Setup({spawnedElements.begin(), spawnedElements.end()});
+}
+
+void EventsScreen::SetFocusing(bool on) {
+  if (audioFocusAreaController) audioFocusAreaController->SetFocusing(on);
 }
 
 // This must wait for the end of the transition: dialogs can follow, and the transition locks the input.
@@ -82,7 +86,7 @@ Task<> EventsScreen::ShowNews() {
 }
 
 Task<> EventsScreen::TransitionOut() {
-  audioFocusAreaController->SetFocusing(false);
+  SetFocusing(false);
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
     if (currencyHud) currencyHud->UnregisterTotalizer(counter.get());
   for (const Ref<EventElement>& element : spawnedElements) element->OnScreenTransitionOut();
@@ -92,7 +96,7 @@ Task<> EventsScreen::TransitionOut() {
 // Dialogs play their own music, so the cards are silent while one is shown.
 void EventsScreen::OnUpdate() {
   if (State() != ScreenState::Active) return;
-  audioFocusAreaController->SetFocusing(!gameCanvas->ShowingDialogs());
+  SetFocusing(!gameCanvas->ShowingDialogs());
   if (refreshing || interactionLocker->Locked()) return;
   const auto isOver = [](const Ref<logic::LiveOpsEvent>& event) { return event->CanEndEventNow(); };
   const auto& events = liveOpsEvents->ActiveEvents();
@@ -205,7 +209,7 @@ void EventsScreen::UpdateEventCurrencyTimerDisplay() {
     if (expiry > now) earliest = std::min(expiry, earliest.value_or(expiry));
   }
   states->SetStateActive("HasEventCurrencyExpiringSoon", earliest.has_value());
-  if (earliest) eventCurrencyTimer->InitialiseWithDebugOffset(*earliest);
+  if (earliest && eventCurrencyTimer) eventCurrencyTimer->InitialiseWithDebugOffset(*earliest);
 }
 
 }  // namespace lumaro

@@ -69,12 +69,12 @@ class EventsScreen final : public UIAnimationScreen {
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
-  Ref<AudioFocusAreaController> audioFocusAreaController;
+  Ref<AudioFocusAreaController> audioFocusAreaController;  // can be null
   Ref<RectTransform> elementsContainer, comingSoonContainer;
   Ref<FlowMotion> animateInFromSong;  // played when the tab opens after a song
   Ref<FlowMultiToggle> states;        // "EventsComingSoon", "HasEventCurrencyExpiringSoon"
   Ref<SeasonGainElement> seasonGain;
-  Ref<TimeElement> eventCurrencyTimer;
+  Ref<TimeElement> eventCurrencyTimer;                            // can be null
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // registered at CurrencyHUD while the tab is open
   std::vector<Ref<logic::LiveOpsEvent>> listedEvents;             // those that were active when the list was made
   std::vector<Ref<EventElement>> spawnedElements;

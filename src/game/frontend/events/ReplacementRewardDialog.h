@@ -9,12 +9,12 @@ namespace lumaro {
 class ReplacementRewardDialog final : public EventDialog {
  public:
   void Setup(config::BaseRewardTemplate* fromReward, config::BaseRewardTemplate* toReward) {
-    originalReward->Setup(fromReward, /*forceText=*/true);
-    replacementReward->Setup(toReward, /*forceText=*/true);
+    if (originalReward) originalReward->Setup(fromReward, /*forceText=*/true);
+    if (replacementReward) replacementReward->Setup(toReward, /*forceText=*/true);
   }
 
  private:
-  Ref<RewardElement> originalReward, replacementReward;
+  Ref<RewardElement> originalReward, replacementReward;  // both can be null
 
  public:
   using Self = ReplacementRewardDialog;

@@ -5,6 +5,7 @@
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/rewards/availability/SongUnlockedDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/robot/OtherContent.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "game/ui/widgets/UIButton.h"
@@ -352,6 +353,35 @@ TEST_F(LeaderboardEventTest, ASongThatIsPausedForTooLongCanOnlyBeLeft) {
   Tap("Buttons/Quit", 5);
   EXPECT_TRUE(Until([this] { return Shown<EventsScreen>() != nullptr; })) << "without a result";
   EXPECT_TRUE(Says("Leaderboard", "The next songs"));
+}
+
+TEST_F(LeaderboardEventTest, OtherContentMayLeaveOutSomeParts) {
+  const auto leaveOut = [](const char* file, const char* component, std::initializer_list<const char*> fields) {
+    LeaveOut(Concat("Managed/events/", file), Concat("SongLeaderboardEvent_", component), fields);
+  };
+  LeaveOut("Managed/events/EventsScreen", "EventsScreen", {"audioFocusAreaController", "eventCurrencyTimer"});
+  leaveOut("leaderboard/Card", "MainElement", {"headerElement"});
+  leaveOut("leaderboard/Card", "SongElement", {"songBoughtAni"});
+  leaveOut("leaderboard/InfoDialog", "InfoDialog", {"carouselView"});
+  leaveOut("leaderboard/BoardDialog", "LeaderboardDialog", {"leaderboardView", "state"});
+  leaveOut("leaderboard/HomeWidget", "PlaySongScreenWidget", {"bannerGradient", "bannerImage"});
+  Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->shopCategoryOrdering = 3;  // shown at home
+  Restart();
+  Tap("Leaderboard/Open", 2);
+  ScrollTo("Leaderboard");
+  EXPECT_EQ(Read("Banner/Name"), "") << "the header is left out";
+  Tap("Banner/Info");
+  Tap(*FindAll("Segment/Song").at(3), 2);
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, "tram");
+  EXPECT_EQ(FindAll("Art/Playing").size(), 1u);
+  PressBack();
+  Tap("Buy");
+  Tap("Buttons/Pay", 6);
+  Tap("Page/Continue", 3);
+  ScrollTo("Leaderboard");
+  Join();
+  Tap("Buttons/Board", 2);
+  Tap("Buttons/Emote", 2);
 }
 
 TEST_F(LeaderboardEventTest, AtHomeItSaysHowThingsStand) {

@@ -83,16 +83,25 @@ void InfoDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
       for (const auto& set : game.Template().segments[std::size_t(segment)].beatmaps)
         if (set.beatmap()) songs.push_back(set.beatmap());
     }
-  carouselView->SetActiveWhenScreenEnabled(this);
-  carouselView->Setup(songs);
   const auto playing = std::ranges::find_if(
       songs, [this](const auto& song) { return song->Song() == appMusicSelector->SongTemplate().get(); });
-  if (playing != songs.end()) carouselView->ChooseBeatmap(playing->get());
+  previewingBeatmap = playing == songs.end() ? nullptr : *playing;
+  if (!carouselView) return;
+  carouselView->SetActiveWhenScreenEnabled(this);
+  carouselView->Setup(songs);
+  if (previewingBeatmap) carouselView->ChooseBeatmap(previewingBeatmap.get());
 }
 
-void InfoDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap) { carouselView->ChooseBeatmap(&beatmap); }
+void InfoDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap) {
+  previewingBeatmap = &beatmap;
+  if (carouselView) return carouselView->ChooseBeatmap(&beatmap);
+  appMusicSelector->SelectMusic(beatmap.Song());
+  songListChanged->Dispatch({});
+}
 
-config::BeatmapTemplate* InfoDialog::GetCurrentBeatmapPlaying() const { return carouselView->CurrentBeatmap(); }
+config::BeatmapTemplate* InfoDialog::GetCurrentBeatmapPlaying() const {
+  return carouselView ? carouselView->CurrentBeatmap() : previewingBeatmap.get();
+}
 
 bool InfoDialog::HasBoxToShow() const {
   return featureFlags->LeaderboardEventGachaPurchaseFlowEnabled() && boxes->HasEligibleSongsToGive(Game().Template());

@@ -69,7 +69,8 @@ class SongLeaderboardEvent_InfoDialog final : public EventDialog, public IShopSo
   Inject<logic::VantorTime> time;
   Ref<SongLeaderboardEvent_InfoSongItem> itemPrefab;
   Ref<UIButton> rewardsBtn, viewBoxButton;
-  Ref<SongCarouselView> carouselView;
+  Ref<SongCarouselView> carouselView;  // can be null
+  Ptr<config::BeatmapTemplate> previewingBeatmap;
   std::vector<Ref<SongLeaderboardEvent_InfoSongItem>> items;
 
  public:

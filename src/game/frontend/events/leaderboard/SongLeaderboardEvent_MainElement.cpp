@@ -149,7 +149,7 @@ void MainElement::UpdateState() {
   state->SetStateActive("showRefreshTimer", phase == Phase::notJoined || phase == Phase::ended_moreSoon);
   currentPhaseTimeLeft->InitialiseWithDebugOffset(segmentEnd);
   // A room that was joined late runs longer than the event, and its attempts still count.
-  headerElement->SetEndTimeDisplay(std::max(event.EventEndTime(), EndOfRoomPhase()));
+  if (headerElement) headerElement->SetEndTimeDisplay(std::max(event.EventEndTime(), EndOfRoomPhase()));
   shownSpins = SpinsLeft(event);
   // After the final ranks, the wheel opens by itself.
   rewardsBtn->Owner()->SetActive(event.Template().gachaRewards && phase != Phase::ending);

@@ -57,8 +57,9 @@ void Widget::UpdateState(std::string_view newState) {
   ticketCount->SetLoc(
       SwayLang::GetTranslator(ticketCountLoc).Bind("amount", userCurrencies->GetActualValue(event.TicketCurrency())));
   segmentTimer->InitialiseWithDebugOffset(event.GetSegmentIndexEndTime(event.GetSegmentIndexNow()));
-  if (event.Template().bannerImage) bannerImage->Load(event.Template().bannerImage);
-  if (event.Template().bannerGradient) bannerGradient->SetGradient(ToGradient(*event.Template().bannerGradient));
+  if (bannerImage && event.Template().bannerImage) bannerImage->Load(event.Template().bannerImage);
+  if (bannerGradient && event.Template().bannerGradient)
+    bannerGradient->SetGradient(ToGradient(*event.Template().bannerGradient));
   currentLeaderboardTimer->UpdateTime(*leaderboardEvent);
   attemptsLeft->Set(event);
   const bool canJoin = newState == "started" || newState == "activeNoAttempts";

@@ -46,7 +46,7 @@ class SongLeaderboardEvent_PlaySongScreenWidget final : public BasePlaySongScree
   Ref<TimeElement> segmentTimer;
   Ref<SongLeaderboardEvent_TimeDisplay> currentLeaderboardTimer;
   Ref<SongLeaderboardEvent_AttemptsLeftElement> attemptsLeft;
-  Ref<StreamableImageUI> bannerImage;
+  Ref<StreamableImageUI> bannerImage;  // can be null, and so can the gradient
   Ref<GradientCore> bannerGradient;
   Ref<logic::LiveOpsLeaderboardEvent> leaderboardEvent;
   std::string_view currentState;

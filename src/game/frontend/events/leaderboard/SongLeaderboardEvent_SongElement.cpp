@@ -44,7 +44,7 @@ void SongElement::UpdateState() {
   if (isOpen && !owned && !canBuy)
     playlistBox->UpdateBuyGachaState(
         leaderboardEvent->Template(), beatmap, {this, [this] { coroutineRunner->StartCoroutine(ShowBoughtSong()); }});
-  if (!owned) songBoughtAni->RestoreToOriginalState();
+  if (!owned && songBoughtAni) songBoughtAni->RestoreToOriginalState();
   const int price = leaderboardEvent->GetBuySongCost(*beatmapSet);
   if (price > 0) cost->Initialise(logic::CurrencyAmounts::Create(*leaderboardEvent->BuySongCurrency(), price));
   else cost->SetAsFree();
@@ -59,7 +59,7 @@ Task<> SongElement::BuySong() {
 
 Task<> SongElement::ShowBoughtSong() {
   const Ref<SongElement> self = this;
-  {
+  if (songBoughtAni) {
     const InteractionLock lock(*eventBus, /*lockId=*/"");
     co_await songBoughtAni->PlayCoroutine();
   }

@@ -42,7 +42,7 @@ class SongLeaderboardEvent_SongElement final : public Component {
   Ref<UIButton> joinBtn, previewBtn, buySongBtn;
   Ref<CostElement> cost;
   Ref<PlaylistBoxButton> playlistBox;
-  Ref<FlowMotion> songBoughtAni;
+  Ref<FlowMotion> songBoughtAni;  // can be null
   Ref<logic::LiveOpsLeaderboardEvent> leaderboardEvent;
   Ptr<BeatmapSet> beatmapSet;
   Ptr<config::BeatmapTemplate> beatmap;

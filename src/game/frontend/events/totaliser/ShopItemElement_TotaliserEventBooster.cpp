@@ -48,9 +48,10 @@ void ShopItemElement_TotaliserEventBooster::Refresh() {
   SetTitle(SwayLang::GetTranslator("totaliserevent-boostbundledialog-songboostcount")
                .Bind("BoostCount", boostRewardAmount)
                .ToString());
-  pointMultiplierText->SetLoc(
-      SwayLang::GetTranslator("totaliserevent-boostbundledialog-boostmultipliercount")
-          .Bind("Multiplier", Lang::Number(event->Settings().boosterPointsMultiplier).ToString()));
+  if (pointMultiplierText)
+    pointMultiplierText->SetLoc(
+        SwayLang::GetTranslator("totaliserevent-boostbundledialog-boostmultipliercount")
+            .Bind("Multiplier", Lang::Number(event->Settings().boosterPointsMultiplier).ToString()));
   SetCurrencyRewards(event->Template().boosterShopRewards, booster ? booster->Currency() : nullptr);
   SetHardGateDuration(event->Template().boosterShopRewards);
   SetExpiryTime(item.ExpiryTime());

@@ -21,8 +21,10 @@ void Widget::Setup(logic::LiveOpsEvent& event) {
 
 void Widget::TransitionIn() {
   RefreshSongs();
-  totaliserElement->Setup(*totaliserEvent, {});
-  totaliserElement->RegisterCurrency();
+  if (totaliserElement) {
+    totaliserElement->Setup(*totaliserEvent, {});
+    totaliserElement->RegisterCurrency();
+  }
   RefreshNewState();
 }
 
@@ -36,7 +38,9 @@ void Widget::RefreshSongs() {
     setSong->Dispatch({song});
 }
 
-void Widget::TransitionOut() { totaliserElement->UnregisterCurrency(); }
+void Widget::TransitionOut() {
+  if (totaliserElement) totaliserElement->UnregisterCurrency();
+}
 
 void Widget::RefreshNewState() {
   const bool hasRewards = totaliserEvent->Progress().FindNumClaimableRewards() > 0;

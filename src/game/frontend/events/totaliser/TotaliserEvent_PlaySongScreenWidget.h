@@ -31,7 +31,7 @@ class TotaliserEvent_PlaySongScreenWidget final : public BasePlaySongScreenEvent
   Inject<PlaySongScreenModel> playSongScreenModel;
   Inject<Signal<PlaySongScreenSetSongEvent>> setSong;
   Inject<UserRoostersClient> userRoosters;
-  Ref<TotaliserEvent_CurrencyTotaliser> totaliserElement;
+  Ref<TotaliserEvent_CurrencyTotaliser> totaliserElement;  // can be null
   Ref<EventHeaderElement> header;
   Ref<SceneObject> isNewEvtGO;
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;

@@ -20,6 +20,7 @@
 #include "game/frontend/rewards/cases/AdChooseRewardDialog.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/robot/OtherContent.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -518,6 +519,34 @@ TEST_F(Totaliser, ASongWhoseEventEndsWhileItLoadsStartsWithoutIt) {
   PlayTheSong();
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
   Picture("song-without-its-event");
+}
+
+TEST_F(Totaliser, OtherContentMayLeaveOutSomeParts) {
+  const auto leaveOut = [](const char* file, const char* component, std::initializer_list<const char*> fields) {
+    LeaveOut(Concat("Managed/events/totaliser/", file), component, fields);
+  };
+  leaveOut("HomeWidget", "TotaliserEvent_PlaySongScreenWidget", {"totaliserElement"});
+  leaveOut("MainDialog", "TotaliserEvent_SongListElement", {"state", "refreshTime", "payToRefreshCost"});
+  leaveOut("Song", "TotaliserEvent_SongElement", {"swappedAni", "allSongsRefreshedAni"});
+  leaveOut("RefreshDialog", "TotaliserEvent_RefreshSongsConfirmationDlg", {"timeElement", "timeWarning"});
+  leaveOut("BoostDialog", "TotaliserEvent_BoostBundleDialog", {"state"});
+  leaveOut("BoostDialog", "ShopItemElement_TotaliserEventBooster", {"pointMultiplierText"});
+  leaveOut("Result", "TotaliserEvent_ResultsAddon", {"state", "difficultyBonusTxt"});
+  Restart();
+  OwnSongsToWin();
+  Give("gems", 100);
+  Open();
+  const auto first = Event().GetPlayableBeatmaps();
+  Tap("Swap");
+  Tap("Buttons/Pay");
+  Tap("Others/Refresh");
+  Tap("Buttons/Pay");
+  EXPECT_NE(Event().GetPlayableBeatmaps(), first);
+  Tap("BuyBoosts");
+  PressBack();
+  Tap("Play");
+  PlayToResults("parts-left-out");
+  EXPECT_EQ(Read("Way/Gained"), Concat("+", Owned("lights")));
 }
 
 class TotaliserWithLessons : public Totaliser {

@@ -58,16 +58,20 @@ void ResultsAddon::Setup(SongResultsScreen&, const GameResultPlayerData& result)
   ShowTotal(pointsBefore);
   tilePtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-tiles").Bind("tiles", tilePts));
   boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
-  state->SetStateActive("hasBooster", boostedPts > 0);
-  state->SetStateActive("canAd", false);
-  state->SetStateActive("canGem", false);
+  SetState("hasBooster", boostedPts > 0);
+  SetState("canAd", false);
+  SetState("canGem", false);
   if (boostedPts == 0) OfferBoost();
+}
+
+void ResultsAddon::SetState(std::string_view name, bool on) {
+  if (state) state->SetStateActive(name, on);
 }
 
 void ResultsAddon::ShowFinishingBonus(const GameResultPlayerData& result) {
   const auto* bonus = totaliserEvent->GetBonusPointsForFinishingSong(*beatmap, result.Grade.get());
   difficultyPts = bonus ? bonus->Value : 0;
-  state->SetStateActive("hasDifficultyBonus", difficultyPts > 0);
+  SetState("hasDifficultyBonus", difficultyPts > 0);
   if (difficultyPts == 0) return;
   const std::string points = SwayLang::GetTranslator("totaliser-result-tiles").Bind("tiles", difficultyPts).ToString();
   const std::string reason = SwayLang::GetTranslator(bonus->Loc()).Bind("bonus", difficultyPts).ToString();
@@ -100,7 +104,7 @@ bool ResultsAddon::CanBoostByAd() const {
 }
 
 void ResultsAddon::OfferBoostForAd() {
-  state->SetStateActive("canAd", true);
+  SetState("canAd", true);
   boostByAdTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title")
                            .Bind("Amount", ExtraPoints(totaliserEvent->Settings().adsPointsBoostMultiplier)));
   boostByAdBtn->Offer(
@@ -125,7 +129,7 @@ Task<VideoAdOutcome> ResultsAddon::ShowAd() {
 
 void ResultsAddon::OfferBoostForGems() {
   const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
-  state->SetStateActive("canGem", true);
+  SetState("canGem", true);
   boostByGemBtn->ClearListener();
   boostByGemBtn->AddListener({this, &ResultsAddon::AskBeforeSpendingGems});
   boostByGemTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title")
@@ -166,9 +170,9 @@ void ResultsAddon::OnBoosted() {
   Logger::LogCh(kTotaliserChannel, "Starting boost gained sequence");
   boostedPts = totaliserEvent->Progress().TotalPointsCollected() - pointsAfterSong;
   boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
-  state->SetStateActive("canAd", false);
-  state->SetStateActive("canGem", false);
-  state->SetStateActive("hasBooster", true);
+  SetState("canAd", false);
+  SetState("canGem", false);
+  SetState("hasBooster", true);
   AnimateTotalPointsAdd(boostedPts);
 }
 

@@ -37,6 +37,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   void OnInjected() override;
 
  private:
+  void SetState(std::string_view name, bool on);
   void ShowFinishingBonus(const GameResultPlayerData& result);
   void OfferBoost();
   bool CanBoostByAd() const;
@@ -60,7 +61,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   Inject<logic::UserLiveOpsEvents> userLiveOpsEvents;
   Ref<TotaliserRewardElement> totaliserElement;
   Ref<EventHeaderElement> infoElement;
-  Ref<FlowMultiToggle> state;
+  Ref<FlowMultiToggle> state;  // can be null
   Ref<Face> gained;
   Ref<SwayText> tilePtsTxt, difficultyPtsTxt, boosterPtsTxt;
   Ref<SwayText> difficultyBonusTxt;  // says what the bonus is for; can be null

@@ -34,19 +34,25 @@ void BoardDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
   songInfoElement->Setup(*game.Data().leaderboardBeatmap());
   energyElement->Set(game);
   timeDisplay->UpdateTime(game);
-  leaderboardView->Setup(leaderboardEvents->GetDataProvider(game).GetLatestLeaderboardSynced());
+  ShowRanks();
   OnUpdate();
+}
+
+void BoardDialog::ShowRanks() {
+  if (leaderboardView) leaderboardView->Setup(leaderboardEvents->GetDataProvider(Game()).GetLatestLeaderboardSynced());
 }
 
 void BoardDialog::OnUpdate() {
   EventDialog::OnUpdate();
-  state->SetStateActive("playable", Game().CanPlayMore());
-  state->SetStateActive("ended", !Game().InAnActiveLeaderboard() || Game().CanEndLeaderboardNow());
+  if (state) {
+    state->SetStateActive("playable", Game().CanPlayMore());
+    state->SetStateActive("ended", !Game().InAnActiveLeaderboard() || Game().CanEndLeaderboardNow());
+  }
   if (!CanClose()) return;
   LiveOpsLeaderboardEventDataProvider& room = leaderboardEvents->GetDataProvider(Game());
   room.LoadPlayersDataIfRequired();
   room.UpdateBotSimulation();
-  if (room.LeaderboardOutOfDate()) leaderboardView->Setup(room.GetLatestLeaderboardSynced());
+  if (room.LeaderboardOutOfDate()) ShowRanks();
 }
 
 }  // namespace lumaro

@@ -31,12 +31,12 @@ class SongLeaderboardEvent_LeaderboardDialog final : public EventDialog {
 
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
-  Ref<FixedListLeaderboardView> leaderboardView;
+  Ref<FixedListLeaderboardView> leaderboardView;  // can be null
   Ref<SongInfoElement> songInfoElement;
   Ref<SongLeaderboardEvent_AttemptsLeftElement> energyElement;
   Ref<SongLeaderboardEvent_TimeDisplay> timeDisplay;
   Ref<UIButton> emoteButton, playButton;
-  Ref<FlowMultiToggle> state;  // "playable", "ended"
+  Ref<FlowMultiToggle> state;  // "playable", "ended"; can be null
 
  public:
   using Self = SongLeaderboardEvent_LeaderboardDialog;

@@ -25,9 +25,10 @@ void Confirmation::Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefre
   SetTotaliser(event);
   onComplete = std::move(onRefreshed);
   const DateTime anyway = event.Data().nextRefreshTime();
-  timeWarning->SetActive(
-      anyway - vantorTime->Timestamp() < event.Settings().timeRemainingForSongRefreshConfirmationDlg());
-  timeElement->InitialiseWithDebugOffset(anyway);
+  if (timeWarning)
+    timeWarning->SetActive(
+        anyway - vantorTime->Timestamp() < event.Settings().timeRemainingForSongRefreshConfirmationDlg());
+  if (timeElement) timeElement->InitialiseWithDebugOffset(anyway);
   if (event.FreeToRefreshSongs()) cost->SetAsFree();
   else
     cost->Initialise(logic::CurrencyAmounts::Create(

@@ -26,7 +26,7 @@ class TotaliserEvent_RefreshSongsConfirmationDlg final : public TotaliserEvent_S
   Inject<logic::VantorTime> vantorTime;
   Ref<UIButton> confirmButton;
   Ref<CostElement> cost;
-  Ref<TimeElement> timeElement;
+  Ref<TimeElement> timeElement;  // can be null, and so can the warning
   Ref<SceneObject> timeWarning;
   Callback<> onComplete;
 

@@ -63,9 +63,11 @@ void SongElement::ShowPreview() {
 // Called after the list has set the new song here.
 void SongElement::OnSwapped() {
   swapped();
-  swappedAni->PlayFromStart();
+  if (swappedAni) swappedAni->PlayFromStart();
 }
 
-void SongElement::PlayRefreshed() { allSongsRefreshedAni->PlayFromStart(); }
+void SongElement::PlayRefreshed() {
+  if (allSongsRefreshedAni) allSongsRefreshedAni->PlayFromStart();
+}
 
 }  // namespace lumaro

@@ -45,7 +45,7 @@ class TotaliserEvent_SongElement final : public Component {
   Ref<SongInfoElement> songElement;
   Ref<SongRow> row;
   Ref<UIButton> playBtn, previewBtn, rerollBtn;
-  Ref<FlowMotion> swappedAni, allSongsRefreshedAni;
+  Ref<FlowMotion> swappedAni, allSongsRefreshedAni;  // both can be null
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   Ptr<config::BeatmapTemplate> beatmap;
   Callback<> swapped;

@@ -30,7 +30,7 @@ void SongList::Setup(logic::LiveOpsTotaliserEvent& event) {
 }
 
 void SongList::RefreshElements(bool paidToRefresh) {
-  refreshTime->InitialiseWithDebugOffset(totaliserEvent->Data().nextRefreshTime());
+  if (refreshTime) refreshTime->InitialiseWithDebugOffset(totaliserEvent->Data().nextRefreshTime());
   ShowRefreshPrice();
   if (paidToRefresh) noxAudio->PostEvent(refreshSongsAudio);
   songs.ResetIndex();
@@ -45,12 +45,14 @@ void SongList::RefreshElements(bool paidToRefresh) {
 
 void SongList::ShowRefreshPrice() {
   payToRefreshBtn->Owner()->SetActive(LiveOpsTotaliserEventsFrontEnd::CanRefreshSongs(*totaliserEvent));
+  if (!payToRefreshCost) return;
   if (totaliserEvent->FreeToRefreshSongs()) return payToRefreshCost->SetAsFree();
   payToRefreshCost->Initialise(logic::CurrencyAmounts::Create(
       *gameConfig->CommonCurrencies->HardCurrency(), totaliserEvent->PayToRefreshAllSongsCost()));
 }
 
 void SongList::UpdateToggles() {
+  if (!state) return;
   const bool complete = IsTotaliserComplete(*totaliserEvent),
              any = songs.NumVisibleItems() > 0 || lastPlayedSongElement;
   state->SetStateActive("eventComplete", complete);

@@ -42,12 +42,12 @@ class TotaliserEvent_SongListElement final : public Component {
   Inject<ICoroutineRunner> runner;
   Inject<NoxAudio> noxAudio;
   Inject<ScreenManager> screenManager;
-  Ref<FlowMultiToggle> state;
+  Ref<FlowMultiToggle> state;  // can be null
   Ref<TotaliserEvent_SongElement> itemPrefab;
-  Ref<TimeElement> refreshTime;
+  Ref<TimeElement> refreshTime;  // can be null
   Ref<UIButton> payToRefreshBtn;
-  Ref<CostElement> payToRefreshCost;
-  std::string refreshSongsAudio;  // an event name of the sound banks, played when the player has replaced the songs
+  Ref<CostElement> payToRefreshCost;  // can be null
+  std::string refreshSongsAudio;      // an event name of the sound banks, played when the player has replaced the songs
   LocalPrefabPool<TotaliserEvent_SongElement> songs;
   Ref<TotaliserEvent_SongElement> lastPlayedSongElement;
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
