@@ -145,6 +145,11 @@ Task<> PlaylistBox::ShowRewards(Ref<logic::Transaction> transaction) {
 Task<> PlaylistBox::ShowSongReceived(Ptr<config::BeatmapTemplate> received) {
   const InteractionLock lock(*eventBus, "PlaylistBox Scroll To Reward");
   const Ref<ShopSongListElement> list = songListElement;
+  if (wish->Event()) {
+    list->Setup(boxes->GetAllBeatmapsInBundle(*wish->Event()), {.Preview = received.get(), .RestartPreview = true});
+    co_await NextFrame();  // the list creates its rows in the next frame
+    if (!list) co_return;
+  }
   list->ScrollToTop();
   co_await list->ScrollToBeatmap(received);
   const Ref<ShopSongListSongElement> row = list ? list->GetBeatmapItemIfVisible(received.get()) : nullptr;
