@@ -42,11 +42,7 @@ class ShopTest : public GameTest {
       Wait(0.1f);
       if (Finger::WhatHinders(*button).empty()) break;
     }
-    if (std::atoi(std::string(price).c_str()) < 100) return Tap(*button, thenWait);
-    const int gems = Gems();
-    Tap(*button);
-    EXPECT_EQ(Gems(), gems) << "an expensive item first shows its details";
-    Tap("Buttons/Buy", thenWait);
+    Tap(*button, thenWait);
   }
   // Taps through all reward screens. Boxes open with a tap anywhere. Other screens have a button.
   void TakeGoods(std::string_view orUntil = "Tabs/Shop") {

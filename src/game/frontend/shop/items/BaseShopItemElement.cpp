@@ -41,8 +41,6 @@ namespace lumaro {
 
 static constexpr int kImagePriority = 1750;  // loaded before other pictures, because the player is looking at it
 
-static constexpr int kLeastGemsForDetails = 50;
-
 static constexpr float kLongestImageWait = 3;  // seconds; a picture that fails to load never calls back
 
 static void SetShown(const auto& part, bool shown) {
@@ -108,13 +106,6 @@ bool BaseShopItemElement::ShouldShowRooster() const {
 }
 
 // ---- Buying
-
-// In a list, the price of an expensive item opens its details, so that one slip of the finger does not spend the
-// player's gems. The price in the details buys the item.
-void BaseShopItemElement::OnBuyButtonClicked() {
-  if (informationButton && costsManyGems && DetailsDialog()) OnInformationButtonClicked();
-  else StartBuying();
-}
 
 // The task belongs to the coroutine runner, because this element can be destroyed before the store has answered.
 void BaseShopItemElement::StartBuying() {
@@ -279,8 +270,6 @@ void BaseShopItemElement::SetStorePrice(const std::string& localisedPrice) {
 }
 
 void BaseShopItemElement::SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount) {
-  costsManyGems =
-      cost && cost->currency() == gameConfig->CommonCurrencies->HardCurrency() && cost->amount >= kLeastGemsForDetails;
   for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetCost(cost, usualAmount);
 }
 

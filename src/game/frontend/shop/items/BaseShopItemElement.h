@@ -148,7 +148,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   Ptr<config::BeatmapTemplate> onFocusAudioBeatmap, songListElementToScrollTo;
 
  private:
-  void OnBuyButtonClicked();
+  void OnBuyButtonClicked() { StartBuying(); }
   Task<> BuyAndShowResult();
   void HandleResult(const PurchaseResultV2& result, bool isCovered);
   Task<> InitialiseCoroutine();
@@ -182,7 +182,6 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   std::vector<Ref<DynamicContextImage>> loadingImages;
   Ref<GradientBlend> gradientBlend = New<GradientBlend>();
   Ref<ShopItemPurchase> lastPurchase;
-  bool costsManyGems = false;
 
  public:
   using Self = BaseShopItemElement;
