@@ -31,7 +31,7 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/frontend/shop/ShopScreen.h"
-#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/shop/dialogs/BuyGemsFrontendDialog.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
@@ -184,7 +184,7 @@ Task<> Robot::BuyGems() {
   co_await AnswerDialogs();  // dialogs about purchases that an earlier run left unfinished
   co_await Wait(kUntilTheyHaveLanded);
   co_await Tap(co_await WaitForScreen<CurrencyHUD>(), "Gems");
-  co_await Tap(co_await Look<BuyGemsDialog>("gems"), "BuyThis");
+  co_await Tap(co_await Look<BuyGemsFrontendDialog>("gems"), "BuyThis");
   co_await Wait(kUntilTheyHaveLanded);
   co_await AnswerDialogs();
   co_await Wait(kUntilTheyHaveLanded);

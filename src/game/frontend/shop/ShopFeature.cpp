@@ -18,7 +18,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/buying/StoreCheckout.h"
-#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/shop/dialogs/BuyGemsFrontendDialog.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/shop/items/DailyRewardWithAdShopItemElement.h"
@@ -65,15 +65,18 @@ void ShopFeature::RegisterTypes() {
                      ShopItemElement_FeaturedSong, ShopItemElement_ThemedBox, ShopItemElement_LiveOps>();
   RegisterComponents<ShopStateElement, ShopItemCurrentVenueElement>();
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
-  RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog>();
+  RegisterComponents<BuyGemsButton, BuyGemsDialog, BuyGemsFrontendDialog, ShopItemDetailsDialog,
+                     ShopBundleFullscreenDialog>();
 }
 
-void ShopFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+void ShopFeature::DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   screens.DefineOnDemand<BuyGemsDialog>(ScreenLayer::Dialog, 18, assets.BuyGemsPopup());
 }
 
 void ShopFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   screens.Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
+  screens.DefineOnDemand<BuyGemsFrontendDialog>(
+      ScreenLayer::Dialog, 35, assets.BuyGemsPopupFrontend(), ScreenPersistenceType::DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@ struct ShopFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();
-  static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+  static void DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
   static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 

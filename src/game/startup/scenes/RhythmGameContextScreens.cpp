@@ -1,6 +1,7 @@
 #include "game/startup/scenes/RhythmGameContextScreens.h"
 
 #include "game/frontend/results/ResultsFeature.h"
+#include "game/frontend/shop/ShopFeature.h"
 #include "game/frontend/social/SocialFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "model/config/game.h"
@@ -12,6 +13,7 @@ void RhythmGameContextScreens::OnInjected() {
   const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
   HudFeature::DefineSongScreens(*this, assets);
   ResultsFeature::DefineSongScreens(*this, assets);
+  ShopFeature::DefineSongScreens(*this, assets);
   SocialFeature::DefineSongScreens(*this, assets);
   ContextScreens::OnInjected();
 }

@@ -2,7 +2,6 @@
 
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/options/account/AccountFeature.h"
-#include "game/frontend/shop/ShopFeature.h"
 #include "game/frontend/social/SocialFeature.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
 #include "game/ui/UiFeature.h"
@@ -17,7 +16,6 @@ void SessionContextScreens::OnInjected() {
   CalibrationFeature::DefineSessionScreens(*this, assets);
   SocialFeature::DefineSessionScreens(*this, assets);
   OptionsFeature::DefineSessionScreens(*this, assets);
-  ShopFeature::DefineSessionScreens(*this, assets);
   UiFeature::DefineSessionScreens(*this, assets);
   ContextScreens::OnInjected();
 }

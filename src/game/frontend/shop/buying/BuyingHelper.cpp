@@ -10,7 +10,7 @@
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/buying/StoreCheckout.h"
-#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/shop/dialogs/BuyGemsFrontendDialog.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrencies.h"
@@ -48,8 +48,7 @@ Task<Answer> BuyingHelper::CanAffordOrShowDialog(
     Ptr<CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase) {
   if (currencies->CanAfford(money.get())) co_return Answer::Success;
   const bool areGemsForSale = logic::ShopFlags(*featureFlags).NotEnoughGemsShowIAPPopup() && AreGemsForSale();
-  if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale ||
-      !co_await screenManager->GetScreen<BuyGemsDialog>()) {
+  if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale || !co_await GetBuyGemsDialog()) {
     ShowSimpleNotEnoughGemsPopup(*money);
     co_return Answer::Cancelled;
   }
@@ -78,9 +77,15 @@ bool BuyingHelper::CanBuyMoreGemsFromBundlesPopup() const {
          requirements->IsRequirementsMet(gameConfig->Config->ShowMoreBundlesInGameContinue.get());
 }
 
+Task<Ref<BuyGemsDialog>> BuyingHelper::GetBuyGemsDialog() {
+  if (appStateMonitor->AppState() == AppStateType::RhythmGame)
+    co_return co_await screenManager->GetScreen<BuyGemsDialog>();
+  co_return co_await screenManager->GetScreen<BuyGemsFrontendDialog>();
+}
+
 Task<> BuyingHelper::ShowBuyGemsDialog(
     IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase) {
-  const Ref<BuyGemsDialog> dialog = co_await screenManager->GetScreen<BuyGemsDialog>();
+  const Ref<BuyGemsDialog> dialog = co_await GetBuyGemsDialog();
   if (!dialog || !dialog->CanEnter()) co_return;
   // The caller may hold an interaction lock. It is lifted for the dialog, until the player taps a buy button.
   const auto lifted = std::make_shared<LiftedInteractionLock>(&*interactionLocker);

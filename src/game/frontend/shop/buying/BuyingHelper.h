@@ -21,6 +21,7 @@ namespace lumaro {
 
 class InteractionLocker;
 class AppStateMonitor;
+class BuyGemsDialog;
 class BuyingStatusChecker;
 class FlyingCurrencies;
 class ScreenManager;
@@ -62,6 +63,7 @@ class BuyingHelper final : public Object {
   bool HasAnyPendingShopItemRewards() const;
 
  private:
+  Task<Ref<BuyGemsDialog>> GetBuyGemsDialog();
   void ShowSimpleNotEnoughGemsPopup(const vantor::model::CurrencyAmountTO& money);
 
   Inject<config::GameConfig> gameConfig;

@@ -12,9 +12,10 @@ class SwayText;
 struct ShopItemPurchase;
 class UIButton;
 
-// Offers gem packs to a player with too few gems, in the menus and during a song. The smallest sufficient pack is
-// highlighted. After a purchase the gems fly into the counter, and the dialog closes. Use BuyingHelper to open it.
-class BuyGemsDialog final : public UIDialog {
+// Offers gem packs to a player with too few gems. The smallest sufficient pack is highlighted. After a purchase the
+// gems fly into the counter, and the dialog closes. Use BuyingHelper to open it: during a song it opens this class, and
+// in the menus BuyGemsFrontendDialog.
+class BuyGemsDialog : public UIDialog {
  public:
   enum class BuyGemsDialogResult { NothingHappened, GemsBought };
   struct Callbacks {
@@ -34,9 +35,11 @@ class BuyGemsDialog final : public UIDialog {
   Inject<ShopClientCache> shopClientCache;
 
   Ref<UIButton> closeButton;
+  // These can be null.
   Ref<ShopItemElement_Legacy> shopItemPrefab;
   Ref<CurrencyTotalizerElement> gemsCount;
   Ref<SwayText> gemsRequiredLabel;
+
   std::string gemAmountRequiredStringId;  // the text contains [gems]
 
   std::vector<Ref<ShopItemElement_Legacy>> shopItemElements;
