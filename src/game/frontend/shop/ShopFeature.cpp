@@ -26,6 +26,7 @@
 #include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/frontend/shop/items/ShopItemElement_LiveOps.h"
+#include "game/frontend/shop/items/ShopItemElement_LiveOpsCards.h"
 #include "game/frontend/shop/items/ShopItemGlint2D.h"
 #include "game/frontend/shop/items/SongOfferElements.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
@@ -63,6 +64,7 @@ void ShopFeature::RegisterTypes() {
                      AudioFocusAreaController>();
   RegisterComponents<ShopItemBuyButton, ShopItemGlint2D, ShopItemElement_Legacy, DailyRewardWithAdShopItemElement,
                      ShopItemElement_FeaturedSong, ShopItemElement_ThemedBox, ShopItemElement_LiveOps>();
+  RegisterComponents<ShopItemElement_LiveOpsCards, ShopItemElement_LiveOpsCardsRewardElement>();
   RegisterComponents<ShopStateElement, ShopItemCurrentVenueElement>();
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
   RegisterComponents<BuyGemsButton, BuyGemsDialog, BuyGemsFrontendDialog, ShopItemDetailsDialog,

@@ -4,6 +4,7 @@
 #include "game/config/values/Colours.h"
 #include "game/config/values/Gradients.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
+#include "game/frontend/shop/items/ShopItemElement_LiveOpsCards.h"
 #include "game/text/Lang.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
@@ -41,8 +42,7 @@ void ShopItemElement_LiveOps::Refresh() {
   SetPurchasesLimits(1, 0);
   SetCost(purchase);
   SetupBundleBackgroundFill();
-  if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle))
-    SetRewards(cards->rewards);
+  if (liveOpsCardsElement) liveOpsCardsElement->Populate(item);
   if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle))
     SetRewards(generic->rewards);
   if (!rewards) return;

@@ -16,6 +16,7 @@ namespace lumaro {
 
 class CostElement;
 class DynamicContextImage;
+class ShopItemElement_LiveOpsCards;
 
 // A bundle that is for sale for a limited time and can be bought once. It can contain songs, cards or anything else.
 // While a payment is pending, it shows the contents from the start of the payment.
@@ -38,10 +39,12 @@ class ShopItemElement_LiveOps final : public BaseShopItemElement {
 
   Ref<DynamicContextImage> previewImage;
   Ref<CostElement> hardCurrencyReward;
+  Ref<ShopItemElement_LiveOpsCards> liveOpsCardsElement;
 
  public:
   using Self = ShopItemElement_LiveOps;
-  using Authored = Fields<BaseShopItemElement, &Self::previewImage, &Self::hardCurrencyReward>;
+  using Authored =
+      Fields<BaseShopItemElement, &Self::previewImage, &Self::hardCurrencyReward, &Self::liveOpsCardsElement>;
 };
 
 }  // namespace lumaro
