@@ -21,14 +21,15 @@ namespace lumaro {
 
 void ShopScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
-  dynamicContentElement->OnShelvesChanged.Add(
-      {this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
+  if (dynamicContentElement && shopScreenAudioController)
+    dynamicContentElement->OnShelvesChanged.Add(
+        {this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopScreen::OnItemsDetailDialog}, *this);
 }
 
 // Dialogs play their own music, and so do the rewards of a purchase.
 void ShopScreen::OnUpdate() {
-  if (State() != ScreenState::Active) return;
+  if (!shopScreenAudioController || State() != ScreenState::Active) return;
   shopScreenAudioController->SetFocusing(freeMoment->IsPageQuiet() && !loadingScreen->Showing());
 }
 
@@ -45,28 +46,31 @@ Task<> ShopScreen::TransitionIn() {
   setBackgroundDispatcher->Dispatch({.Mode = MainMenuBackgroundMode::Default});
   states->Init();  // the store may have become available since the last visit
   if (ftueTabBlur) ftueTabBlur->OnMainScreenEnter();
-  const TaskHandle filling = RunToTheEnd(dynamicContentElement->UpdateItems());
+  const TaskHandle filling = RunToTheEnd(dynamicContentElement ? dynamicContentElement->UpdateItems() : Task<>());
   co_await UIAnimationScreen::TransitionIn();
   co_await filling;
-  shopScreenAudioController->SetFocusing(true);
+  if (shopScreenAudioController) shopScreenAudioController->SetFocusing(true);
   if (shopItemToFocusOn) co_await ScrollToItem(shopItemToFocusOn);
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnShopMenuActive));
 }
 
 Task<> ShopScreen::TransitionOut() {
-  shopScreenAudioController->SetFocusing(false);
+  if (shopScreenAudioController) shopScreenAudioController->SetFocusing(false);
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
     if (currencyBar) currencyBar->UnregisterTotalizer(counter.get());
   co_await UIAnimationScreen::TransitionOut();
   scrollRect->StopMovement();
   scrollRect->SetNormalizedPosition({0, 1});
-  dynamicContentElement->ClearImmediate();
+  if (dynamicContentElement) dynamicContentElement->ClearImmediate();
   if (ftueTabBlur) ftueTabBlur->DisableBackgroundBlur();
 }
 
-bool ShopScreen::IsFinishedInitialising() const { return dynamicContentElement->IsFinishedInitialising(); }
+bool ShopScreen::IsFinishedInitialising() const {
+  return !dynamicContentElement || dynamicContentElement->IsFinishedInitialising();
+}
 
 Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
+  if (!dynamicContentElement) co_return;
   const float window = scrollRect->viewport->Rect().height, beyond = scrollRect->content->Rect().height - window;
   const float shareFromTop =
       beyond > 0 ? std::clamp((dynamicContentElement->GetItemScrollPosition(*item) - window / 2) / beyond, 0.f, 1.f)
@@ -77,8 +81,8 @@ Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
 
 // The player can change the wishlist in the dialog.
 void ShopScreen::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
-  if (State() != ScreenState::Active || event.FromBuying) return;
-  if (!event.Opened) dynamicContentElement->UpdateItemStatesIfNecessary();
+  if (State() != ScreenState::Active || event.FromBuying || event.Opened) return;
+  if (dynamicContentElement) dynamicContentElement->UpdateItemStatesIfNecessary();
 }
 
 }  // namespace lumaro

@@ -47,9 +47,11 @@ class ShopScreen final : public UIAnimationScreen {
 
   Ref<ScrollView> scrollRect;
   Ref<ShopStateElement> states;
+  // These can be null.
   Ref<FtueTabsBlurBackground> ftueTabBlur;
   Ref<ShopScreenDynamicContentElement> dynamicContentElement;
   Ref<AudioFocusAreaController> shopScreenAudioController;
+
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
   float scrollToFocusedItemDuration = 1;  // seconds
 

@@ -164,7 +164,7 @@ void Content::Build(const std::vector<Shelf>& shelves) {
     for (const Ref<BaseShopItemElement>& element : section->Populate(*shelf.info, shelf.items, templates))
       items.push_back(element);
   }
-  closedNotice->SetActive(shelves.empty());
+  if (closedNotice) closedNotice->SetActive(shelves.empty());
   OnShelvesChanged.Dispatch();
 }
 

@@ -78,9 +78,9 @@ class ShopScreenDynamicContentElement final : public UIElement {
 
   Ref<RectTransform> sectionContainer;
   Ref<ScrollView> scrollRect;
-  Ref<SceneObject> closedNotice;  // shown when nothing is for sale
   // Optional
-  Ref<CanvasGroup> visuals;  // hides the shelves while they are built
+  Ref<SceneObject> closedNotice;  // shown when nothing is for sale
+  Ref<CanvasGroup> visuals;       // hides the shelves while they are built
   Ref<FlowMotion> animateElementsIn, animateElementsOut;
 
   ShopTemplates templates;

@@ -17,9 +17,11 @@ using Section = ShopScreenDynamicSectionElement;
 
 std::vector<Ref<BaseShopItemElement>> Section::Populate(
     const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates) {
-  sectionTitle->SetLoc(info.DisplayTitleLoc());
-  sectionSubTitle->SetLoc(info.DisplaySubTitleLoc());
-  sectionSubTitle->Owner()->SetActive(info.DisplaySubTitleLoc() != nullptr);
+  if (sectionTitle) sectionTitle->SetLoc(info.DisplayTitleLoc());
+  if (sectionSubTitle) {
+    sectionSubTitle->SetLoc(info.DisplaySubTitleLoc());
+    sectionSubTitle->Owner()->SetActive(info.DisplaySubTitleLoc() != nullptr);
+  }
   ShowTimer(info, shopItems, templates);
 
   std::vector<Ref<BaseShopItemElement>> elements;

@@ -37,7 +37,7 @@ class ShopScreenDynamicSectionElement final : public UIElement {
   Inject<logic::VantorTime> time;
 
   Ref<RectTransform> itemContainer, timerDisplayContainer;
-  Ref<SwayText> sectionTitle, sectionSubTitle;
+  Ref<SwayText> sectionTitle, sectionSubTitle;  // both can be null
 
  public:
   using Self = ShopScreenDynamicSectionElement;

@@ -32,13 +32,14 @@ void PlayerNameChangeShopItemDetailsDialog::OnUpdate() {
 
 void PlayerNameChangeShopItemDetailsDialog::Refresh() {
   inCooldown = playerNameChangeSystem->IsPlayerNameChangeInCooldown();
-  state->SetStateActive("InCooldown", inCooldown);
-  if (!inCooldown) return;
+  if (state) state->SetStateActive("InCooldown", inCooldown);
+  if (!inCooldown || !availableInTimeElement) return;
   availableInTimeElement->HideExpiringAnimationTime();
   availableInTimeElement->InitialiseWithDebugOffset(playerNameChangeSystem->GetDateTimeOfNextNameChangeAvailable());
 }
 
 void PlayerNameChangeShopItemDetailsDialog::ReplaceCostInDescriptionText() {
+  if (!description) return;
   const logic::ShopPurchaseDataWrapper purchase = shopItem->PurchaseDataWrapper();
   const std::string price = purchase.IsIAP() ? gamePayments->GetLocalisedPrice(purchase.IAPPurchaseData->id) : "";
   description->SetLoc(SwayLang::GetTranslator(descriptionLoc).Bind("cost", price));

@@ -30,9 +30,9 @@ class PlayerNameChangeShopItemDetailsDialog final : public ShopItemDetailsDialog
 
   Ref<UIButton> closeButton;
   Ref<ShopItemElement_PlayerNameChange> shopItemElement;
-  Ref<SwayText> description;
-  std::string descriptionLoc;  // the text contains [cost]
-  Ref<TimeElement> availableInTimeElement;
+  Ref<SwayText> description;                // can be null
+  std::string descriptionLoc;               // the text contains [cost]
+  Ref<TimeElement> availableInTimeElement;  // can be null, and so can the next one
   Ref<FlowMultiToggle> state;
   bool inCooldown = false;
 

@@ -17,15 +17,18 @@ void SeasonPremiumPassShopItemDetailsDialog::Populate(const Ref<logic::IShopItem
 
 void SeasonPremiumPassShopItemDetailsDialog::RefreshForTourpass() {
   for (const Ref<SceneObject>& object : std::exchange(spawnedObjects, {})) Destroy(object);
-  tourPassRewardHilightElementPrefab->SpawnLines();
+  if (tourPassRewardHilightElementPrefab) tourPassRewardHilightElementPrefab->SpawnLines();
   if (!userSeasons->ActiveSeason()) return;
 
-  const ShopSongListElement::Beatmaps songs = passContents->Songs();
-  seasonSongsArea->Owner()->SetActive(!songs.empty());
-  seasonSongsArea->Setup(songs, {});
+  if (seasonSongsArea) {
+    const ShopSongListElement::Beatmaps songs = passContents->Songs();
+    seasonSongsArea->Owner()->SetActive(!songs.empty());
+    seasonSongsArea->Setup(songs, {});
+  }
 
   const std::vector<logic::RewardTemplateWrapper> rewards = passContents->CollatedRewards();
-  rewardsArea->SetActive(!rewards.empty());
+  if (rewardsArea) rewardsArea->SetActive(!rewards.empty());
+  if (!rewardElementPrefab) return;
   for (const logic::RewardTemplateWrapper& reward : rewards) {
     RewardElement* element =
         engineFactory->InstantiateFromPrefab(rewardElementPrefab, rewardElementPrefab->Placement()->Parent());

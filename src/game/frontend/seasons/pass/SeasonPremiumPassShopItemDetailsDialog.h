@@ -22,6 +22,7 @@ class SeasonPremiumPassShopItemDetailsDialog final : public ShopItemDetailsDialo
 
   Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;
+  // The parts of the template can be null.
   Ref<SeasonRewardHilightElement> tourPassRewardHilightElementPrefab;
   Ref<ShopSongListElement> seasonSongsArea;
   Ref<SceneObject> rewardsArea;

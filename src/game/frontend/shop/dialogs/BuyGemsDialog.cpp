@@ -16,18 +16,21 @@ namespace lumaro {
 
 void BuyGemsDialog::OnInjected() {
   UIDialog::OnInjected();
-  shopItemPrefab->Owner()->SetActive(false);
+  if (shopItemPrefab) shopItemPrefab->Owner()->SetActive(false);
   CloseAtTap(*this, closeButton);
 }
 
 void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callbacks owner) {
   callbacks = std::move(owner);
   result = BuyGemsDialogResult::NothingHappened;
-  gemsCount->UpdateToLatestValues();
-  gemsRequiredLabel->Owner()->SetActive(gemAmountRequired > 0);
-  gemsRequiredLabel->SetLoc(SwayLang::GetTranslator(gemAmountRequiredStringId).Bind("gems", gemAmountRequired));
+  if (gemsCount) gemsCount->UpdateToLatestValues();
+  if (gemsRequiredLabel) {
+    gemsRequiredLabel->Owner()->SetActive(gemAmountRequired > 0);
+    gemsRequiredLabel->SetLoc(SwayLang::GetTranslator(gemAmountRequiredStringId).Bind("gems", gemAmountRequired));
+  }
 
   for (const Ref<ShopItemElement_Legacy>& element : std::exchange(shopItemElements, {})) Destroy(element->Owner());
+  if (!shopItemPrefab) return;
   const std::vector<Ref<logic::LegacyShopItem>> packs = shopClientCache->GemProviders();
   const Ref<logic::LegacyShopItem> enough = shopClientCache->SmallestWithAtLeast(gemAmountRequired);
   for (const Ref<logic::LegacyShopItem>& pack : packs) {
@@ -49,9 +52,11 @@ Task<> BuyGemsDialog::CloseAfter(Ref<ShopItemPurchase> purchase) {
   const PurchaseResultV2 ended = co_await purchase->Ended;
   if (!purchase->Element) co_return;  // the dialog has closed meanwhile
   if (ended.PurchaseComplete()) result = BuyGemsDialogResult::GemsBought;
-  auto count = [this](int amount) { gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation); };
+  auto count = [this](int amount) {
+    if (gemsCount) gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation);
+  };
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
-      purchase->Element->CurrencySourceTransform(), gemsCount->IconTransform(), {this, count});
+      purchase->Element->CurrencySourceTransform(), gemsCount ? gemsCount->IconTransform() : nullptr, {this, count});
   if (callbacks.onContinueAfterPurchaseAction) callbacks.onContinueAfterPurchaseAction();
   lock.End();
   if (CanClose()) Close();

@@ -10,6 +10,7 @@
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/robot/OtherContent.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -139,6 +140,26 @@ TEST_F(ShopDialogs, APassThatIsNoLongerForSaleCanBeSeenButNotBought) {
   EXPECT_FALSE(CanTap("Buttons/Buy"));
   Tap("Buttons/Close", 2);
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+}
+
+TEST_F(ShopDialogs, OtherContentMayLeaveOutSomeParts) {
+  LeaveOut("Managed/shop/ShopScreen", "ShopScreen", {"shopScreenAudioController"});
+  LeaveOut("Managed/shop/ShopScreen", "ShopScreenDynamicContentElement", {"closedNotice"});
+  for (const char* section : {"Managed/shop/ListSection", "Managed/shop/GridSection"})
+    LeaveOut(section, "ShopScreenDynamicSectionElement", {"sectionTitle", "sectionSubTitle"});
+  LeaveOut("Managed/BuyGemsFrontendDialog", "BuyGemsFrontendDialog", {"gemsCount", "gemsRequiredLabel"});
+  LeaveOut("Managed/shop/SeasonPassDetails", "SeasonPremiumPassShopItemDetailsDialog",
+           {"tourPassRewardHilightElementPrefab", "seasonSongsArea", "rewardsArea", "rewardElementPrefab"});
+  Restart();
+  Tap("Tabs/Shop", 2);
+  Picture("parts-left-out");
+  Tap("ThemedBox/Details");
+  Tap("Buttons/Buy");
+  Tap("BuyThis", 6);
+  EXPECT_EQ(Gems(), 450);
+  PressBack();
+  ShowDetails(Config().SeasonSettings->premiumPassShopPreviewDialogAsset(), nullptr);
+  EXPECT_TRUE(Shown<ShopItemDetailsDialog>());
 }
 
 TEST_F(ShopDialogs, ADetailsDialogCanContainTheElementOfTheShelf) {
