@@ -21,16 +21,4 @@ void DeveloperSettings::PlayerPrefChanged(PlayerPrefKeyItem<bool>& item) {
   if (&item == &DebugLogging_KeepScreenAwake) Screen::SetSleepTimeout(item.Value() ? -1 : -2);
 }
 
-std::vector<PlayerPrefKeyItem<TweakState>*> DeveloperSettings::TweakablePlayerPrefs() {
-  return {
-      &Tweakable_WhizzBangs,
-      &Tweakable_HUD,
-      &Tweakable_Track,
-      &Tweakable_AccuracyFeedback,
-      &Tweakable_TrackEqualizer,
-      &Tweakable_WhizzBangsEqualizer,
-      &Tweakable_InteractionVisuals,
-      &Tweakable_VFX};
-}
-
 }  // namespace lumaro

@@ -62,8 +62,6 @@ class DeveloperSettings : public StoredSettings, public iPlayerPrefChangedListen
   Item<TweakState> Tweakable_TrackEqualizer{*this, "Tweakable_TrackEqualizer", TweakState::FULLY_ACTIVE};
   Item<TweakState> Tweakable_WhizzBangsEqualizer{*this, "Tweakable_WhizzBangsEqualizer", TweakState::FULLY_ACTIVE};
   Item<TweakState> Tweakable_InteractionVisuals{*this, "Tweakable_InteractionVisuals", TweakState::FULLY_ACTIVE};
-  Item<TweakState> Tweakable_VFX{*this, "Tweakable_VFX", TweakState::FULLY_ACTIVE};
-  std::vector<PlayerPrefKeyItem<TweakState>*> TweakablePlayerPrefs();
 
   // ---- Logs, displays and failures on purpose
   Item<bool> AutoShowFpsEnabled{*this, "AutoShowFpsEnabled", true};

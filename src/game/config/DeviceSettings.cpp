@@ -5,6 +5,18 @@ namespace lumaro {
 static const char* const kAgeProvided = "AgeProvided";
 static constexpr int kAgeNotProvided = 3502;
 
+std::vector<PlayerPrefKeyItem<TweakState>*> DeviceSettings::TweakablePlayerPrefs() {
+  return {
+      &Tweakable_WhizzBangs,
+      &Tweakable_HUD,
+      &Tweakable_Track,
+      &Tweakable_AccuracyFeedback,
+      &Tweakable_TrackEqualizer,
+      &Tweakable_WhizzBangsEqualizer,
+      &Tweakable_InteractionVisuals,
+      &Tweakable_VFX};
+}
+
 bool DeviceSettings::AgeConsentPlayerPrefExists() const { return prefs->HasKey(kAgeProvided); }
 
 AgeProvidedStateType DeviceSettings::GetAgeConsentPlayerPrefValue() const {

@@ -26,6 +26,11 @@ class DeviceSettings final : public DeveloperSettings {
   Item<bool> GkidAllowed{*this, "GkidAllowed", true};
   Item<bool> NotificationTimeStagger{*this, "NotificationTimeStagger", true};
 
+  Item<TweakState> Tweakable_VFX{*this, "Tweakable_VFX", TweakState::FULLY_ACTIVE};  // the effects in a song
+
+  // Tweakable_VFX, and the developers' settings for the other parts of a song.
+  std::vector<PlayerPrefKeyItem<TweakState>*> TweakablePlayerPrefs();
+
   bool AgeConsentPlayerPrefExists() const;
   AgeProvidedStateType GetAgeConsentPlayerPrefValue() const;
   void RemoveAgeConsentPlayerPref();

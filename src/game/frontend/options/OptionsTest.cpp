@@ -206,7 +206,8 @@ TEST_F(OptionsTest, EachSwitchKeepsWhatThePlayerChose) {
       {"hit-sounds", [&] { return device.InteractionTouchAudioFeedback.Value(); }},
       {"auto-shuffle-options-title", [&] { return player.AutoShuffleEnabled(); }},
       {"event-tile-sfx", [&] { return device.EventTileAudio.Value(); }},
-      {"accuracy-mode", [&] { return player.AccuracyModeEnabled(); }}};
+      {"accuracy-mode", [&] { return player.AccuracyModeEnabled(); }},
+      {"performance-mode", [&] { return device.Tweakable_VFX.Value() != TweakState::FULLY_ACTIVE; }}};
   const auto find = [](const char* title) -> Toggle& {
     for (Toggle* toggle : FindComponents<Toggle>())
       if (Read(*toggle->Placement()->Parent()->Owner()) == Lang::Tran(title)) return *toggle;
@@ -219,7 +220,12 @@ TEST_F(OptionsTest, EachSwitchKeepsWhatThePlayerChose) {
   for (const auto& [title, isOn] : switches) {
     before.push_back(isOn());
     EXPECT_EQ(find(title).IsOn(), isOn()) << title;
-    Tap(*find(title).Owner());
+    const SceneObject& toggle = *find(title).Owner();
+    if (!Finger::WhatHinders(toggle).empty()) {  // the last ones are below the window's edge
+      toggle.GetComponentInParent<ScrollView>()->SetNormalizedPosition({0, 0});
+      Wait(0.1f);
+    }
+    Tap(toggle);
   }
   PressBack();
   Tap("Settings");

@@ -65,6 +65,12 @@ void SettingsDialog::OnInjected() {
   if (featureFlags->AccuracyTextSetting())
     AddSetting("accuracy-text", customisations->AccuracyTextEnabled(),
                {this, [this](bool on) { Send(&config::SetAccuracyTextAuditData::enabled, on); }});
+  AddSetting("performance-mode", deviceSettings->Tweakable_VFX.Value() != TweakState::FULLY_ACTIVE,
+             {this, [this](bool on) {
+                constexpr auto kOff = static_cast<TweakState>(3);  // neither visible nor processed
+                deviceSettings->Tweakable_VFX.SetValue(on ? kOff : TweakState::FULLY_ACTIVE);
+                LogSetting("Performance Mode", on);
+              }});
 
   CloseAtTap(*this, closeButtons);
   language->Owner()->SetActive(SwayLang::AvailableLanguages().size() > 1);

@@ -1,19 +1,19 @@
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 
-#include "game/config/DeveloperSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 
 // The setting for effects can only be changed between songs, so no listener needs to know it at once.
-static bool IsWatched(const DeveloperSettings& settings, const void* item) { return item != &settings.Tweakable_VFX; }
+static bool IsWatched(const DeviceSettings& settings, const void* item) { return item != &settings.Tweakable_VFX; }
 
 void RhythmGameTweakables::OnInjected() {
-  for (auto* item : developerSettings->TweakablePlayerPrefs())
-    if (IsWatched(*developerSettings, item)) item->AddListener(this, /*fireImmediately=*/false);
+  for (auto* item : deviceSettings->TweakablePlayerPrefs())
+    if (IsWatched(*deviceSettings, item)) item->AddListener(this, /*fireImmediately=*/false);
 }
 
 PlayerPrefKeyItem<TweakState>& RhythmGameTweakables::Item(Tweakable tweakable) const {
-  DeveloperSettings& settings = *developerSettings;
+  DeviceSettings& settings = *deviceSettings;
   switch (tweakable) {
     case Tweakable::WhizzBangs: return settings.Tweakable_WhizzBangs;
     case Tweakable::HUD: return settings.Tweakable_HUD;
@@ -41,7 +41,7 @@ void RhythmGameTweakables::Write(Tweakable tweakable, TweakState state) {
 void RhythmGameTweakables::SelectPreset(TweakablesPreset preset) {
   shouldFireChangeListeners = false;
   if (preset == TweakablesPreset::AllActive) {
-    for (auto* item : developerSettings->TweakablePlayerPrefs()) item->Reset();
+    for (auto* item : deviceSettings->TweakablePlayerPrefs()) item->Reset();
   } else {
     std::vector<Tweakable> hidden{
         Tweakable::AccuracyFeedback, Tweakable::TrackEqualizer, Tweakable::WhizzBangEqualizer, Tweakable::HUD,

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-class DeveloperSettings;
+class DeviceSettings;
 class RhythmGameTweakables;
 
 class IRhythmGameTweakablesChangeListener {
@@ -58,7 +58,7 @@ class RhythmGameTweakables final : public Object, public iPlayerPrefChangedListe
   void Write(Tweakable tweakable, TweakState state);
   void NotifyAllListeners();
 
-  Inject<DeveloperSettings> developerSettings;
+  Inject<DeviceSettings> deviceSettings;
   Listeners<IRhythmGameTweakablesChangeListener> tweakablesChangedListeners;
   bool shouldFireChangeListeners = true;
 };

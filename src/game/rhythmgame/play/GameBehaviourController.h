@@ -5,6 +5,8 @@
 
 namespace lumaro {
 
+class DeveloperSettings;
+
 struct InteractionSnapshotData {
   float DeltaTime = 0;  // seconds; 0 while the song is not playing
   double SongTime = 0;

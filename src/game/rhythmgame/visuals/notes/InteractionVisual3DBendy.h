@@ -12,6 +12,7 @@
 namespace lumaro {
 
 class CollectableVisual3DBendy;
+class DeveloperSettings;
 class GameInteractionData;
 class HitBursts;
 class IInteractionVisualFactory;
