@@ -1,5 +1,6 @@
 #include "game/ui/widgets/PressLook.h"
 
+#include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Selectable.h"
 #include "game/ui/widgets/Face.h"
@@ -36,12 +37,14 @@ bool PressLook::CanBePressed() const {
 }
 
 void PressLook::OnLateUpdate() {
-  if (std::exchange(on, CanBePressed()) != on) Show();
+  offFor = CanBePressed() ? 0 : offFor + FrameClock::Current().DeltaTime();
+  const bool looksOn = CanBePressed() || offFor < offDelay;
+  if (std::exchange(on, looksOn) != on) Show();
 }
 
 void PressLook::Set(bool& state, bool value) {
   state = value;
-  const bool down = Down() && on;
+  const bool down = Down() && CanBePressed();
   if (std::exchange(shownDown, down) == down) return;
   const Motion& motion = down ? Motion::kPress : Motion::kRelease;
   const float scale = down ? 0.96f : 1;
@@ -54,7 +57,7 @@ void PressLook::Set(bool& state, bool value) {
 
 void PressLook::Show() {
   if (kind == ButtonKind::Row) return;
-  const bool down = Down() && on, bright = on && !dimmed;
+  const bool down = Down() && CanBePressed(), bright = on && !dimmed;
   if (auto* surface = GetComponent<Surface>()) {
     if (!bright && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);
     else if (kind == ButtonKind::Lit) surface->SetKind(down ? Paper::PressedLamp : Paper::Lamp);

@@ -38,11 +38,13 @@ class PressLook final
 
   ButtonKind kind = ButtonKind::Paper;
   bool dimmed = false;
+  float offDelay = 0;  // seconds before a disabled button looks so: one that is disabled for a moment does not flash
+  float offFor = 0;    // seconds since it was disabled
   bool pressed = false, under = false, on = true, shownDown = false;
   Tween scaling;
 
  public:
-  using Authored = Fields<Component, &PressLook::kind, &PressLook::dimmed>;
+  using Authored = Fields<Component, &PressLook::kind, &PressLook::dimmed, &PressLook::offDelay>;
 };
 
 }  // namespace lumaro

@@ -9,6 +9,7 @@
 #include "game/frontend/songinfo/SongBestScoreElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/chain/FlowChain.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/features/FeatureFlags.h"
@@ -97,17 +98,22 @@ void ShufflePlayElement::HideRankForAWhile() {
 Task<> ShufflePlayElement::AnimateTo(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source,
                                      bool isForward) {
   animating = true;
+  playButton->SetInteractable(false);
   Preload();
   HideRankForAWhile();
   setBackground->Dispatch(
       {.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = beatmap, .Duration = backgroundColourChangeDuration});
+  const Ref<FlowChain> animateOut = isForward ? animateToNextChain : animateToPreviousChain;
   co_await animateOut->PlayCoroutine();
   if (isForward && featureFlags->SetSelectedSongWaitForRPCs()) co_await client->Answered();
-  animateOut->Clean();
+  animateOut->Reset();
 
   const int starsBefore = logic::BeatmapTOExtensions::GetGradeRank(playSongModel->CurrentBeatmapTO());
   playSong->SetSong(beatmap, source, /*playAudio=*/true, /*forceRefreshLeaderboard=*/false);
   starElements->FadeStarsFrom(starsBefore);
+  if (const Ref<FlowMotion>& animateIn = isForward ? animateInNextStep : animateInPreviousStep)
+    animateIn->PlayFromStart();
+  playButton->SetInteractable(true);
   animating = false;
 
   const int direction = std::exchange(queuedUpDirection, 0);

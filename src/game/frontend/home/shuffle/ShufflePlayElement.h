@@ -6,6 +6,7 @@
 
 namespace lumaro {
 
+class FlowChain;
 class FlowMotion;
 class PlaySongScreenController;
 class PlaySongScreenModel;
@@ -56,8 +57,10 @@ class ShufflePlayElement final : public UIElement {
       secondUpcomingBeatmapElement;
   Ref<SongBestScoreElement> starElements;
   Ref<CanvasGroup> songRank;
-  Ref<FlowMotion> animateOut;                    // animates the old song out
-  float backgroundColourChangeDuration = 0.12f;  // seconds
+  Ref<UIButton> playButton;  // cannot be pressed during a change, because it is unclear which song the player means
+  Ref<FlowChain> animateToNextChain, animateToPreviousChain;  // animate the old song out
+  Ref<FlowMotion> animateInNextStep, animateInPreviousStep;   // animate the new song in; can be null
+  float backgroundColourChangeDuration = 0.12f;               // seconds
   bool animating = false;
   int queuedUpDirection = 0;  // 1: next; -1: previous; 0: none
 
@@ -66,8 +69,9 @@ class ShufflePlayElement final : public UIElement {
   using Authored =
       Fields<Component, &Self::swipeRecognitionElement, &Self::previousButton, &Self::nextButton,
              &Self::secondPreviousBeatmapElement, &Self::previousBeatmapElement, &Self::upcomingBeatmapElement,
-             &Self::secondUpcomingBeatmapElement, &Self::starElements, &Self::songRank, &Self::animateOut,
-             &Self::backgroundColourChangeDuration, &Self::RefreshLeaderboard>;
+             &Self::secondUpcomingBeatmapElement, &Self::starElements, &Self::songRank, &Self::playButton,
+             &Self::animateToNextChain, &Self::animateToPreviousChain, &Self::animateInNextStep,
+             &Self::animateInPreviousStep, &Self::backgroundColourChangeDuration, &Self::RefreshLeaderboard>;
 };
 
 }  // namespace lumaro
