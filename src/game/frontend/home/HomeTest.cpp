@@ -70,6 +70,14 @@ TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {
   Tap("Tabs/Play", 2);
   EXPECT_EQ(Chosen(), "postcard");
   Picture("long-title");
+
+  for (const char* song : {"heron", "tram"}) {
+    Own(song);
+    Ask<PlaySongScreenController>().TriggerPlaySongScreenCollectedAnimation(Beatmap(song));
+    EXPECT_TRUE(Until([] { return Read("Box/Won") == "New song"; }, 1)) << song;
+    Wait(1);
+    EXPECT_EQ(Chosen(), song);
+  }
 }
 
 TEST_F(HomeTest, ANewVersionIsMentionedOnce) {

@@ -84,14 +84,25 @@ void PlaySongScreen::ShowSongTypeSelect() {
 }
 
 Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
+  const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
   InteractionLock lock(*eventBus, "BeatmapCollectedAnimation");
   setBackground->Dispatch(
-      {.Mode = MainMenuBackgroundMode::Song,
-       .BeatmapTemplate = model->CollectedBeatmapTemplate,
-       .Duration = Motion::kScreenOut.seconds});
+      {.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = collected, .Duration = Motion::kScreenOut.seconds});
   co_await Wait(Motion::kScreenOut.seconds);
   lock.End();
   SetCollectedBeatmapAsCurrentSong();
+  if (collected && beatmapCollectedAnimation) co_await PresentCollectedBeatmap(collected);
+}
+
+// The song came from a dialog that still covers this screen. If it brings several songs, the last one is presented.
+Task<> PlaySongScreen::PresentCollectedBeatmap(Ptr<config::BeatmapTemplate> collected) {
+  const int song = ++songsCollected;
+  while (!freeMoment->IsPageQuiet()) co_await NextFrame();
+  if (song != songsCollected || State() != ScreenState::Active || model->CurrentBeatmapTemplate() != collected)
+    co_return;
+  if (collectedSongInfoElement) collectedSongInfoElement->Setup(*collected);
+  const InteractionLock lock(*eventBus, "BeatmapCollectedAnimation");
+  co_await beatmapCollectedAnimation->PlayCoroutine();
 }
 
 // If more boxes will be opened, the song of the last box becomes the current song.

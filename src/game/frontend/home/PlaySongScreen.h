@@ -36,7 +36,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   void SetSong();  // shows the song of PlaySongScreenModel
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
-  void PlayBeatmapCollectedAnimation() { RunToTheEnd(ChangeToCollectedBeatmap()); }
+  void PlayBeatmapCollectedAnimation() { RunToTheEnd(ChangeToCollectedBeatmap()); }  // for a song that was just won
   void PlayHardGatedReminder();                          // points at the full box slots that prevent playing
   void PlayChallengeAndRecordAnimateInFtueAnimations();  // for tutorials: animates the box slots in
   const std::vector<Ref<AbstractPlaySongScreenAddon>>& Addons() const { return addons; }
@@ -61,6 +61,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   void HandleAlbumArtworkPressed();
   void ShowSongTypeSelect();
   Task<> ChangeToCollectedBeatmap();
+  Task<> PresentCollectedBeatmap(Ptr<config::BeatmapTemplate> collected);
   void OnTransitionEnd(UIScreen*);
   void SetCollectedBeatmapAsCurrentSong();
   void PopBonusCardsIfInLiveEvent();
@@ -93,10 +94,13 @@ class PlaySongScreen final : public UIAnimationScreen {
   Ref<ShufflePlaySwipeRecognitionElement> albumArtwork;
   Ref<HardGateStatusElement> hardgateStatusElement;
   Ref<FlowMotion> songChanges, hardGatedReminderAnimation;
+  Ref<SongInfoElement> collectedSongInfoElement;  // shows a song that was just won; can be null
+  Ref<FlowMotion> beatmapCollectedAnimation;      // presents it; can be null
   Ref<SceneObject> songElements;
 
   std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
   int popupsCompleted = 0;  // how often the popups of the home screen have ended
+  int songsCollected = 0;
   bool playSongScreenAnimationEventStarted = false, isBehindSongCollection = false;
   Ref<CurrencyHUD> currencyHud;
   Ref<CurrencyHUDProfileElement> profileElement;
@@ -104,11 +108,12 @@ class PlaySongScreen final : public UIAnimationScreen {
 
  public:
   using Self = PlaySongScreen;
-  using Authored = Fields<
-      UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
-      &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork, &Self::hardgateStatusElement,
-      &Self::intro, &Self::songChanges, &Self::songElements, &Self::hardGatedReminderAnimation,
-      &Self::ftueAnimateChallengeAndRecordBoxIn, &Self::PlayChallengeAndRecordAnimateInFtueAnimations>;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
+             &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork,
+             &Self::hardgateStatusElement, &Self::intro, &Self::songChanges, &Self::songElements,
+             &Self::hardGatedReminderAnimation, &Self::collectedSongInfoElement, &Self::beatmapCollectedAnimation,
+             &Self::ftueAnimateChallengeAndRecordBoxIn, &Self::PlayChallengeAndRecordAnimateInFtueAnimations>;
 };
 
 }  // namespace lumaro

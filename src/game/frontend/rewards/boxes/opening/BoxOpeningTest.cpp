@@ -29,7 +29,7 @@ TEST_F(BoxOpening, ATouchSkipsOneStageAndTheBackKeyEndsTheShowOnlyAtItsEnd) {
   PressBack();
   EXPECT_TRUE(presenting.Done());
   EXPECT_EQ(Unseen(), "");
-  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  EXPECT_TRUE(Until([this] { return !Ask<InteractionLocker>().Locked(); }, 2)) << "once home has presented the song";
 }
 
 TEST_F(BoxOpening, SeveralSongsOfOneBoxComeOneAfterTheOther) {

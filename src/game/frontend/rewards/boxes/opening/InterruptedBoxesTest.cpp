@@ -54,7 +54,7 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   EXPECT_EQ(GoThroughWhatIsShown(), interruption.tapsAfterwards);
   EXPECT_EQ(SongsOwned(), songs + 1);
   EXPECT_EQ(Slot(0), Filled(0));
-  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  EXPECT_TRUE(Until([this] { return !Ask<InteractionLocker>().Locked(); }, 2)) << "once home has presented the song";
 }
 
 const Interruption kInterruptions[] = {
