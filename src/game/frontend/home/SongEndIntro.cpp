@@ -9,6 +9,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "game/ui/input/AnyTouch.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "logic/campaign/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "logic/rewards/transactions/SongTransactionSteps.h"
@@ -30,6 +31,11 @@ void SongEndIntro::SetupFullAnimationIntro() {
   const int totalStars = logic::BeatmapTOExtensions::GetTotalStarsAchieved(model->CurrentBeatmapTO());
   if (newMedal) bestScoreElement->AwaitAward(newMedal->before.get());
   SetupTotalStarAudio(totalStars);
+  const bool hasRewards = newMedal || !starSteps.empty() || !boxCoinSteps.empty() || !otherCurrencySteps.empty();
+  othersWait = hasRewards && animateEverythingElseIn;
+  if (!othersWait) return;
+  animateEverythingElseIn->Create();
+  animateEverythingElseIn->Prepare();
 }
 
 void SongEndIntro::SortCurrencySteps() {
@@ -88,6 +94,11 @@ Task<> SongEndIntro::Play(Ref<PlaySongScreen> screen) {
   if (!boxCoinSteps.empty()) bar->UpdateCurrencyToLastSeenValue(boxCoinSteps[0]->Currency());
   flyingCurrencies->ResetSpeedMultiplier();
   isPlaying = false;
+  if (std::exchange(othersWait, false)) animateEverythingElseIn->PlayFromStart();
+}
+
+void SongEndIntro::OnDisabled() {
+  if (std::exchange(othersWait, false)) animateEverythingElseIn->Clean();
 }
 
 void SongEndIntro::OnUpdate() {

@@ -9,6 +9,7 @@
 namespace lumaro {
 
 class CurrencyHUD;
+class FlowMotion;
 class FlyingCurrencies;
 class FlyingCurrenciesAnimator;
 class PlaySongScreen;
@@ -18,12 +19,14 @@ class TransactionStepRewarderHelper;
 
 // Presents what a song has given, once, when the player returns to the home screen. New stars fly to the light of the
 // song's grade, and it shows the new grade. Then the stars fly to their counter, while every addon presents its own
-// rewards. Without rewards it ends at once. A touch makes the animation faster.
+// rewards. Everything else on the screen comes in after them. Without rewards it ends at once. A touch makes the
+// animation faster.
 class SongEndIntro final : public UIElement {
  public:
   void SetupFullAnimationIntro();  // call it before the screen is visible: shows the song's result before the play
   Task<> Play(Ref<PlaySongScreen> screen);
   void OnUpdate() override;
+  void OnDisabled() override;  // shows what still waits, if the intro was cut short
 
  private:
   struct Medal {
@@ -52,17 +55,19 @@ class SongEndIntro final : public UIElement {
 
   Ref<SongBestScoreElement> bestScoreElement;
   Ref<RectTransform> starsSource;
+  Ref<FlowMotion> animateEverythingElseIn;  // everything that receives no rewards; can be null
   float hurriedSpeed = 3;
   float medalFlightSeconds = 0.8f;  // the pitch of a new grade's sound rises over this time
 
   CurrencySteps starSteps, boxCoinSteps, otherCurrencySteps;
   std::optional<Medal> newMedal;
   Ref<FlyingCurrenciesAnimator> starsInFlight;
-  bool isPlaying = false;
+  bool isPlaying = false, othersWait = false;
 
  public:
-  using Authored = Fields<Component, &SongEndIntro::bestScoreElement, &SongEndIntro::starsSource,
-                          &SongEndIntro::hurriedSpeed, &SongEndIntro::medalFlightSeconds>;
+  using Authored =
+      Fields<Component, &SongEndIntro::bestScoreElement, &SongEndIntro::starsSource,
+             &SongEndIntro::animateEverythingElseIn, &SongEndIntro::hurriedSpeed, &SongEndIntro::medalFlightSeconds>;
 };
 
 }  // namespace lumaro
