@@ -21,7 +21,7 @@ TEST_F(ShopTest, ANewDaysGiftAppearsWhileTheGameRuns) {
 }
 
 TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
-  EXPECT_EQ(Read("Tabs/Shop"), "Shop | ! | 2") << "the day's gems, and the same for an ad";
+  EXPECT_EQ(Read("Tabs/Shop"), "Shop | 2") << "the day's gems, and the same for an ad";
   Tap("Tabs/Shop", 2);
   Picture("1-shelves");
   Buy("Free");
