@@ -44,7 +44,7 @@ TEST_F(SongCollectionTest, ADeluxeChartMovesFromEarnedToBoxedToOwned) {
       << Listed();
   Tap("Explain");
   Picture("deluxe-explained");
-  PressBack();
+  ASSERT_TRUE(Until([] { return CanTap("PlayStandard"); })) << "the explanation closes by itself";
   Tap("PlayStandard");
   EXPECT_EQ(Chosen(), "volcano");
 

@@ -14,9 +14,9 @@ namespace lumaro {
 
 SwayLangTranslator& DeluxeBeatmapsClient::GetUnlockText() const {
   SwayLangTranslator& text = SwayLang::GetTranslator("song-collection-deluxe-unlocks-info");
-  // A text may contain the grade as a picture or by name.
+  // A text may contain the grade by name, or as a picture: <sprite=[sprite]>.
   if (const config::Grade* grade = deluxeBeatmaps->GradeToAddSongToBox())
-    text.Bind("sprite", Concat("<sprite=", grade->richTextSpriteIndex, ">")).Bind("grade", grade->nameLoc());
+    text.Bind("sprite", grade->richTextSpriteIndex).Bind("grade", grade->nameLoc());
   return text;
 }
 
@@ -25,7 +25,7 @@ std::string DeluxeBeatmapsClient::GetFeatureUnlockText() const {
   const config::StarMilestoneTemplate* milestone = settings ? settings->FeatureUnlocksAtStarMilestone() : nullptr;
   const config::VenueTemplate* venue = logic::UserStarMilestones::VenueOf(milestone);
   if (!venue) return Lang::Tran("songs-coming-soon");
-  return SwayLang::GetTranslator("deluxe-opens-at")
+  return SwayLang::GetTranslator("deluxe-feature-unlocks-at")
       .Bind("rank", venue->badge() ? Concat(venue->badge()->BadgeNumber) : venue->idLabel)
       .Bind("name", venue->nameLoc())
       .ToString();

@@ -48,11 +48,16 @@ TEST_F(Deluxe, WhoLacksADeluxeChartIsLedToTheSongsThatGiveOne) {
   Tap("Others/Info");
   Picture("about-deluxe");
   EXPECT_NE(Read("DeluxeUnlockedStandaloneDialog").find("The same music with more notes"), std::string::npos);
-  PressBack();
+  Wait(6);
+  EXPECT_TRUE(Shown<DeluxeUnlockedStandaloneDialog>()) << "there is time to read";
+  ASSERT_TRUE(Until([this] { return !Shown<DeluxeUnlockedStandaloneDialog>(); }, 5)) << "it closes by itself";
   Ask<ScreenManager>().RequestDialog<DeluxeUnlockedStandaloneDialog>();
-  Wait(1);
+  Wait(2);
   Picture("first-deluxe");
-  PressBack();
+  Finger::Touch(TouchPhase::Began, {});
+  Wait(0.1f);
+  Finger::Touch(TouchPhase::Ended, {});
+  Wait(1);
   Tap("Continue");
   EXPECT_EQ(Read("Filters/Filter"), "Deluxe to earn");
 }

@@ -1,10 +1,10 @@
 #include "game/frontend/home/deluxe/DeluxeUnlockedStandaloneDialog.h"
 
 #include "game/frontend/home/deluxe/DeluxeBeatmapsClient.h"
-#include "game/ui/screens/CloseButtons.h"
+#include "game/ui/input/InteractionLock.h"
+#include "game/ui/motion/chain/FlowChain.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"
-#include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
 
@@ -16,15 +16,25 @@ void DeluxeUnlockedStandaloneDialog::Explain(ScreenManager& screens) {
   }});
 }
 
-void DeluxeUnlockedStandaloneDialog::OnInjected() {
-  UIDialog::OnInjected();
-  CloseAtTap(*this, closeButton);
+Task<> DeluxeUnlockedStandaloneDialog::TransitionIn() {
+  face->SetText(Lang::Tran(showExplained ? "deluxe-explained-title" : "deluxe-unlocked-title"));
+  face->SetDetail(Concat(Lang::Tran("deluxe-explained"), "\n", deluxeTexts->GetUnlockText().ToString()));
+  CreateAll(Flow()->steps);
+  PrepareAll(Flow()->steps);  // hides what the chain will show
+  return UIDialog::TransitionIn();
 }
 
-Task<> DeluxeUnlockedStandaloneDialog::TransitionIn() {
-  face->SetText(Lang::Tran(std::exchange(showExplained, false) ? "deluxe-explained-title" : "deluxe-unlocked-title"));
-  face->SetDetail(Concat(Lang::Tran("deluxe-explained"), "\n", deluxeTexts->GetUnlockText().ToString()));
-  return UIDialog::TransitionIn();
+void DeluxeUnlockedStandaloneDialog::OnTransitionInComplete() {
+  UIDialog::OnTransitionInComplete();
+  RunWhileOpen(PlayAndClose());
+}
+
+Task<> DeluxeUnlockedStandaloneDialog::PlayAndClose() {
+  InteractionLock lock(*eventBus, "Deluxe Unlock Flow");
+  co_await Flow()->PlayCoroutine();
+  lock.End();
+  showExplained = false;
+  Close();
 }
 
 }  // namespace lumaro
