@@ -60,7 +60,7 @@ Task<> HardGateStatusElement::ShowBought(TimeSpan duration) {
     boughtDeltaAmount->SetText("+" + TimeElement::GenerateTextForTimeSpan(duration).ToString());
     boughtDeltaAmount->Owner()->SetActive(true);
     InteractionLock lock(*eventBus, "ShowHardGatePassBought");
-    co_await boughtAnimation->PlayCoroutine();
+    if (boughtAnimation) co_await boughtAnimation->PlayCoroutine();
     lock.End();
     boughtDeltaAmount->Owner()->SetActive(false);
   }

@@ -35,8 +35,9 @@ Task<> ChangeMusicPreferenceDialog::TransitionIn() {
 void ChangeMusicPreferenceDialog::ShowPreferences() {
   const int changesLeft =
       campaignSongsProfile->GetNumberOfChangesLeftForDisplay(userCurrencies->MusicPreferenceChangeCurrencyAmount());
-  descTextWithCount->SetDetail(
-      SwayLang::GetTranslator("change-music-preference-dialog-description").Bind("count", changesLeft).ToString());
+  if (descTextWithCount)
+    descTextWithCount->SetDetail(
+        SwayLang::GetTranslator("change-music-preference-dialog-description").Bind("count", changesLeft).ToString());
   answers.HideAll();
   const auto& settings = gameConfig->OptionsUiSettings;
   config::QuestionnaireQuestionTemplate* question =

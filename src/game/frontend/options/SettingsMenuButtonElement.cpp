@@ -51,6 +51,7 @@ bool SettingsMenuButtonElement::IsLoginPromptDue() const {
 }
 
 void SettingsMenuButtonElement::RefreshRooster() {
+  if (!rooster) return;
   const int answers = playerSupport ? playerSupport->GetMainMenuCount() : 0;
   const int count = answers + int(deviceSettings->AppleMusicUnseenLikedSong.Value()) + int(IsLoginPromptDue());
   rooster->SetAlertRooster(count > 0, count);

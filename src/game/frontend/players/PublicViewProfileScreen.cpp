@@ -63,8 +63,8 @@ void PublicViewProfileScreen::OnDataLoaded(
     RunToTheEnd(CloseOnceOpen());
     return;
   }
-  statsUi->Setup(data);
-  if (data == profileDataProvider->UserStatsData())
+  if (statsUi) statsUi->Setup(data);
+  if (statsUi && data == profileDataProvider->UserStatsData())
     profileDataProvider->LoadUserRanks({statsUi.get(), &ProfileStatsElement::RefreshGlobalRanks});
   starEntry->SetupCount(data->TotalStars);
   starEntry->Show(true);

@@ -33,8 +33,8 @@ namespace lumaro {
 void ProfileScreen::OnInjected() {
   UIDialog::OnInjected();
   for (const Ref<UIButton>& button : closeButtons) ActAtTap(*this, button, {this, &Self::OnCloseClicked});
-  statsTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Stats); }});
-  journeyTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Journey); }});
+  if (statsTab) statsTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Stats); }});
+  if (journeyTab) journeyTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Journey); }});
   AutoSignalDetach::Add(*enableTabsSignal, {this, &Self::OnEnableTabs}, *this);
   ActAtTap(*this, customiseButton, {this, [this] {
                                       Close();
@@ -63,7 +63,9 @@ Task<> ProfileScreen::ChangeName() {
   dialog->Enter();
 }
 
-void ProfileScreen::RefreshGlobalRank() { statsUi->RefreshGlobalRanks(); }
+void ProfileScreen::RefreshGlobalRank() {
+  if (statsUi) statsUi->RefreshGlobalRanks();
+}
 
 StarMilestonesScreen& ProfileScreen::StartMilestoneScreen() const { return *milestoneScreen; }
 
@@ -92,15 +94,15 @@ void ProfileScreen::PaintAroundRoad() {
 
 void ProfileScreen::HandleTabChange() {
   const bool showsJourney = startingTab == ProfileScreenTab::Journey;
-  statsTab->SetOn(!showsJourney);
-  journeyTab->SetOn(showsJourney);
+  if (statsTab) statsTab->SetOn(!showsJourney);
+  if (journeyTab) journeyTab->SetOn(showsJourney);
   tabStates->ShowOnly(showsJourney ? "Journey" : "Stats");
   PaintAroundRoad();
   if (showsJourney) {
     RunToTheEnd(milestoneScreen->AnimateIn());
   } else {
     milestoneScreen->AnimateOut();
-    statsUi->Setup(profileDataProvider->UserStatsData());
+    if (statsUi) statsUi->Setup(profileDataProvider->UserStatsData());
   }
 }
 

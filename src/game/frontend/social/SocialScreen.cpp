@@ -45,13 +45,13 @@ void SocialScreen::SelectState(TabState tab) {
 
 Task<> SocialScreen::TransitionIn() {
   liveopsNewsFeed->SetIsActiveOnView(activeTabState == TabState::News);
-  ftueTabBlur->OnMainScreenEnter();
+  if (ftueTabBlur) ftueTabBlur->OnMainScreenEnter();
   return UIAnimationScreen::TransitionIn();
 }
 
 void SocialScreen::OnTransitionOutComplete() {
   liveopsNewsFeed->SetIsActiveOnView(false);
-  ftueTabBlur->DisableBackgroundBlur();
+  if (ftueTabBlur) ftueTabBlur->DisableBackgroundBlur();
   UIAnimationScreen::OnTransitionOutComplete();
 }
 

@@ -17,7 +17,7 @@ namespace lumaro {
 void PaintedSongXpBonusElement::Setup(
     float multiplier, const config::SongDifficulty* songDifficulty, bool multiplierDifferentToNormalDifficulty) {
   const std::string number = Lang::Number(multiplier, /*maxDecimalPlaces=*/1, /*minDecimalPlaces=*/0).ToString();
-  xpLabel->SetLoc(SwayLang::GetTranslator(xpLoc).Bind("multiplier", number));
+  if (xpLabel) xpLabel->SetLoc(SwayLang::GetTranslator(xpLoc).Bind("multiplier", number));
 
   const config::SongDifficulty* special = multiplierDifferentToNormalDifficulty ? songDifficulty : nullptr;
   const auto& defines = gameConfig->CommonDefines;

@@ -21,6 +21,7 @@ void DeluxeModeFeatureUnlocksElement::Setup() {
   const config::VenueTemplate* venue = logic::UserStarMilestones::VenueOf(milestone);
   const config::BadgeTemplate* badge = venue ? venue->badge() : nullptr;
   unlocksInformation->SetLocalisedText(deluxeTexts->GetFeatureUnlockText());
+  if (!unlocksAtBadge) return;
   unlocksAtBadge->Owner()->SetActive(badge != nullptr);
   unlocksAtBadge->Setup(badge);
 }

@@ -62,11 +62,14 @@ void ProfileStatsElement::Setup(const Ref<PublicProfileStatsData>& data) {
     creationElement->Value().SetLocalisedText(
         ShortDate(LocalTimeZone::Device().ToLocalTime(data->CreationTime), Lang::Culture()));
   else creationElement->SetDash();
-  emojiElement->SetCount(data->Emojis);
-  callingCardElement->SetCount(data->CallingCards);
-  avatarElement->SetCount(data->ProfileImages);
-  trackSkinElement->SetCount(data->TrackSkins);
-  playsElement->SetCount(data->TotalPlays);
+  const auto showCount = [](const Ref<ProfileScreenStatElement>& element, int count) {
+    if (element) element->SetCount(count);
+  };
+  showCount(emojiElement, data->Emojis);
+  showCount(callingCardElement, data->CallingCards);
+  showCount(avatarElement, data->ProfileImages);
+  showCount(trackSkinElement, data->TrackSkins);
+  showCount(playsElement, data->TotalPlays);
 
   for (const Ref<SongInfoElement>& element : std::exchange(songElements, {})) Destroy(element->Owner());
   ShowSongs(data->RecentlyLikedSongs, recentlyLikedSongsParent);

@@ -45,8 +45,10 @@ void TrackSkinPreviewUI::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skinTemplate
   if (hasGradient) backgroundGradient->SetGradient(ToGradient(*shown->backgroundDefaultGradiant));
   for (const Ref<Graphic>& graphic : vfxColorGraphics) graphic->SetTint(GetColorFromInt(shown->vfxColor));
   ShowPicture(*topBGImg, shown->topBgImage, shown->topBgTexture());
-  circleImg->Placement()->SetLocalScale(TrackSkinExtensions::TopCircleScale(shown.get()));
-  ShowPicture(*circleImg, shown->topCircleImage, shown->topCircleTexture());
+  if (circleImg) {
+    circleImg->Placement()->SetLocalScale(TrackSkinExtensions::TopCircleScale(shown.get()));
+    ShowPicture(*circleImg, shown->topCircleImage, shown->topCircleTexture());
+  }
   const bool hasTexture =
       TrackSkinExtensions::GetBackgroundType(skinTemplate.get()) == eTrackSkinBackgroundType::Texture;
   if (defaultTextureBG) defaultTextureBG->SetActive(hasTexture);

@@ -52,8 +52,9 @@ void SocialFeedElement_GenericFriendUpdate::Refresh() {
   const auto* update = As<UpdateFriendState_NotificationHandle>(Config());
   if (!update) return profileElement->Clear();
   profileElement->Setup(&update->Player());
-  timeSince->Setup(update->TimeStamp());
+  if (timeSince) timeSince->Setup(update->TimeStamp());
   const char* text = StatusTextOf(update->StatusType());
+  if (!statusText) return;
   statusText->SetLocalisedText(
       text ? SwayLang::GetTranslator(text).Bind("name", update->Player().Name()).ToString() : "");
 }
@@ -91,7 +92,7 @@ void SocialFeedElement_FriendBrag::Refresh() {
   state->SetStateActive("IsHighest", !friendBrag->beaten && isHighest);
   state->SetStateActive("New", isNew);
   state->SetStateActive("UnseenScore", !isNew && isRaised && feed->IsUnseen(friendBrag->dateOfLastUpdate()));
-  timeSince->Setup(nudge->TimeStamp());  // friendBrag->date() is when this player received it
+  if (timeSince) timeSince->Setup(nudge->TimeStamp());  // friendBrag->date() is when this player received it
   bragElement->Setup(*friendBrag);
   songInfoElement->Setup(*friendBrag->beatmap());
   const model::BeatmapTO* owned = userBeatmaps->GetOwnedBeatmap(friendBrag->beatmap());
@@ -113,7 +114,7 @@ void SocialFeedElement_FriendShare::Refresh() {
   state->SetStateActive("New", share->GetNumUnseenItems() > 0);
   state->SetStateActive("CanLike", !socialPlayers->IsUser(&share->Player()));
   state->SetStateActive("Liked", false);
-  timeSince->Setup(share->TimeStamp());
+  if (timeSince) timeSince->Setup(share->TimeStamp());
   scoreElement->Setup(share->Player(), share->NotificationTO().score.get());
   songInfoElement->Setup(*share->NotificationTO().beatmap());
 }

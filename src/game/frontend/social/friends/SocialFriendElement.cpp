@@ -87,7 +87,7 @@ void SocialFriendElement::Refresh() {
   UpdateState(*player);
   UpdateLabels(*player);
   UpdatePose(player->ConnectionType);
-  timeSince->Setup(LastNewsOf(*player));
+  if (timeSince) timeSince->Setup(LastNewsOf(*player));
 }
 
 void SocialFriendElement::UpdateState(const SocialPlayer& player) {
@@ -119,10 +119,11 @@ void SocialFriendElement::UpdatePose(SocialPlayerConnection connection) {
   // animIsRequest is the last one, because the others began in its pose.
   for (const Ref<FlowMotion>& animation :
        {animRequestAccepted, animRequestDecline, animRequestCancel, animRequestRemove, animIsRequest}) {
+    if (!animation) continue;
     animation->Rewind();
     animation->RestoreToOriginalState();
   }
-  if (connection != UserRequested && connection != TheyRequested) return;
+  if (!animIsRequest || (connection != UserRequested && connection != TheyRequested)) return;
   animIsRequest->PlayFromStart();
   animIsRequest->Skip();
 }
@@ -193,7 +194,7 @@ void SocialFriendElement::Act(const Ref<FlowMotion>& animation, const Ref<Social
 }
 
 Task<> SocialFriendElement::ActAfter(Ref<FlowMotion> animation) {
-  co_await animation->PlayCoroutine();
+  if (animation) co_await animation->PlayCoroutine();
   RunPendingAction();
 }
 

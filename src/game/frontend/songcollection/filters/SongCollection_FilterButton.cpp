@@ -26,11 +26,12 @@ void SongCollection_FilterButton::Refresh() {
 }
 
 void SongCollection_DeluxeFilterToggle::OnInjected() {
-  deluxeToggle->OnValueChanged.Add(
-      {this, [this](bool isOn) {
-         if (isOn) controller->SetVariantTypeFilter(BeatmapVariantType::Promode);
-         Refresh();
-       }});
+  if (deluxeToggle)
+    deluxeToggle->OnValueChanged.Add(
+        {this, [this](bool isOn) {
+           if (isOn) controller->SetVariantTypeFilter(BeatmapVariantType::Promode);
+           Refresh();
+         }});
   regularToggle->OnValueChanged.Add(
       {this, [this](bool isOn) {
          if (isOn && !model->IsVariantTypeFilterActive(BeatmapVariantType::Regular))
@@ -42,7 +43,7 @@ void SongCollection_DeluxeFilterToggle::OnInjected() {
 }
 
 void SongCollection_DeluxeFilterToggle::Refresh() {
-  deluxeToggle->SetIsOn(model->IsVariantTypeFilterActive(BeatmapVariantType::Promode));
+  if (deluxeToggle) deluxeToggle->SetIsOn(model->IsVariantTypeFilterActive(BeatmapVariantType::Promode));
   regularToggle->SetIsOn(model->IsVariantTypeFilterActive(BeatmapVariantType::Regular));
 }
 

@@ -53,7 +53,7 @@ void SongListSongElement::Refresh() {
   if (!beatmap) return songInfoElement->Cleanup();
   songInfoElement->Setup(*beatmap);
   toggleLikeButton->SetBeatmap(beatmap);
-  ftueElement->SetElementId(Config().ftueElementId);
+  if (ftueElement) ftueElement->SetElementId(Config().ftueElementId);
   ShowResult();
   ShowAvailability();
   ShowEvent();

@@ -52,8 +52,9 @@ void SongCollection_WishListFiller::Populate() {
   }
   Setup(std::move(rows));
   if (musicKitButton) musicKitButton->UpdateState();
-  descriptionTranslation->SetLoc(
-      SwayLang::GetTranslator("wishlist-list-description").Bind("num", required).Bind("s", required < 2 ? "" : "s"));
+  if (descriptionTranslation)
+    descriptionTranslation->SetLoc(
+        SwayLang::GetTranslator("wishlist-list-description").Bind("num", required).Bind("s", required < 2 ? "" : "s"));
 }
 
 }  // namespace lumaro
