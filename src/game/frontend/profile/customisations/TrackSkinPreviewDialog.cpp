@@ -69,7 +69,7 @@ void TrackSkinPreviewDialog::UpdateState() {
   const bool owned = userTrackSkins->IsUnlocked(selectedSkin.get());
   state->SetStateActive("equipped", equipped);
   state->SetStateActive("owned", owned);
-  state->SetStateActive("ownedNotEquipped", owned && !equipped && userTrackSkins->IsTrackSkinFeatureUnlocked());
+  state->SetStateActive("ownedNotEquipped", owned && !equipped);
   state->SetStateActive("notOwned", !owned);
 }
 
