@@ -74,14 +74,12 @@ Ref<SocialFeedElement> SocialFeedFlowListElement::GetItemPrefab(int index) {
 
 void SocialNoFeed::OnStarted() {
   Friends->AddListener({this, [this] { socialScreen->SelectState(SocialTab::Friends); }});
-  std::vector<BeatmapTemplate*> liked, scored;
+  std::vector<BeatmapTemplate*> liked, all;
   for (const model::BeatmapTO& owned : userBeatmaps->Songs()) {
-    if (!owned.HighestScore || owned.HighestScore->absoluteScore < 1) continue;
-    scored.push_back(owned.template_());
+    all.push_back(owned.template_());
     if (userLikedBeatmaps->IsLikedBeatmap(owned.template_())) liked.push_back(owned.template_());
   }
-  const std::vector<BeatmapTemplate*>& songs = liked.empty() ? scored : liked;
-  const BeatmapTemplate* suggested = PickOne(songs);
+  const BeatmapTemplate* suggested = PickOne(liked.empty() ? all : liked);
   if (!suggested) return;
   const config::SongTemplate& song = *suggested->Song();
   songTitle->SetLoc(SwayLang::GetTranslator("social-no-feed-song")
