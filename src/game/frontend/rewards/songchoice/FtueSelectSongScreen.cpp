@@ -9,11 +9,11 @@
 
 namespace lumaro {
 
-// Difficulties are shown only if they differ, because they might discourage a new player.
+// Difficulties might discourage a new player. They are shown if some songs are harder, unless just as many are not.
 static bool IsMixtureOfDifficulties(const SongChoiceList::Beatmaps& beatmaps) {
   const auto harder = std::ranges::count_if(
       beatmaps, [](const auto& song) { return logic::IsHarderFTUEBeatmap(logic::GetBeatmapVariant(song.get())); });
-  return harder > 0 && harder < std::ssize(beatmaps);
+  return harder > 0 && harder != std::ssize(beatmaps) - harder;
 }
 
 void FtueSelectSongScreen::Setup(const SongChoiceList::Beatmaps& beatmapTemplates,
