@@ -5,6 +5,7 @@
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/ui/lists/FlowBaseScroll.h"
 #include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/UIButton.h"
 
 namespace lumaro {
@@ -35,6 +36,15 @@ void BaseLeagueLeaderboardView::ScrollToPlayer() {
   if (index >= 0)
     flowListScroll->ScrollToListItem(
         index, ListAnchor::Middle, ItemAnchor::Beginning, /*offset=*/0, kScrollMilliseconds);
+}
+
+Task<> BaseLeagueLeaderboardView::TransitionIn() {
+  if (animateOut) animateOut->Clean();
+  if (animateIn) co_await animateIn->PlayCoroutine();
+}
+
+Task<> BaseLeagueLeaderboardView::TransitionOut() {
+  if (animateOut) co_await animateOut->PlayCoroutine();
 }
 
 void ShowAddFriendsButtons(const std::vector<Ref<UIButton>>& buttons, std::size_t rowCount) {

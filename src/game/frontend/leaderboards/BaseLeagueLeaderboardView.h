@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class FlowListScroll;
+class FlowMotion;
 class LeagueLeaderboardElement;
 class LeagueLeaderboardListElement;
 class UIButton;
@@ -18,6 +19,8 @@ class BaseLeagueLeaderboardView : public Component {
   void MoveToPlayer();  // scrolls at once, so that the player is in the middle
   void ScrollToPlayer();
   virtual void Clear() { Show({}); }
+  Task<> TransitionIn();
+  Task<> TransitionOut();
 
   std::string AppViewString;  // the name for the analytics
 
@@ -27,13 +30,15 @@ class BaseLeagueLeaderboardView : public Component {
   Ref<LeagueLeaderboardListElement> leaderboardList;
   Ref<FlowListScroll> flowListScroll;
   std::vector<Ref<SceneObject>> listEmptyGOs;
+  Ref<FlowMotion> animateIn, animateOut;  // can be null
 
  private:
   LeaderboardRows entries;
 
  public:
   using Self = BaseLeagueLeaderboardView;
-  using Authored = Fields<Component, &Self::leaderboardList, &Self::flowListScroll, &Self::listEmptyGOs>;
+  using Authored = Fields<Component, &Self::leaderboardList, &Self::flowListScroll, &Self::listEmptyGOs,
+                          &Self::animateIn, &Self::animateOut>;
 };
 
 // A short leaderboard has room for buttons to add friends. Shows all of them if the player is the only row, and one

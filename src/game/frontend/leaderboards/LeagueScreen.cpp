@@ -21,13 +21,14 @@ void LeagueScreen::OnInjected() {
   backButton->AddListener({this, [this] { RunToTheEnd(mainMenuController->StartPlaySongFlow()); }});
   addFriendButton->AddListener(
       {this, [this] { RunToTheEnd(mainMenuController->StartSocialFlow(SocialTab::Friends)); }});
-  deluxeToggle->Owner()->SetActive(featureFlags->DeluxeModeEnabled());
+  if (deluxeToggle) deluxeToggle->Owner()->SetActive(featureFlags->DeluxeModeEnabled());
   for (const Ref<Toggle>& toggle : {friendLeagueToggle, deluxeToggle})
-    toggle->OnValueChanged.Add({this, [this](bool) {
-                                  if (State() != ScreenState::Active) return;
-                                  ChangeToChosenView();
-                                  TrackAppView(currentLeagueView->AppViewString);
-                                }});
+    if (toggle)
+      toggle->OnValueChanged.Add({this, [this](bool) {
+                                    if (State() != ScreenState::Active) return;
+                                    ChangeToChosenView();
+                                    TrackAppView(currentLeagueView->AppViewString);
+                                  }});
 }
 
 Task<> LeagueScreen::TransitionIn() {
@@ -44,14 +45,26 @@ void LeagueScreen::OnTransitionOutComplete() {
 }
 
 void LeagueScreen::ChangeToChosenView() {
-  const bool friendsOnly = friendLeagueToggle->IsOn(), deluxe = deluxeToggle->IsOn();
+  const bool friendsOnly = friendLeagueToggle->IsOn(), deluxe = deluxeToggle && deluxeToggle->IsOn();
   const auto type = deluxe ? config::BeatmapVariantType::Promode : config::BeatmapVariantType::Regular;
   if (deluxe) currentLeagueView = friendsOnly ? friendDeluxeView : globalDeluxeView;
   else currentLeagueView = friendsOnly ? friendLeagueView : globalLeagueView;
-  for (const Ref<GlobalLeaderboardView>& view : Views()) view->Owner()->SetActive(view == currentLeagueView);
   currentLeagueView->AppViewString = Concat(friendsOnly ? "Friends" : "Global", deluxe ? "Deluxe" : "", "Leaderboard");
   currentLeagueView->Setup(leaderboardNaming->GetGlobalLeaderboardInfo(type, friendsOnly));
-  currentLeagueView->OnTransitionIn();
+  if (!isChangingView) RunToTheEnd(ShowCurrentView());
+}
+
+Task<> LeagueScreen::ShowCurrentView() {
+  isChangingView = true;
+  do {
+    const bool isOther = shownView != currentLeagueView;
+    if (isOther && shownView) co_await shownView->TransitionOut();
+    shownView = currentLeagueView;
+    for (const Ref<GlobalLeaderboardView>& view : Views()) view->Owner()->SetActive(view == shownView);
+    shownView->OnTransitionIn();
+    if (isOther) co_await shownView->TransitionIn();
+  } while (shownView != currentLeagueView);
+  isChangingView = false;
 }
 
 std::string LeagueScreen::LocalTabText() const {

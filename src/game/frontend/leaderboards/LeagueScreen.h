@@ -28,6 +28,7 @@ class LeagueScreen final : public UIAnimationScreen {
 
  private:
   void ChangeToChosenView();
+  Task<> ShowCurrentView();
   std::array<Ref<GlobalLeaderboardView>, 4> Views() const {
     return {globalLeagueView, friendLeagueView, globalDeluxeView, friendDeluxeView};
   }
@@ -38,11 +39,15 @@ class LeagueScreen final : public UIAnimationScreen {
   Inject<logic::LeaderboardNaming> leaderboardNaming;
   Inject<config::LeaderboardsConfig> leaderboardsConfig;
 
-  // Each keeps its rows and its place while the screen is open. Only currentLeagueView is visible.
-  Ref<GlobalLeaderboardView> globalLeagueView, friendLeagueView, globalDeluxeView, friendDeluxeView, currentLeagueView;
-  Ref<Toggle> globalLeagueToggle, friendLeagueToggle, deluxeToggle;
+  // Each keeps its rows and its place while the screen is open. Only shownView is visible. While it changes, the player
+  // may choose another one, which becomes currentLeagueView.
+  Ref<GlobalLeaderboardView> globalLeagueView, friendLeagueView, globalDeluxeView, friendDeluxeView, currentLeagueView,
+      shownView;
+  Ref<Toggle> globalLeagueToggle, friendLeagueToggle;
+  Ref<Toggle> deluxeToggle;  // can be null
   Ref<UIButton> addFriendButton, backButton;
   Ref<FtueTabsBlurBackground> ftueTabBlur;
+  bool isChangingView = false;
 
  public:
   using Authored =

@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/LayoutElement.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
@@ -37,9 +38,14 @@ std::vector<int> MiniLeaderboardView::RowsInSlots(int userIndex, int rowCount, i
   return rows;
 }
 
-Vec2 MiniLeaderboardView::PlaceOf(float slot) const {
-  return {0, -slot * (itemPrefab->Area()->Rect().height + rowSpacing)};
+float MiniLeaderboardView::RowHeight() const {
+  if (const auto* layout = itemPrefab->GetComponent<LayoutElement>())
+    for (const float height : {layout->preferredHeight, layout->minHeight})
+      if (height > 0) return height;
+  return itemPrefab->Area()->Rect().height;
 }
+
+Vec2 MiniLeaderboardView::PlaceOf(float slot) const { return {0, -slot * (RowHeight() + rowSpacing)}; }
 
 void MiniLeaderboardView::Setup(const LeaderboardRows& list) {
   const int userIndex = RankedUserIndex(list);

@@ -33,6 +33,7 @@ class MiniLeaderboardView final : public Component {
   };
 
   LeagueLeaderboardElement& FindOrCreateElement(const Ref<LeagueLeaderboardListData>& row);
+  float RowHeight() const;
   Vec2 PlaceOf(float slot) const;
   bool MoveRows(const LeaderboardRows& list, int userIndex, Pace pace);  // false: no row has to move
   void SendAway(LeagueLeaderboardElement& element, int slot, Pace pace);
