@@ -138,11 +138,11 @@ std::strong_ordering SongCollectionFilterModel::Compare(const SortKey& first, co
   std::strong_ordering order = std::strong_ordering::equal;
   switch (SortCriteria) {
     case SongSelectionSortCriteria::Score:
-      if (!bothOwned) return first.names->title <=> second.names->title;  // from A to Z in both directions
+      if (!bothOwned) return a.names->title <=> b.names->title;
       order = std::strong_order(score(a), score(b));
       break;
     case SongSelectionSortCriteria::MostPlayed:
-      if (!bothOwned) return first.names->title <=> second.names->title;  // from A to Z in both directions
+      if (!bothOwned) return a.names->title <=> b.names->title;
       order = a.owned.song->PlayedCount <=> b.owned.song->PlayedCount;
       break;
     case SongSelectionSortCriteria::Alpha: return a.names->title <=> b.names->title;
