@@ -30,4 +30,9 @@ struct JumpToSongCollectionEvent {
   bool OpeningWishlistBox = false;       // true: a wishlist box is waiting until enough songs are on the wishlist
 };
 
+// Fire this to open the collection with the songs of one genre: the first of these that has a filter.
+struct JumpToSongTagListEvent {
+  std::vector<config::SongTag*> songTags;
+};
+
 }  // namespace lumaro

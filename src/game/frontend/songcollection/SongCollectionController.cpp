@@ -10,6 +10,7 @@
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/UIDialogs.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -33,11 +34,15 @@ void SongCollectionController::OnInjected() {
        }});
 
   eventBus->AddListener<JumpToSongCollectionEvent>(this, &SongCollectionController::OnJumpToSongCollection);
+  eventBus->AddListener<JumpToSongTagListEvent>(this, &SongCollectionController::OnJumpToSongTagList);
   eventBus->AddListener<SongCollectionShown>(this, &SongCollectionController::OnSongCollectionScreenShown);
   eventBus->AddListener<UIDialogCloseEvent>(this, &SongCollectionController::OnDialogClosing);
   eventBus->AddListener<SongTagListItemSelectedEvent>(
       {this, [this](const SongTagListItemSelectedEvent& event) {
-         if (event.SongTag) GoToSongTagFilteredList(*event.SongTag);
+         if (!event.SongTag) return;
+         config::SongCollectionFilter* filter = FilterOf(*event.SongTag);
+         if (filter && filterModel->IsFilterActive(*filter)) filterController->ToggleFilter(*filter);  // tapped again
+         else GoToSongTagFilteredList(*event.SongTag);
        }});
   AutoSignalDetach::Add(*likesUpdated, {this, &Self::OnLikedBetmapsUpdated}, *this);
   songTagListToggle->OnValueChanged.Add(this, &Self::OnSongTagListToggleChanged);
@@ -59,6 +64,20 @@ void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollection
   else Open();
   if (event.OpeningWishlistBox && !openingWishlistBoxTrigger.empty())
     ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, openingWishlistBoxTrigger));
+}
+
+void SongCollectionController::OnJumpToSongTagList(const JumpToSongTagListEvent& event) {
+  if (event.songTags.empty()) return;
+  if (songCollection->IsShowingCollection()) songCollection->ShowSongList();
+  else Open();
+  const auto isListed = [](const config::SongTag* tag) {
+    const config::SongGenreTemplate* genre = logic::GetGenreTemplate(tag);
+    return genre && genre->showInSongCollectionList;
+  };
+  const auto listed = std::ranges::find_if(event.songTags, isListed);
+  if (listed == event.songTags.end()) return;
+  filterController->ClearFilters();  // together with another filter, the list could be empty
+  GoToSongTagFilteredList(**listed);
 }
 
 // As a tab, the collection lies above the home screen, so that one must be open.
@@ -85,11 +104,17 @@ void SongCollectionController::OnSongTagListToggleChanged(bool isOn) {
   songCollection->TrackAppView(isOn ? "SongTagsScreen" : "AllSongsScreen");
 }
 
-// Shows only the songs of this genre. When its filter is already on, this turns it off.
+config::SongCollectionFilter* SongCollectionController::FilterOf(const config::SongTag& tag) const {
+  for (config::SongCollectionFilter* filter : gameConfig->SongCollectionSettings->Filters())
+    if (filter->songTag() == &tag) return filter;
+  return nullptr;
+}
+
+// Shows the songs of this genre.
 void SongCollectionController::GoToSongTagFilteredList(const config::SongTag& tag) {
   songCollection->TrackAppView(Concat("SongTagScreen_", tag.id));
-  for (config::SongCollectionFilter* filter : gameConfig->SongCollectionSettings->Filters())
-    if (filter->songTag() == &tag) return filterController->ToggleFilter(*filter);
+  if (config::SongCollectionFilter* filter = FilterOf(tag))
+    filterController->EnableFilter(*filter, /*enableMultiFilters=*/false);
 }
 
 void SongCollectionController::OnSongCollectionScreenShown(const SongCollectionShown& event) {

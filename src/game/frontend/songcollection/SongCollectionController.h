@@ -13,6 +13,7 @@ namespace lumaro {
 class FlowMotion;
 class MainMenuController;
 class SongCollectionFilterController;
+class SongCollectionFilterModel;
 class SongCollectionScreen;
 class UIButton;
 struct FtueTriggerEvent;
@@ -27,10 +28,12 @@ class SongCollectionController final : public Component {
 
  private:
   void OnJumpToSongCollection(const JumpToSongCollectionEvent& event);
+  void OnJumpToSongTagList(const JumpToSongTagListEvent& event);
   void SetFilters(const JumpToSongCollectionEvent& event);
   void OnSongCollectionScreenShown(const SongCollectionShown& event);
   void Open();
   void OnSongTagListToggleChanged(bool isOn);
+  config::SongCollectionFilter* FilterOf(const config::SongTag& tag) const;
   void GoToSongTagFilteredList(const config::SongTag& tag);
 
   bool IsBorrowed() const { return mode.OnCloseCustomCallback || mode.UiContainer || mode.OpeningWishlistBox; }
@@ -49,6 +52,7 @@ class SongCollectionController final : public Component {
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenu;
   Inject<SongCollectionFilterController> filterController;
+  Inject<SongCollectionFilterModel> filterModel;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::IVexorTime> time;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;

@@ -126,6 +126,18 @@ TEST_F(SongListTest, AGenreShowsOnlyItsSongsUntilItIsTappedAgain) {
   EXPECT_EQ(Listed(), allSongs);
 }
 
+TEST_F(SongListTest, AnotherScreenOpensTheSongsOfAGenre) {
+  config::SongTag* dance = nullptr;
+  for (config::SongGenreTemplate& genre : Ask<config::GameConfig>().SongGenres)
+    if (genre.idLabel == "dance") dance = genre.GenreTag();
+  for (const char* jump : {"opens the list", "finds it open"}) {
+    Ask<EventBus>().Fire(JumpToSongTagListEvent{{dance}});
+    Wait(2);
+    EXPECT_TRUE(Shown<SongCollectionScreen>()) << jump;
+    EXPECT_EQ(Read("Filters/Filter"), "Dance") << jump;
+  }
+}
+
 }  // namespace
 
 }  // namespace lumaro
