@@ -6,6 +6,7 @@
 #include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
 #include "game/frontend/songcollection/filters/SongCollection_SearchElement.h"
+#include "game/frontend/songcollection/filters/SongCollection_SortButton.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/frontend/songcollection/list/SongListSections.h"
 #include "game/frontend/songcollection/list/SongListSongElement.h"
@@ -34,7 +35,7 @@ void SongCollectionFeature::RegisterTypes() {
                      SongTagListItem>();
   RegisterComponents<SongCollection_SongListFiller, SongListItem, SongListSongElement>();
   RegisterComponents<SongCollection_SearchElement, SongCollection_FilterPopup, SongCollection_FilterButton,
-                     SongCollection_DeluxeFilterToggle>();
+                     SongCollection_DeluxeFilterToggle, SongCollection_SortButton, SongCollection_SortTypeButton>();
   RegisterComponents<SongCollection_WishListFiller, SongCollection_WishList_SongRowItem, WishListElement,
                      WishlistProgressElement>();
 }

@@ -31,9 +31,10 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Filters/Filter");
   Tap("Chips/hard");
   Tap("Chips/extreme");
-  Tap("Sort/By");
   Picture("filters");
   Tap("Buttons/Done");
+  Tap("Sort/By");
+  EXPECT_EQ(Read("Sort/By"), "By title");
   EXPECT_TRUE(Listed().starts_with("[Your songs] minnows tram ["))
       << "either difficulty, from A to Z, without the search: " << Listed();
   EXPECT_EQ(Read("Filters/Filter"), "2 filters");
@@ -43,8 +44,8 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   EXPECT_TRUE(Listed().starts_with("[Your songs] minnows volcano kites tram moths [")) << Listed();
   Tap("Filters/Filter");
   Tap("Chips/hard");
-  Tap("Sort/Direction");
   Tap("Buttons/Done");
+  Tap("Sort/Direction");
   EXPECT_TRUE(Listed().starts_with("[Your songs] tram [")) << Listed();
   Tap("Filters/Filter");
   Tap("Buttons/Clear");

@@ -17,22 +17,6 @@ namespace lumaro {
 
 namespace {
 
-using Criteria = SongCollectionFilterModel::SongSelectionSortCriteria;
-using SortType = SongCollectionFilterModel::SortType;
-
-struct Sort {
-  Criteria criteria;
-  const char *textId, *english;  // the English name is shown if the text is missing
-};
-constexpr Sort kSorts[] = {  // in the order in which the button changes them
-    {Criteria::Score, "sort-score", "Score"},
-    {Criteria::Alpha, "sort-alpha", "Alphabetical"},
-    {Criteria::AlphaArtist, "sort-artist", "Artist"},
-    {Criteria::MostPlayed, "sort-mostplayed", "Most Played"},
-    {Criteria::DateUnlocked, "sort-date-unlocked", "Date Unlocked"}};
-
-std::size_t PlaceOf(Criteria criteria) { return std::ranges::find(kSorts, criteria, &Sort::criteria) - kSorts; }
-
 // Adds a coloured stripe before the filter's name: in the colour of its genre, or else in its own.
 void AddColourTag(Toggle& chip, const SongCollectionFilterModel::Filter& filter) {
   const config::SongGenreTemplate* genre = logic::GetGenreTemplate(filter.songTag());
@@ -52,9 +36,7 @@ void SongCollection_FilterPopup::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
   clearButton->AddListener({this, [this] { controller->ClearFilters(); }});
-  sortTypeButton->AddListener({this, &SongCollection_FilterPopup::NextSortCriteria});
-  sortButton->AddListener({this, &SongCollection_FilterPopup::TurnSortAround});
-  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { RefreshState(); }}, *this);
+  AutoSignalDetach::Add(*filterChanged, {this, &SongCollection_FilterPopup::OnFilterChanged}, *this);
   MakeChips();
 }
 
@@ -83,25 +65,15 @@ void SongCollection_FilterPopup::RefreshState() {
   }
   isRefreshing = false;
   clearButton->SetInteractable(!model->IsFilterActive(*gameConfig->SongCollectionSettings->DefaultFilter()));
-  const Sort& sort = kSorts[PlaceOf(model->SortCriteria)];
-  sortTypeButton->GetComponent<Face>()->SetText(Lang::Tran(sort.textId, sort.english));
-  sortArrow->SetLocalScale({1, model->ActiveSort == SortType::ScoreAscending ? -1.0f : 1.0f, 1});
 }
 
-void SongCollection_FilterPopup::OnChipTapped(SongCollectionFilterModel::Filter& filter) {
-  if (isRefreshing) return;
-  controller->ToggleFilter(filter);
+void SongCollection_FilterPopup::OnFilterChanged(SongCollectionFilterChangedSignal) {
+  RefreshState();
   if (!gameConfig->SongCollectionSettings->EnableMultiFilters && CanClose()) Close();
 }
 
-void SongCollection_FilterPopup::NextSortCriteria() {
-  controller->SetSortCriteria(kSorts[(PlaceOf(model->SortCriteria) + 1) % std::size(kSorts)].criteria);
-}
-
-void SongCollection_FilterPopup::TurnSortAround() {
-  const bool wasAscending = model->ActiveSort == SortType::ScoreAscending;
-  controller->SetActiveSort(wasAscending ? SortType::ScoreDescending : SortType::ScoreAscending);
-  TrackAppView(wasAscending ? "song_collection_sort_score_descending" : "song_collection_sort_score_ascending");
+void SongCollection_FilterPopup::OnChipTapped(SongCollectionFilterModel::Filter& filter) {
+  if (!isRefreshing) controller->ToggleFilter(filter);
 }
 
 }  // namespace lumaro

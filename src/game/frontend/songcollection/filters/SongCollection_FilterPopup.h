@@ -6,7 +6,7 @@ namespace lumaro {
 
 class UIButton;
 
-// Shows all available filters, and the sorting.
+// Shows all available filters. If only one can be chosen, the popup closes after the choice.
 class SongCollection_FilterPopup final : public UIDialog {
  public:
   void OnInjected() override;
@@ -22,22 +22,19 @@ class SongCollection_FilterPopup final : public UIDialog {
   void MakeChips();
   void RefreshState();
   void OnChipTapped(SongCollectionFilterModel::Filter& filter);
-  void NextSortCriteria();
-  void TurnSortAround();
+  void OnFilterChanged(SongCollectionFilterChangedSignal);
 
   Inject<SongCollectionFilterController> controller;
   Inject<SongCollectionFilterModel> model;
   Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
   Ref<Transform> chipsParent;
-  Ref<UIButton> closeButton, clearButton, sortTypeButton, sortButton;
-  Ref<Transform> sortArrow;
+  Ref<UIButton> closeButton, clearButton;
   std::vector<Chip> elements;
   bool isRefreshing = false;
 
  public:
   using Self = SongCollection_FilterPopup;
-  using Authored = Fields<UIDialog, &Self::chipsParent, &Self::closeButton, &Self::clearButton, &Self::sortTypeButton,
-                          &Self::sortButton, &Self::sortArrow>;
+  using Authored = Fields<UIDialog, &Self::chipsParent, &Self::closeButton, &Self::clearButton>;
 };
 
 }  // namespace lumaro

@@ -35,9 +35,7 @@ TEST_F(SongListTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   Picture("heard");
   EXPECT_EQ(List().CurrentPreviewingBeatmap(), Beatmap("tram"));
   EXPECT_EQ(Chosen(), "kites");
-  Tap("Filters/Filter");
   Tap("Sort/Direction");
-  Tap("Buttons/Done");
   EXPECT_EQ(FindAll("Art/Heard").size(), 1u) << "also in the new order";
 
   Tap("Search/Clear");
