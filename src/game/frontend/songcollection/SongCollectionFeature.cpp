@@ -33,7 +33,8 @@ void SongCollectionFeature::BindFrontend(DiContainer& frontend) {
 void SongCollectionFeature::RegisterTypes() {
   RegisterComponents<SongCollectionScreen, SongCollectionController, AlbumArtworkFader, SongTagListFiller,
                      SongTagListItem>();
-  RegisterComponents<SongCollection_SongListFiller, SongListItem, SongListSongElement>();
+  RegisterComponents<SongCollection_SongListFiller, SongListItem, SongListSongElement,
+                     SongCollection_SongList_FilterItem>();
   RegisterComponents<SongCollection_SearchElement, SongCollection_FilterPopup, SongCollection_FilterButton,
                      SongCollection_DeluxeFilterToggle, SongCollection_SortButton, SongCollection_SortTypeButton>();
   RegisterComponents<SongCollection_WishListFiller, SongCollection_WishList_SongRowItem, WishListElement,

@@ -35,7 +35,7 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Buttons/Done");
   Tap("Sort/By");
   EXPECT_EQ(Read("Sort/By"), "By title");
-  EXPECT_TRUE(Listed().starts_with("[Your songs] minnows tram ["))
+  EXPECT_TRUE(Listed().starts_with("[Your songs: Hard] minnows tram ["))
       << "either difficulty, from A to Z, without the search: " << Listed();
   EXPECT_EQ(Read("Filters/Filter"), "2 filters");
 
@@ -46,7 +46,7 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Chips/hard");
   Tap("Buttons/Done");
   Tap("Sort/Direction");
-  EXPECT_TRUE(Listed().starts_with("[Your songs] tram [")) << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Your songs: Hard] tram [")) << Listed();
   Tap("Filters/Filter");
   Tap("Buttons/Clear");
   Tap("Buttons/Done");

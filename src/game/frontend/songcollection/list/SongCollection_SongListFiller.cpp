@@ -27,9 +27,10 @@ namespace lumaro {
 
 void SongCollection_SongListFiller::OnCreated() {
   SwayListFiller::OnCreated();
-  for (const auto& other : {headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab,
-                            lockedRecordBoxItemPrefab, deluxeNotUnlockedYet})
-    other->Owner()->SetActive(false);
+  for (const Ref<SongListItem>& other :
+       {headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab, lockedRecordBoxItemPrefab,
+        deluxeNotUnlockedYet, disabledSongItemPrefab, comingSoonSongItemPrefab, Ref<SongListItem>(filterItemPrefab)})
+    if (other) other->Owner()->SetActive(false);
 }
 
 void SongCollection_SongListFiller::OnInjected() {
@@ -56,6 +57,7 @@ void SongCollection_SongListFiller::RefreshSongs() {
 }
 void SongCollection_SongListFiller::Populate() {
   std::vector<SongListEntry> entries = sections->Build(searchVariants);
+  if (filterItemPrefab) entries.insert(entries.begin(), {.Type = SongListItemType::FilterItem});
   if (shouldShowDownloadProgess) entries.insert(entries.begin(), {.Type = SongListItemType::DownloadProgressListItem});
   Setup(std::move(entries));
 }
@@ -68,6 +70,9 @@ bool SongCollection_SongListFiller::ShouldShowDownloadProgress() const {
 Ref<SongListItem> SongCollection_SongListFiller::GetItemPrefab(int index) {
   switch (GetConfig(index)->Type) {
     case SongListItemType::SongListItem: return prefab;
+    case SongListItemType::DisabledSongListItem: return disabledSongItemPrefab ? disabledSongItemPrefab : prefab;
+    case SongListItemType::ComingSoonItem: return comingSoonSongItemPrefab ? comingSoonSongItemPrefab : prefab;
+    case SongListItemType::FilterItem: return filterItemPrefab;
     case SongListItemType::DeluxeUnlockListItem: return deluxeUnlockItemPrefab;
     case SongListItemType::DownloadProgressListItem: return totalDownloadProgressItemPrefab;
     case SongListItemType::RecordBoxListItem: return lockedRecordBoxItemPrefab;
@@ -79,6 +84,12 @@ Ref<SongListItem> SongCollection_SongListFiller::GetItemPrefab(int index) {
 void SongCollection_SongListFiller::FillItem(int index, SongListItem* element) {
   SwayListFiller::FillItem(index, element);
   if (auto* song = As<SongListSongElement>(element)) song->SetCurrentPlayingBeatmap(currentPreviewingBeatmap);
+}
+
+void SongCollection_SongListFiller::OnLateUpdate() {
+  if (!stickyFilter) return;
+  const auto* row = FindListElement<SongCollection_SongList_FilterItem>();
+  stickyFilter->Owner()->SetActive(!row || row->Placement()->Position().y > stickyFilter->Position().y);
 }
 
 void SongCollection_SongListFiller::ScrollToTop() {

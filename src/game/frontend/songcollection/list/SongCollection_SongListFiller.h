@@ -30,10 +30,17 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
   // Scrolls through a part of the list, to show new players how many songs there are.
   Task<> StartFtueScrollInAnimation();
 
+  template <class T> T* FindListElement() const {  // the first row of this class in view, or null
+    for (const Ref<SongListItem>& element : ActiveElements())
+      if (auto* found = As<T>(element.get())) return found;
+    return nullptr;
+  }
+
   Signal<RectTransform*> LikeAdded;  // receives the heart that was tapped
 
   void OnCreated() override;
   void OnInjected() override;
+  void OnLateUpdate() override;
 
  protected:
   Ref<SongListItem> GetItemPrefab(int index) override;
@@ -65,6 +72,10 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
 
   Ref<SongListItem> headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab, lockedRecordBoxItemPrefab,
       deluxeNotUnlockedYet;
+  Ref<SongListItem> disabledSongItemPrefab, comingSoonSongItemPrefab;  // can be null: then they look like other songs
+  // Both can be null. The row scrolls with the list, and stickyFilter is shown above the list when it has left.
+  Ref<SongCollection_SongList_FilterItem> filterItemPrefab;
+  Ref<RectTransform> stickyFilter;
   int ftueScrollAniFromItemIndex = 30;
   FoundBeatmaps searchVariants;
   bool shouldShowDownloadProgess = false;  // decided in RefreshSongs(), so that a search does not change it
@@ -75,7 +86,8 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
   using Authored =
       Fields<SwayListFiller<SongListItem, SongListEntry>, &Self::headerPrefab, &Self::deluxeUnlockItemPrefab,
              &Self::totalDownloadProgressItemPrefab, &Self::lockedRecordBoxItemPrefab, &Self::deluxeNotUnlockedYet,
-             &Self::ftueScrollAniFromItemIndex>;
+             &Self::disabledSongItemPrefab, &Self::comingSoonSongItemPrefab, &Self::filterItemPrefab,
+             &Self::stickyFilter, &Self::ftueScrollAniFromItemIndex>;
 };
 
 }  // namespace lumaro

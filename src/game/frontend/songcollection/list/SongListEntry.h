@@ -11,6 +11,9 @@ struct SongCollectionSongListChangedSignal {
 enum class SongListItemType {
   UnknownItem,
   SongListItem,
+  DisabledSongListItem,
+  ComingSoonItem,
+  FilterItem,
   Header,
   RecordBoxListItem,
   DeluxeNotUnlockedYet,

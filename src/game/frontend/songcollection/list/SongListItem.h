@@ -35,4 +35,10 @@ class SongListItem : public BaseListItem<SongListEntry> {
                           &SongListItem::unlockDetails, &SongListItem::unlocksAtGrade, &SongListItem::deluxeUnlocks>;
 };
 
+// A row with filters, which scrolls with the list. Its template contains a SongCollection_FilterButton.
+class SongCollection_SongList_FilterItem final : public SongListItem {
+ public:
+  using Authored = Fields<SongListItem>;
+};
+
 }  // namespace lumaro

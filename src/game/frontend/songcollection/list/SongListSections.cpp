@@ -37,7 +37,7 @@ std::vector<SongListEntry> SongListSections::Build(const FoundBeatmaps& searchVa
   for (const Section& section : sections) {
     if (!section.songs.empty()) entries.push_back(section.header);
     for (BeatmapTemplate* song : section.songs) {
-      entries.push_back({.Type = SongListItemType::SongListItem, .Song = song});
+      entries.push_back({.Type = section.songType, .Song = song});
       if (++songs <= std::min(total, kSongsThatTutorialsKnow))
         entries.back().ftueElementId = Concat("songCollection-song", songs);
     }
@@ -63,7 +63,14 @@ SongListSections::Section SongListSections::Owned() const {
   Beatmaps songs;
   for (const auto& song : userBeatmaps->Songs())
     if (IsListed(song.template_()) && !logic::IsTutorial(song.template_())) songs.push_back(song.template_());
-  return {Header(Lang::Tran("songs-yours")), Sorted(songs)};
+  const SongCollectionFilterModel::Filter& first = *filters->ActiveFilters().at(0);
+  const std::string title =
+      first.Type == config::SongCollectionFilterType::AllSongs
+          ? Lang::Tran("songs-yours")
+          : SwayLang::GetTranslator("songs-yours-in-filter")
+                .Bind("filter", SongCollectionFilterModel::NameOf(first))
+                .ToString();
+  return {Header(title), Sorted(songs)};
 }
 
 SongListSections::Section SongListSections::InBoxes() const {
@@ -80,14 +87,14 @@ SongListSections::Section SongListSections::Disabled() const {
   Beatmaps songs;
   for (const auto& song : userBeatmaps->DisabledSongs())
     if (MatchesActiveFilters(song.template_())) songs.push_back(song.template_());
-  return {Header(Lang::Tran("songs-disabled")), Sorted(songs)};
+  return {Header(Lang::Tran("songs-disabled")), Sorted(songs), SongListItemType::DisabledSongListItem};
 }
 
 SongListSections::Section SongListSections::ComingSoon() const {
   Beatmaps songs;
   for (BeatmapTemplate* song : campaignSongs->AllUserPlayableBeatmaps().Beatmaps())
     if (logic::IsComingSoon(song) && IsListed(song) && !userBeatmaps->IsOwned(song)) songs.push_back(song);
-  return {Header(Lang::Tran("songs-coming-soon")), Sorted(songs)};
+  return {Header(Lang::Tran("songs-coming-soon")), Sorted(songs), SongListItemType::ComingSoonItem};
 }
 
 void SongListSections::AddVenues(std::vector<Section>& sections) const {

@@ -19,6 +19,7 @@ class SongListSections final : public Object {
   struct Section {
     SongListEntry header;
     Beatmaps songs{};
+    SongListItemType songType = SongListItemType::SongListItem;
   };
 
   bool MatchesActiveFilters(const config::BeatmapTemplate* beatmap) const;
