@@ -81,7 +81,7 @@ TEST(DiContext, FillsItsContainerFirstAndEndsItWithItsObject) {
   std::vector<TemplateProblem> problems;
   SceneObject* song = ObjectTemplate::Read(
       R"({"name": "song", "components": [
-      {"type": "Label"}, {"type": "SongInstaller"}, {"type": "DiSceneContext", "fields": {"installers": ["@."]}}]})",
+      {"type": "Label"}, {"type": "SongInstaller"}, {"type": "DiSceneContext", "fields": {"_installers": ["@."]}}]})",
       "song", problems);
   ASSERT_TRUE(problems.empty()) << problems[0].message;
   *DiSceneContext::SceneLoadedCallback = [](DiSceneContext*) { *heard += "loaded "; };

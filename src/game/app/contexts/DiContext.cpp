@@ -48,7 +48,7 @@ void DiContext::InstallAndInjectBindings() {
 }
 
 void DiContext::FindInjectableComponents(std::vector<Ref<Component>>& result) {
-  if (injectChildObjects) FindInjectableComponentsInside(*Owner(), result);
+  if (_injectChildObjects) FindInjectableComponentsInside(*Owner(), result);
 }
 
 void DiContext::FindInjectableComponentsInside(const SceneObject& go, std::vector<Ref<Component>>& result) {
@@ -66,7 +66,7 @@ void DiContext::FindInjectableComponentsInScene(bool includeOtherScenes, std::ve
 }
 
 void DiContext::InstallInstallers() {
-  for (const Ref<DiEngineInstaller>& installer : std::vector(installers)) Install(installer);
+  for (const Ref<DiEngineInstaller>& installer : std::vector(_installers)) Install(installer);
   for (const Callback<DiContext&>& bindTools : *afterContextInstallers) bindTools(*this);
 }
 
@@ -78,7 +78,7 @@ void DiContext::Install(const Ref<IDiInstaller>& installer) {
 
 void DiContext::RemoveInstallersFromObjectsToInject(std::vector<Ref<Component>>& components) {
   std::erase_if(components, [this](const Ref<Component>& component) {
-    return std::ranges::any_of(installers, [&](auto& installer) { return installer == component; });
+    return std::ranges::any_of(_installers, [&](auto& installer) { return installer == component; });
   });
 }
 

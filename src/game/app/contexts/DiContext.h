@@ -47,14 +47,14 @@ class DiContext : public Component {
   Ref<DiEngineContainer> container;
 
   bool autoStart = true;
-  std::vector<Ref<DiEngineInstaller>> installers;
-  bool injectChildObjects = false;
+  std::vector<Ref<DiEngineInstaller>> _installers;
+  bool _injectChildObjects = false;
   bool findFromParentTransform = false;  // the parent is the nearest context above this object in the scene
   Ref<DiContext> parentContext;
   Ref<ParentDiContainerResource> parentResource;  // used when parentContext is null
 
  public:
-  using Authored = Fields<Component, &DiContext::autoStart, &DiContext::installers, &DiContext::injectChildObjects,
+  using Authored = Fields<Component, &DiContext::autoStart, &DiContext::_installers, &DiContext::_injectChildObjects,
                           &DiContext::findFromParentTransform, &DiContext::parentContext, &DiContext::parentResource>;
 };
 
