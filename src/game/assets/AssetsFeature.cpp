@@ -50,7 +50,7 @@ void AssetsFeature::BindApp(DiContainer& app) {
 
 void AssetsFeature::BindSession(DiContainer& session) {
   Config& configs = Config::Handles();
-  session.Bind<assets::AssetsConfig>().FromInstance(Ptr(&configs.AssetsConfigHandle->Data()));
+  session.Bind<assets::AssetsConfig>().FromInstance(Ptr(&configs.AssetConfigHandle->Data()));
   session.Bind<beatmapsconfig::BeatmapsConfig>().FromInstance(Ptr(&configs.BeatmapsConfigHandle->Data()));
   session.Bind<StorageInfo>();
   session.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();

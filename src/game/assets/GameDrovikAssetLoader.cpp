@@ -8,7 +8,7 @@ namespace lumaro {
 // The address for downloads is set later, when the session has downloaded its configuration.
 void GameDrovikAssetLoader::OnInjected() {
   SetCoroutineRunner(runner);
-  InitialiseWithoutDownload({Config::Handles().AssetsConfigHandle, "0", ""});
+  InitialiseWithoutDownload({Config::Handles().AssetConfigHandle, "0", ""});
 }
 
 }  // namespace lumaro

@@ -40,7 +40,7 @@ Config& Config::Handles() {
 
 config::GameConfig& Config::GameConfig() { return Handles().GameConfigHandle->Data(); }
 songconfig::SongConfig& Config::SongConfig() { return Handles().SongConfigHandle->Data(); }
-assets::AssetsConfig& Config::AssetConfig() { return Handles().AssetsConfigHandle->Data(); }
+assets::AssetsConfig& Config::AssetConfig() { return Handles().AssetConfigHandle->Data(); }
 beatmapsconfig::BeatmapsConfig& Config::BeatmapsConfig() { return Handles().BeatmapsConfigHandle->Data(); }
 sharedlang::LangConfig& Config::LangConfig() { return Handles().LangConfigHandle->Data(); }
 noxaudio::AudioConfig& Config::AudioConfig() { return Handles().AudioConfigHandle->Data(); }
@@ -54,8 +54,8 @@ Config::Config() : Root(DefaultRoot()) {
   };
   add(GameConfigHandle);
   add(SongConfigHandle);
-  add(AssetsConfigHandle);
-  add(AssetsPatchConfigHandle);
+  add(AssetConfigHandle);
+  add(AssetPatchConfigHandle);
   add(BeatmapsConfigHandle);
   add(LangConfigHandle);
   add(AudioConfigHandle);
@@ -77,7 +77,7 @@ Config::Config() : Root(DefaultRoot()) {
   AllCmsServiceSyncedConfigHandles = {
       GameConfigHandle,
       SongConfigHandle,
-      AssetsPatchConfigHandle,
+      AssetPatchConfigHandle,
       LangConfigHandle,
       AudioConfigHandle,
       NotificationConfigHandle,

@@ -71,8 +71,8 @@ class Config {
 
   Ref<lumaro::GameConfigHandle> GameConfigHandle;
   Ref<lumaro::SongConfigHandle> SongConfigHandle;
-  Ref<lumaro::AssetsConfigHandle> AssetsConfigHandle;
-  Ref<lumaro::AssetsPatchConfigHandle> AssetsPatchConfigHandle;
+  Ref<lumaro::AssetsConfigHandle> AssetConfigHandle;
+  Ref<lumaro::AssetsPatchConfigHandle> AssetPatchConfigHandle;
   Ref<lumaro::BeatmapsConfigHandle> BeatmapsConfigHandle;
   Ref<VantorLangConfigHandle> LangConfigHandle;
   Ref<lumaro::AudioConfigHandle> AudioConfigHandle;

@@ -110,7 +110,7 @@ void StartupApp_Command::BindConfigs() {
   // Deletes databases that a server has sent in an earlier run. They and their bundles may contain songs that only this
   // server has.
   if (AppConfig::AppConnectivityTypeMakesAllAssetBundlesLocal(AppConfig::AppConnectivity()) &&
-      std::filesystem::exists(configs.AssetsPatchConfigHandle->GetCachePath()))
+      std::filesystem::exists(configs.AssetPatchConfigHandle->GetCachePath()))
     for (const Ref<ConfigHandleBase>& handle : configs.AllConfigHandles) handle->DeleteCached();
   container.Bind<VantorLangConfigHandle>().FromInstance(configs.LangConfigHandle);
   container.Bind<GameConfigHandle>().FromInstance(configs.GameConfigHandle).And<ConfigHandle<config::GameConfig>>();

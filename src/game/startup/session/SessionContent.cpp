@@ -27,7 +27,7 @@ Task<bool> SessionContent::DownloadCMS(Ref<CMSManager> cmsManager) {
   Config& configs = Config::Handles();
   if (!AppProfile::StartupTypeDownloadsCMS()) {
     if (AppConfig::AppConnectivity() != AppConfig::AppConnectivityType::OfflineWithRemoteBundles) co_return true;
-    Logger::LogCh(kCmsChannel, "About to apply AssetsPatch, URL:", configs.AssetsPatchConfigHandle->Data().downloadUrl);
+    Logger::LogCh(kCmsChannel, "About to apply AssetsPatch, URL:", configs.AssetPatchConfigHandle->Data().downloadUrl);
     ApplyAssetsPatch();
     co_return true;
   }
@@ -61,7 +61,7 @@ void SessionContent::OnError(const CMSError& error) {
 }
 
 void SessionContent::ApplyAssetsPatch() {
-  assetLoader->ApplyAssetsPatch(Config::Handles().AssetsPatchConfigHandle->Data());
+  assetLoader->ApplyAssetsPatch(Config::Handles().AssetPatchConfigHandle->Data());
 }
 
 }  // namespace lumaro
