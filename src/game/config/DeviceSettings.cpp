@@ -1,9 +1,10 @@
 #include "game/config/DeviceSettings.h"
 
+#include "logic/platform/ErrorCodes.h"
+
 namespace lumaro {
 
-static const char* const kAgeProvided = "AgeProvided";
-static constexpr int kAgeNotProvided = 3502;
+static constexpr const char* AGE_PROVIDED_PLAYER_PREF = "AgeProvided";
 
 std::vector<PlayerPrefKeyItem<TweakState>*> DeviceSettings::TweakablePlayerPrefs() {
   return {
@@ -17,21 +18,22 @@ std::vector<PlayerPrefKeyItem<TweakState>*> DeviceSettings::TweakablePlayerPrefs
       &Tweakable_VFX};
 }
 
-bool DeviceSettings::AgeConsentPlayerPrefExists() const { return prefs->HasKey(kAgeProvided); }
+bool DeviceSettings::AgeConsentPlayerPrefExists() const { return prefs->HasKey(AGE_PROVIDED_PLAYER_PREF); }
 
 AgeProvidedStateType DeviceSettings::GetAgeConsentPlayerPrefValue() const {
   if (!AgeConsentPlayerPrefExists())
-    Logger::ErrorCh("VideoAds", kAgeNotProvided, "Trying to access AgeProvided player pref but it does not exist.");
-  return static_cast<AgeProvidedStateType>(prefs->GetInt(kAgeProvided, 0));
+    Logger::ErrorCh("VideoAds", logic::ErrorCodes::VideoAdsConsentPlayerPrefDoesNotExist,
+                    "Trying to access AgeProvided player pref but it does not exist.");
+  return static_cast<AgeProvidedStateType>(prefs->GetInt(AGE_PROVIDED_PLAYER_PREF, 0));
 }
 
 void DeviceSettings::RemoveAgeConsentPlayerPref() {
-  prefs->DeleteKey(kAgeProvided);
+  prefs->DeleteKey(AGE_PROVIDED_PLAYER_PREF);
   prefs->Save();
 }
 
 void DeviceSettings::Debug_SaveAgeConsentToPlayerPrefs(AgeProvidedStateType ageProvidedStateType) {
-  prefs->SetInt(kAgeProvided, static_cast<int>(ageProvidedStateType));
+  prefs->SetInt(AGE_PROVIDED_PLAYER_PREF, static_cast<int>(ageProvidedStateType));
   prefs->Save();
 }
 

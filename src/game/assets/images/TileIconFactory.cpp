@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
+#include "logic/platform/ErrorCodes.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/imagestreaming.h"
@@ -9,11 +10,10 @@
 
 namespace lumaro {
 
-static constexpr int kLoadedTwice = 1521;
-
 Task<> TileIconFactory::PreLoadEventTileIcon() {
   if (tileIcon) {
-    Logger::Error(kLoadedTwice, "Trying to load streaming image but already have an icon loaded.");
+    Logger::Error(logic::ErrorCodes::LoadedTileIconTwiceWhenAlreadyLoaded,
+                  "Trying to load streaming image but already have an icon loaded.");
     co_return;
   }
   const auto* event = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent);

@@ -17,8 +17,9 @@ void RemoteControl::OnInjected() {
   try {
     listener = std::make_unique<RemoteControlListener>(address);
   } catch (const Error& error) {
-    constexpr int kFailedToListen = 2901;
-    Logger::ErrorCh(kRemoteChannel, kFailedToListen, "The remote control cannot listen at", error.what());
+    constexpr int RemoteControlListenerFailedToListen = 2901;
+    Logger::ErrorCh(
+        kRemoteChannel, RemoteControlListenerFailedToListen, "The remote control cannot listen at", error.what());
     return;
   }
   networkSearch = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.localAddress = address.Host}, /*answersOthers=*/true);

@@ -145,8 +145,8 @@ Task<> GotoMainMenu_Command::WaitForShop() {
 }
 
 void GotoMainMenu_Command::StartAutoPlay() {
-  constexpr int kPerformanceBuildInFullRelease = 2902;
-  Logger::ErrorCh("Performance", kPerformanceBuildInFullRelease, "Trying to run performance build in full release");
+  constexpr int PerformanceRunnerInFullRelease = 2902;
+  Logger::ErrorCh("Performance", PerformanceRunnerInFullRelease, "Trying to run performance build in full release");
 }
 
 // Selects the song that the profile has selected. If that song was only lent for a tutorial, selects another one.
