@@ -32,19 +32,19 @@ class AppStateMonitor final : public Object {
   AppStateType appState = AppStateType::Startup;
 };
 
-enum class AppStage {
-  LoadingIntoSession,
-  LoadedIntoSession,
-  LoadingIntoMainMenu,
-  LoadedIntoMainMenu,
-  LoadingIntoRhythmGame,
-  LoadedIntoRhythmGame,
-  LoadingIntoFTUESongSelect,
-  LoadedIntoFTUESongSelect
-};
 // Dispatched at the start and the end of each long loading process, to measure it.
 struct Performance_AppStateChangedEvent {
-  AppStage CurrentStage;
+  enum class Stage {
+    LoadingIntoSession,
+    LoadedIntoSession,
+    LoadingIntoMainMenu,
+    LoadedIntoMainMenu,
+    LoadingIntoRhythmGame,
+    LoadedIntoRhythmGame,
+    LoadingIntoFTUESongSelect,
+    LoadedIntoFTUESongSelect
+  };
+  Stage CurrentStage;
   Ptr<config::BeatmapTemplate> Beatmap{};
   std::string PlayId{};
 };

@@ -23,15 +23,16 @@ void VantorPerformanceAnalytics::OnAppStateChanged(const Performance_AppStateCha
     SendAppStartupEvent();
   }
   const std::string song = changedEvent.Beatmap ? changedEvent.Beatmap->idLabel : "";
+  using enum Performance_AppStateChangedEvent::Stage;
   switch (changedEvent.CurrentStage) {
-    case AppStage::LoadingIntoSession: return TimeTransition("session");
-    case AppStage::LoadingIntoMainMenu: Mark("LoadingHomeScreen"); return TimeTransition("mainMenu");
-    case AppStage::LoadedIntoMainMenu: return Mark("HomeScreen");
-    case AppStage::LoadingIntoRhythmGame: Mark("Loading_" + song); return TimeTransition("rhythmgame");
-    case AppStage::LoadedIntoRhythmGame: return Mark("Game_" + song);
-    case AppStage::LoadingIntoFTUESongSelect: return TimeTransition("ftueSongSelect");
-    case AppStage::LoadedIntoSession:
-    case AppStage::LoadedIntoFTUESongSelect: return;
+    case LoadingIntoSession: return TimeTransition("session");
+    case LoadingIntoMainMenu: Mark("LoadingHomeScreen"); return TimeTransition("mainMenu");
+    case LoadedIntoMainMenu: return Mark("HomeScreen");
+    case LoadingIntoRhythmGame: Mark("Loading_" + song); return TimeTransition("rhythmgame");
+    case LoadedIntoRhythmGame: return Mark("Game_" + song);
+    case LoadingIntoFTUESongSelect: return TimeTransition("ftueSongSelect");
+    case LoadedIntoSession:
+    case LoadedIntoFTUESongSelect: return;
   }
 }
 

@@ -109,7 +109,8 @@ TEST_F(AnalyticsTest, TheFrameRatesOfTheTabsAreToldWithTheNextSongAndThenForgott
   visit("SongCollection", 10, 50);
   visit("SocialScreen", 10, 20);
   for (int songs = 0; songs < 2; ++songs)
-    Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch({AppStage::LoadedIntoRhythmGame});
+    Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch(
+        {Performance_AppStateChangedEvent::Stage::LoadedIntoRhythmGame});
   auto told = [this](std::initializer_list<std::string_view> keys) {
     return recorded->Told("performance.transition", keys);
   };

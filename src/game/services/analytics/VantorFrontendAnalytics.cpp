@@ -61,10 +61,10 @@ void Self::CompleteFrontendSample() {
 }
 
 void Self::OnStateChangedListener(const Performance_AppStateChangedEvent& event) {
-  if (event.CurrentStage != AppStage::LoadingIntoRhythmGame && event.CurrentStage != AppStage::LoadedIntoRhythmGame)
-    return;
+  using enum Performance_AppStateChangedEvent::Stage;
+  if (event.CurrentStage != LoadingIntoRhythmGame && event.CurrentStage != LoadedIntoRhythmGame) return;
   CompleteFrontendSample();
-  if (event.CurrentStage == AppStage::LoadingIntoRhythmGame) return;
+  if (event.CurrentStage == LoadingIntoRhythmGame) return;
   DynamicEvent report = DynamicEvent("performance.transition").Add("play_id", event.PlayId);
   for (FrontendTabSample& tab : tabSamples) {
     AddAnalytics(report, tab);

@@ -13,7 +13,8 @@ using AppCrashDetectionTest = GameTest;
 TEST_F(AppCrashDetectionTest, ANoteLiesOnTheDeviceOnlyWhileTheAppIsInFront) {
   auto note = [this] { return Ask<IPrefsStorage>().GetString(AppCrashDetection::KEY_ACTIVITY_NAME, ""); };
   auto loadSong = [this] {
-    Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch({AppStage::LoadedIntoRhythmGame, Beatmap("kites")});
+    Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch(
+        {Performance_AppStateChangedEvent::Stage::LoadedIntoRhythmGame, Beatmap("kites")});
   };
   EXPECT_EQ(note(), "LoadedIntoMainMenu");
   Ask<AppPauseResumeRestartDetection>().DebugSetPaused(true);

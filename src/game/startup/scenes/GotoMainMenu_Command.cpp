@@ -54,7 +54,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
 
   backButton->Clean();
   exitingGame->Dispatch({});
-  stateChanged->Dispatch({AppStage::LoadingIntoMainMenu});
+  stateChanged->Dispatch({Performance_AppStateChangedEvent::Stage::LoadingIntoMainMenu});
   const bool comesFromStartup = appStateMonitor->AppState() == AppStateType::Startup;
   appStateMonitor->StartingFrontend();
   audioState->FrontendLoading();
@@ -105,7 +105,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   if (gameConfig->VideoAdsSettings && gameConfig->VideoAdsSettings->forceEarlyConsent)
     Logger::LogCh("VideoAds", "Force early ATT consent");
   co_await loadingScreenController->HideCoroutine();
-  stateChanged->Dispatch({AppStage::LoadedIntoMainMenu});
+  stateChanged->Dispatch({Performance_AppStateChangedEvent::Stage::LoadedIntoMainMenu});
   deepLinkHandler->ProcessDeepLinks();
   Logger::InfoCh(
       "Analytics", Concat("LoadedIntoMainMenu after ", FrameClock::Current().RealtimeSinceStartup(), " seconds"));

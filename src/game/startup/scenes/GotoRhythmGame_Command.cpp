@@ -75,14 +75,16 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   }
   // This loading screen is only used before the first song.
   loadingScreenController->RemoveAndDestroyLoadingScreen(LoadingScreenType::IntroQuestionnaire);
-  stateChanged->Dispatch({AppStage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
+  stateChanged->Dispatch(
+      {Performance_AppStateChangedEvent::Stage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
 }
 
 Task<> GotoRhythmGame_Command::ShowLoadingScreen(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
   appStateMonitor->StartingRhythmGame();
   noxAudio->EnsureAudioIsNotMuted();
-  stateChanged->Dispatch({AppStage::LoadingIntoRhythmGame, setup->BeatMap, setup->PlayId});
+  stateChanged->Dispatch(
+      {Performance_AppStateChangedEvent::Stage::LoadingIntoRhythmGame, setup->BeatMap, setup->PlayId});
   const bool comesFromSong = event.GotoRhythmGameType == eGotoRhythmGameType::SwitchSongToSong;
   audioState->GameLoading(*setup, comesFromSong ? gameConfig->Audio->LoadingRhythmGameToRhythmGame() : nullptr);
   if (setup->RequiresTransition()) co_await loadingScreen->Show(setup->BeatMap);

@@ -58,7 +58,7 @@ static void DebugOnlineValues() {
 }
 
 void StartupSession_Command::Execute(const StartupSession_Event&) {
-  stateChanged->Dispatch({AppStage::LoadingIntoSession});
+  stateChanged->Dispatch({Performance_AppStateChangedEvent::Stage::LoadingIntoSession});
   sessionStartupCoroutineRunner->StopAllCoroutines();  // stops an earlier start
   sessionStartupCoroutineRunner->StartCoroutine(StartGame());
 }
@@ -185,7 +185,7 @@ void StartupSession_Command::StartSessionContext() {
       })));
   dispatcher->SetSessionContainer(session.Container());
   StartUpdatingExecutionTime(*client, session.Owner().get());
-  stateChanged->Dispatch({AppStage::LoadedIntoSession});
+  stateChanged->Dispatch({Performance_AppStateChangedEvent::Stage::LoadedIntoSession});
   session.Container()->Resolve<Signal<ContinueWithSession_Event>>()->Dispatch({});
 }
 

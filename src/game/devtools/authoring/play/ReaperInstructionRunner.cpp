@@ -15,7 +15,8 @@ void ReaperInstructionRunner::OnInjected() {
 
 // Runs no instruction while the game changes between menus and song. A second track name would start a second song.
 void ReaperInstructionRunner::OnAppStateChanged(const Performance_AppStateChangedEvent& event) {
-  Running = event.CurrentStage == AppStage::LoadedIntoMainMenu || event.CurrentStage == AppStage::LoadedIntoRhythmGame;
+  using enum Performance_AppStateChangedEvent::Stage;
+  Running = event.CurrentStage == LoadedIntoMainMenu || event.CurrentStage == LoadedIntoRhythmGame;
 }
 
 void ReaperInstructionRunner::ProgressLoadInstructions() {

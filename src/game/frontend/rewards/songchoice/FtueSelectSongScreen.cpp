@@ -19,7 +19,7 @@ static bool IsMixtureOfDifficulties(const SongChoiceList::Beatmaps& beatmaps) {
 void FtueSelectSongScreen::Setup(const SongChoiceList::Beatmaps& beatmapTemplates,
                                  Callback<Ptr<config::BeatmapTemplate>> onBeatmapSelected) {
   SetDestroyOnTransitionOut(true);
-  performanceAppStateChangedDispatcher->Dispatch({AppStage::LoadingIntoFTUESongSelect});
+  performanceAppStateChangedDispatcher->Dispatch({Performance_AppStateChangedEvent::Stage::LoadingIntoFTUESongSelect});
   TrackAppView("FTUESongSelectLoadingScreen");
   choices->Previewed.Add(
       {this, [this](Ptr<config::BeatmapTemplate> song) { ReportProgress(1, "preview_song", *song); }});
@@ -28,7 +28,8 @@ void FtueSelectSongScreen::Setup(const SongChoiceList::Beatmaps& beatmapTemplate
   choices->Confirmed.Add(std::move(onBeatmapSelected));
   choices->Setup(beatmapTemplates, IsMixtureOfDifficulties(beatmapTemplates),
                  {this, [this, beatmapTemplates] {
-                    performanceAppStateChangedDispatcher->Dispatch({AppStage::LoadedIntoFTUESongSelect});
+                    performanceAppStateChangedDispatcher->Dispatch(
+                        {Performance_AppStateChangedEvent::Stage::LoadedIntoFTUESongSelect});
                     TrackAppView("FTUESongSelectScreen");
                     if (autoPlayFirstSong && !beatmapTemplates.empty())
                       choices->SelectBeatmap(beatmapTemplates.front());

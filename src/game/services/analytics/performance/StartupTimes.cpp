@@ -15,7 +15,7 @@ void StartupTimes::OnAppStateChanged(const Performance_AppStateChangedEvent& eve
   else loadTimes->EndLoadingTimers(/*flush=*/true);
   if (hasStarted) return;
   LoadTimings::Record(stage);
-  if (event.CurrentStage != AppStage::LoadedIntoMainMenu) return;
+  if (event.CurrentStage != Performance_AppStateChangedEvent::Stage::LoadedIntoMainMenu) return;
   hasStarted = true;
   LoadTimings::Finish();
   loadTimes->AppLoadComplete();
