@@ -36,7 +36,7 @@ Task<> FontFallbackHandler::SetupFallbackFonts() {
   fallbackFontsEnabled = true;
   initialising = true;
   Logger::LogCh(kFallbackChannel, "Setting up fallback fonts");
-  fallbackFonts = CreateFonts(settings->preferredFallbackFontsAndroid, Font::DeviceFonts());
+  fallbackFonts = CreateFallbackFonts(settings->preferredFallbackFontsAndroid, Font::DeviceFonts());
   SetGlobalFallbackFont();
   const std::vector<EngineAsset*> fonts = settings->fonts();
   co_await SetFallbackForFonts({fonts.begin(), fonts.end()});
@@ -75,7 +75,7 @@ std::vector<std::string> FontFallbackHandler::ChooseFiles(
   return chosen;
 }
 
-std::vector<Ref<Font>> FontFallbackHandler::CreateFonts(
+std::vector<Ref<Font>> FontFallbackHandler::CreateFallbackFonts(
     const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts) {
   std::vector<Ref<Font>> fonts;
   const auto add = [&](const std::string& path) {

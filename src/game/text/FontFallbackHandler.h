@@ -18,7 +18,7 @@ class FontFallbackHandler final : public Object {
   static std::vector<std::string> ChooseFiles(
       const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts);
   // Reads these files. If none can be read, reads the first file of the device.
-  static std::vector<Ref<Font>> CreateFonts(
+  static std::vector<Ref<Font>> CreateFallbackFonts(
       const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts);
 
  private:

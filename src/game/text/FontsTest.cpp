@@ -16,11 +16,11 @@ TEST(FontFallbackHandler, TakesAnyDeviceFontWhenNoWantedOneCanBeRead) {
   const std::vector<std::string> device = {
       "/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf", "/f/NotoCJK.ttc", "/f/Serif.ttf"};
   for (const char* wanted : {"NotoCJK", "Klingon"}) {
-    const std::vector<Ref<Font>> fonts = FontFallbackHandler::CreateFonts({wanted}, device);
+    const std::vector<Ref<Font>> fonts = FontFallbackHandler::CreateFallbackFonts({wanted}, device);
     ASSERT_EQ(fonts.size(), 1u) << wanted;
     EXPECT_EQ(fonts[0]->Name(), "DejaVuSansMono");
   }
-  EXPECT_TRUE(FontFallbackHandler::CreateFonts({"NotoCJK"}, {}).empty());
+  EXPECT_TRUE(FontFallbackHandler::CreateFallbackFonts({"NotoCJK"}, {}).empty());
 }
 
 }  // namespace lumaro

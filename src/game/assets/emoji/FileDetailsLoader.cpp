@@ -58,7 +58,7 @@ Task<bool> FileDetailsLoader::DoSingleLoadAttempt() {
   if (state != State::Loading || bytes.empty()) co_return false;
   const bool isValid = co_await Take(std::move(bytes));
   if (state != State::Loading) {  // Dispose was called meanwhile, and did not see the object yet
-    DestroyImmediate(LoadedObject());
+    DestroyImmediate(GetLoadedObject());
     co_return false;
   }
   if (isValid) co_return true;
@@ -70,7 +70,7 @@ Task<bool> FileDetailsLoader::DoSingleLoadAttempt() {
 void FileDetailsLoader::Dispose() {
   onLoadCompleteListeners.clear();
   state = State::Disposed;
-  DestroyImmediate(LoadedObject());
+  DestroyImmediate(GetLoadedObject());
 }
 
 Task<bool> TextAssetFileDetailsLoader::Take(Bytes bytes) {
@@ -79,7 +79,7 @@ Task<bool> TextAssetFileDetailsLoader::Take(Bytes bytes) {
   co_return true;
 }
 
-Ref<EngineObject> Texture2DAssetFileDetailsLoader::LoadedObject() const { return loadedTexture2D; }
+Ref<EngineObject> Texture2DAssetFileDetailsLoader::GetLoadedObject() const { return loadedTexture2D; }
 
 Task<bool> Texture2DAssetFileDetailsLoader::Take(Bytes bytes) {
   const Ref<Texture2D> texture = Texture2D::Create(1, 1);

@@ -30,7 +30,7 @@ class FileDetailsLoader : public Object {
   std::size_t NumCompleteListeners() const { return onLoadCompleteListeners.size(); }
   void Dispose();  // destroys the loaded object
 
-  virtual Ref<EngineObject> LoadedObject() const = 0;
+  virtual Ref<EngineObject> GetLoadedObject() const = 0;
 
  protected:
   virtual Task<bool> Take(Bytes bytes) = 0;  // returns false when the content is invalid
@@ -52,7 +52,7 @@ class TextAssetFileDetailsLoader final : public FileDetailsLoader {
  public:
   using Setup = TextAssetFileDetailsLoaderSetup;
   explicit TextAssetFileDetailsLoader(Setup) {}
-  Ref<EngineObject> LoadedObject() const override { return loadedTextAsset; }
+  Ref<EngineObject> GetLoadedObject() const override { return loadedTextAsset; }
 
  private:
   Task<bool> Take(Bytes bytes) override;
@@ -63,7 +63,7 @@ class Texture2DAssetFileDetailsLoader final : public FileDetailsLoader {
  public:
   using Setup = Texture2DAssetFileDetailsLoaderSetup;
   explicit Texture2DAssetFileDetailsLoader(Setup setup) : setup(setup) {}
-  Ref<EngineObject> LoadedObject() const override;
+  Ref<EngineObject> GetLoadedObject() const override;
 
  private:
   Task<bool> Take(Bytes bytes) override;

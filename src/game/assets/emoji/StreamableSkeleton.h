@@ -34,7 +34,7 @@ class StreamableSkeleton final : public Component {
   void OnSpriteAtlasData(const Ref<FileDetailsLoader>& loader) { Take(spriteAtlasData, loader); }
   void OnSkeletonJson(const Ref<FileDetailsLoader>& loader) { Take(skeletonJson, loader); }
   static void Take(File& file, const Ref<FileDetailsLoader>& loader) {
-    file = {loader ? loader->LoadedObject() : nullptr, true};
+    file = {loader ? loader->GetLoadedObject() : nullptr, true};
   }
 
   Inject<StreamableEmojiFileDetailsLoadingManager> fileDetailsLoadingManager;

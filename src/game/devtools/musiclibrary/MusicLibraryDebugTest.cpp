@@ -135,9 +135,10 @@ TEST_F(MusicLibraryDebug, TokensComeFromTheGameServerOrADevelopersOwn) {
 TEST_F(MusicLibraryDebug, SongsAreFoundByTheirNumbers) {
   auto& controller = Ask<musickit::MusicKitController>();
   auto& searcher = controller.SongSearcher();
-  EXPECT_EQ(ResultOf(searcher.SearchByISRC("")).Error, "Blank ISRC");
-  EXPECT_EQ(ResultOf(searcher.SearchByISRC("XXLUM2600001")).Songs.at(0).attributes->name, "Kites over Velmora");
-  EXPECT_FALSE(ResultOf(searcher.SearchByISRC("XXLUM0000000")).HasSongs());
+  EXPECT_EQ(ResultOf(searcher.SearchByISRCCoroutine("")).Error, "Blank ISRC");
+  EXPECT_EQ(
+      ResultOf(searcher.SearchByISRCCoroutine("XXLUM2600001")).Songs.at(0).attributes->name, "Kites over Velmora");
+  EXPECT_FALSE(ResultOf(searcher.SearchByISRCCoroutine("XXLUM0000000")).HasSongs());
 
   musickit::Storefront home;
   home.id = "gb";

@@ -3,7 +3,7 @@
 namespace lumaro {
 
 void DebugThermalStateReporter::OnInjected() {
-  stateBefore = SystemInfo::Thermal();
+  stateBefore = ThermalStateInfo::GetThermalState();
   updater->AddUpdatable(this);
 }
 

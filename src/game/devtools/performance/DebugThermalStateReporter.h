@@ -8,7 +8,7 @@ namespace lumaro {
 class DebugThermalStateReporter final : public Object, public IUpdatableBehaviour {
  public:
   void OnInjected() override;
-  void Update() override { Compare(SystemInfo::Thermal()); }
+  void Update() override { Compare(ThermalStateInfo::GetThermalState()); }
   void Compare(ThermalState now);
 
  private:

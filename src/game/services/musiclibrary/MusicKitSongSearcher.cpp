@@ -10,7 +10,8 @@ static std::string OrElse(const std::string& error, const char* unknownError) {
   return error.empty() ? unknownError : error;
 }
 
-Task<SongSearcher_SearchResults> MusicKitSongSearcher::SearchByISRC(std::string isrc, std::string storefrontId) {
+Task<SongSearcher_SearchResults> MusicKitSongSearcher::SearchByISRCCoroutine(
+    std::string isrc, std::string storefrontId) {
   SongSearcher_SearchResults results;
   if (isrc.empty()) {
     results.Error = "Blank ISRC";
@@ -22,9 +23,9 @@ Task<SongSearcher_SearchResults> MusicKitSongSearcher::SearchByISRC(std::string 
   co_return results;
 }
 
-Task<SongSearcher_SearchResults> MusicKitSongSearcher::SearchByISRC(std::string isrc) {
+Task<SongSearcher_SearchResults> MusicKitSongSearcher::SearchByISRCCoroutine(std::string isrc) {
   const auto storefronts = co_await api->GetStorefront();
-  if (storefronts.HasSingleResult()) co_return co_await SearchByISRC(isrc, storefronts.SingleResult()->id);
+  if (storefronts.HasSingleResult()) co_return co_await SearchByISRCCoroutine(isrc, storefronts.SingleResult()->id);
   SongSearcher_SearchResults failure;
   if (!storefronts.Success()) failure.Error = OrElse(storefronts.Error, "Unknown Error getting storefront");
   else if (storefronts.HasResults()) failure.Error = "Multiple storefronts in the results";
@@ -49,7 +50,7 @@ Task<MusicKitSongSearcher::Result> MusicKitSongSearcher::SearchGameSongsInAllSto
     found.SongTemplate = song;
     found.SongInAllStorefronts.ISRC = song->ISRC;
     for (const Storefront& storefront : storefronts) {
-      auto search = co_await SearchByISRC(song->ISRC, storefront.id);
+      auto search = co_await SearchByISRCCoroutine(song->ISRC, storefront.id);
       found.AllAnswered &= search.Success();
       // Without a token, all other searches would fail too, each after a wait.
       if (!search.Success() && !api->IsSignedIn()) co_return result;

@@ -45,8 +45,8 @@ class MusicKitSongSearcher final : public Object {
 
   explicit MusicKitSongSearcher(Ref<IMusicKitAPI> api) : api(std::move(api)) {}
 
-  Task<SongSearcher_SearchResults> SearchByISRC(std::string isrc, std::string storefrontId);
-  Task<SongSearcher_SearchResults> SearchByISRC(std::string isrc);  // in the player's own storefront
+  Task<SongSearcher_SearchResults> SearchByISRCCoroutine(std::string isrc, std::string storefrontId);
+  Task<SongSearcher_SearchResults> SearchByISRCCoroutine(std::string isrc);  // in the player's own storefront
   // Without storefronts, it searches all of them. It ends early if the sign-in fails.
   Task<Result> SearchGameSongsInAllStorefronts(
       Songs songs, std::vector<Storefront> storefronts, ProgressCallback onProgress = {});

@@ -8,7 +8,6 @@ namespace lumaro {
 
 using CmdResult = GetLoginOrAttachCommand::CmdResult;
 
-static constexpr const char* kGoogleAutomaticKey = "NoxSocial_SignInWithGoogleAutomatic";
 static constexpr std::size_t kShortestWebServerId = 10;
 static constexpr float kSilentSignInLimit = 10;        // seconds; the start of the game waits for it
 static constexpr float kInteractiveSignInLimit = 180;  // seconds; the player may have to type a password
@@ -41,9 +40,9 @@ bool NoxSocialSignInWithGoogle::ShouldAutoSignIn(AutoSignInMode mode) {
 }
 
 bool NoxSocialSignInWithGoogle::StaticAutomaticLoginEnabled() {
-  return New<EnginePlayerPrefsStorage>()->GetInt(kGoogleAutomaticKey, 0) > 0;
+  return New<EnginePlayerPrefsStorage>()->GetInt(StaticAutomaticLoginKey, 0) > 0;
 }
-std::string NoxSocialSignInWithGoogle::AutomaticLoginKey() const { return kGoogleAutomaticKey; }
+std::string NoxSocialSignInWithGoogle::AutomaticLoginKey() const { return StaticAutomaticLoginKey; }
 
 Ref<SocialAuthProvider> NoxSocialSignInWithGoogle::GetAuthTokenProvider() {
   if (!provider) provider = New<SignInWithGoogleAuthProvider>(this);

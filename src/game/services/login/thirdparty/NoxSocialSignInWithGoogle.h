@@ -13,6 +13,8 @@ class SignInWithGoogleAuthProvider;
 class NoxSocialSignInWithGoogle final : public BaseNoxSocial<NoxSocialUser> {
  public:
   enum class AutoSignInMode { Always, Never, IfSignedInLastTime };
+  // Under this key, the device stores whether the player was signed in last time.
+  static constexpr const char* StaticAutomaticLoginKey = "NoxSocial_SignInWithGoogleAutomatic";
 
   // `webServerId` is the game server's client id at Google. Without it, the SDK is not used.
   NoxSocialSignInWithGoogle(Ref<lumaro::LoginManager> loginManager, std::string webServerId, AutoSignInMode signInMode);

@@ -10,7 +10,7 @@ void BaseNotificationPlatform::Init(Ref<NotificationStorage> notificationStorage
 }
 
 // Waits before the first report, because a pause between the reports would replace the stored notifications.
-Task<> BaseNotificationPlatform::OnResume(OnOpened onNotification, OnExpired onExpired) {
+Task<> BaseNotificationPlatform::OnResume(OnNotificationOpened onNotification, OnExpired onExpired) {
   co_await NextFrame();
   const std::optional<NotificationAction> launched = CheckLaunch();
   if (launched) onNotification(*launched);
@@ -23,7 +23,7 @@ Task<> BaseNotificationPlatform::OnResume(OnOpened onNotification, OnExpired onE
 
 Task<> BaseNotificationPlatform::Warmup(Ptr<PlatformNotificationTemplate>) { co_await NextFrame(); }
 
-Task<> NoOpNotificationPlatform::OnResume(OnOpened, OnExpired) { co_await NextFrame(); }
+Task<> NoOpNotificationPlatform::OnResume(OnNotificationOpened, OnExpired) { co_await NextFrame(); }
 
 Task<> NoOpNotificationPlatform::CheckPermissions(OnPermission callback) {
   for (const PlatformNotificationChannel& channel : notificationConfig->Channels) callback(channel, PermissionState);

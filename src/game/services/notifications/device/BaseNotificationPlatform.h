@@ -8,7 +8,7 @@ class BaseNotificationPlatform : public INotificationPlatform {
  public:
   void Init(Ref<NotificationStorage> notificationStorage, Ptr<NotificationConfig> database,
             const PlatformNotificationConfig& settings) override;
-  Task<> OnResume(OnOpened onNotification, OnExpired onExpired) override;
+  Task<> OnResume(OnNotificationOpened onNotification, OnExpired onExpired) override;
   Task<> Warmup(Ptr<PlatformNotificationTemplate> notification) override;
   void ClearAll() final { CancelAll(); }
 
@@ -27,7 +27,7 @@ class NoOpNotificationPlatform final : public BaseNotificationPlatform {
  public:
   NotificationPermissionState PermissionState = NotificationPermissionState::Authorized;
 
-  Task<> OnResume(OnOpened, OnExpired) override;
+  Task<> OnResume(OnNotificationOpened, OnExpired) override;
   Task<> CheckPermissions(OnPermission callback) override;
   Task<bool> ShowRegisterPrompt(NotificationPrompt) override;
   NotificationRequestPermissionResult RequestPermissionAction(const PlatformNotificationChannel&, bool) override {

@@ -45,14 +45,14 @@ struct NotificationPrompt {
 // been called.
 class INotificationPlatform : public Object {
  public:
-  using OnOpened = Callback<const NotificationAction&>;
+  using OnNotificationOpened = Callback<const NotificationAction&>;
   using OnExpired = Callback<const PlatformScheduledNotification&>;
   using OnPermission = Callback<const PlatformNotificationChannel&, NotificationPermissionState>;
 
   virtual void Init(Ref<NotificationStorage> notificationStorage, Ptr<NotificationConfig> database,
                     const PlatformNotificationConfig& settings) = 0;
   // Reports the notification that has opened the app, and then all stored ones whose time has passed.
-  virtual Task<> OnResume(OnOpened onNotification, OnExpired onExpired) = 0;
+  virtual Task<> OnResume(OnNotificationOpened onNotification, OnExpired onExpired) = 0;
 
   virtual Task<> CheckPermissions(OnPermission callback) = 0;  // called once for each channel of the database
   // Returns true if the player wants notifications.
