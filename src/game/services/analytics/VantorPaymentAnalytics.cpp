@@ -1,12 +1,12 @@
 #include "game/services/analytics/VantorPaymentAnalytics.h"
 
 #include "game/services/analytics/AnalyticContext.h"
-#include "model/payment.commands.h"
+#include "model/analytics.model.v2.h"
 
 namespace lumaro {
 
-Ptr<payment::commands::AnalyticsContextTO> VantorPaymentAnalytics::ContextTO() const {
-  auto record = New<payment::commands::AnalyticsContextTO>();
+Ptr<v2::AnalyticsContextTO> VantorPaymentAnalytics::ContextTO() const {
+  auto record = New<v2::AnalyticsContextTO>();
   record->client = context->Client;
   record->session = context->Session;
   record->server = context->Server;

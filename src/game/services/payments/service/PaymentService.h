@@ -12,7 +12,7 @@ namespace calls = kestrun::payment::commands;
 class IPaymentAnalytics {
  public:
   virtual ~IPaymentAnalytics() = default;
-  virtual Ptr<calls::AnalyticsContextTO> ContextTO() const = 0;  // may be null
+  virtual Ptr<kestrun::analytics::model::v2::AnalyticsContextTO> ContextTO() const = 0;  // may be null
 };
 
 // The same for version 3 of the analytics model.
