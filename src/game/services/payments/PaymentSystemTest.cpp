@@ -400,6 +400,20 @@ TEST(PaymentValues, APriceGoesToTheServerWithTwoDecimalsAtMost) {
   for (auto& [micros, text] : cases) EXPECT_EQ(Money{micros}.ToString(), text);
 }
 
+TEST_F(Payments, ThePricesOfTheLastRunAreKnownBeforeTheStoreHasAnswered) {
+  system->Dispose();
+  const Ref<IGameProduct> product = shop->GetGameProducts()->GameProducts.at(0);
+  for (const bool isFirstRun : {true, false}) {
+    product->SkuDetails.reset();
+    system = PaymentsFactory::Create(
+        {.GamePayments = shop, .Clock = clock, .Prefs = prefs, .SkuStorage = New<CachingSkuStorage>(prefs)});
+    system->Initialise(New<Response<>>());
+    EXPECT_EQ(product->SkuDetails.has_value(), !isFirstRun);
+    for (int frame = 0; frame < 100 && !system->IsReady(); ++frame) frames.Run();
+    system->Dispose();
+  }
+}
+
 TEST(PaymentValues, CachedSkusComeBackInTheNextRunUnlessTheyAreInvalidOrUnreadable) {
   auto prefs = New<MemoryPrefsStorage>();
   auto nextRun = [&] {

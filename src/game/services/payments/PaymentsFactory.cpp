@@ -48,9 +48,10 @@ static Ref<IPurchaseInventory> CreateInventory(const PaymentConfig& config, Stor
 
 static Ref<PaymentSystem> CreateSystem(const PaymentConfig& config) {
   const Ref<IPaymentsPlatform> platform = CreatePlatform(config);
+  Ref<ISkuStorage> skuStorage = config.SkuStorage;
+  if (!skuStorage) skuStorage = New<InMemorySkuStorage>();
   const PaymentSystem::Parts parts{
-      config.GamePayments, platform, CreateInventory(config, platform->StoreType()), New<InMemorySkuStorage>(),
-      config.Clock};
+      config.GamePayments, platform, CreateInventory(config, platform->StoreType()), skuStorage, config.Clock};
   if (config.TestSettings) return New<PaymentSystemTestDelegate>(parts, config.TestSettings);
   return New<PaymentSystem>(parts);
 }

@@ -21,6 +21,7 @@ struct PaymentConfig {
   Ref<IClock> Clock{};
   Ref<IPrefsStorage> Prefs{};
   Ref<IAttributionProvider> Attribution{};
+  Ref<ISkuStorage> SkuStorage{};                                 // if it is not set, the prices are kept in memory only
   Ref<PaymentsTestSettings> TestSettings{};                      // only in test mode
   bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;  // settings of the simulated store
 };
