@@ -8,9 +8,9 @@ void PaymentTestToggle::Populate(const std::string& label, bool isOn, Callback<b
   toggle->SetIsOn(isOn);
   set = std::move(setter);
   description->SetText(label);
-  hintText->SetText(hint);
+  if (hintText) hintText->SetText(hint);
   toggle->OnValueChanged.Add(this, &PaymentTestToggle::ToggleChanged);
-  hintButton->AddListener({this, &PaymentTestToggle::ShowHint});
+  if (hintButton) hintButton->AddListener({this, &PaymentTestToggle::ShowHint});
 }
 
 void PaymentTestToggle::ToggleChanged(bool isOn) { set(isOn); }
@@ -21,6 +21,7 @@ void PaymentTestToggle::Clear() {
 }
 
 void PaymentTestToggle::ShowHint() {
+  if (!hintPanel) return;
   ++hintsShown;
   hintPanel->SetActive(!hintPanel->ActiveSelf());
   if (hintPanel->ActiveSelf()) StartCoroutine(HideHintLater());

@@ -17,7 +17,9 @@ class PaymentTestToggle final : public Component {
   Task<> HideHintLater();
 
   Ref<engine::Toggle> toggle;
-  Ref<Label> description, hintText;
+  Ref<Label> description;
+  // A template without hints leaves these three out.
+  Ref<Label> hintText;
   Ref<SceneObject> hintPanel;
   Ref<UIButton> hintButton;
 

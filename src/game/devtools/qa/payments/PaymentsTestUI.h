@@ -18,6 +18,8 @@ class PaymentsTestUI final : public Component, public IBackKeyListener {
   static PaymentsTestUI* Show(EngineFactory& factory, Callback<> restartApp,
                               Ref<payments::PaymentSystem> paymentSystem);
 
+  // Adds a switch to the panel. The hint tells the tester what should happen.
+  void AddToggle(const std::string& description, bool isOn, Callback<bool> set, const std::string& hint);
   void Clear();
   void HardReset();
   void Apply();
@@ -25,7 +27,6 @@ class PaymentsTestUI final : public Component, public IBackKeyListener {
 
  private:
   void Populate();
-  void AddToggle(const std::string& description, bool isOn, Callback<bool> set, const std::string& hint);
   void ToggleTester(bool isOn);
   void TogglePendingPurchases(bool pending);
   void FinishHardReset();

@@ -1,6 +1,7 @@
 #include "game/devtools/qa/payments/PaymentsTestUI.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/shop/ShopGameForTests.h"
+#include "game/services/payments/session/VantorPaymentsLifecycle.h"
 #include "game/ui/popups/PopupScreen.h"
 
 namespace lumaro {
@@ -32,10 +33,15 @@ TEST_F(PaymentsPanel, ATesterDefersAPurchaseAndThenApprovesIt) {
   Tap("Tabs/Shop", 2);
   Buy("$0.99");
   EXPECT_EQ(Gems(), 0);
+  std::size_t claimed = 0;
+  Ask<Signal<IAPProductsClaimedEvent>>().Add(
+      {&Ask<payments::PaymentSystem>(),
+       [&](const IAPProductsClaimedEvent& event) { claimed += event.ProductsClaimed.size(); }});
   PressEntry("QA/Payments");
   togglePending();
   EXPECT_TRUE(FindComponents<PaymentsTestUI>().empty());
   EXPECT_EQ(Gems(), 80);
+  EXPECT_EQ(claimed, 1u);
 }
 
 }  // namespace

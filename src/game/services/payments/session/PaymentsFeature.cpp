@@ -43,6 +43,7 @@ static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
   config.Debug_BlockConnect = device->DebugSettings_PaymentsNeverConnect.Value();
   if (Ref<payments::PaymentSystem> system = payments::PaymentsFactory::Create(config)) return system;
 
+  Logger::WarnCh("Game", "PaymentSystem Not Available.");
   // Without a store, the system is never ready, and the shop sells nothing for real money.
   return New<payments::PaymentSystem>(payments::PaymentSystem::Parts{});
 }
@@ -50,6 +51,7 @@ static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
 void PaymentsFeature::BindSession(DiContainer& session) {
   session.Bind<Signal<PaymentSystemStateEvent>>();
   session.Bind<Signal<IAPSystemInitialisedEvent>>();
+  session.Bind<Signal<IAPProductsClaimedEvent>>();
   session.Bind<VantorGamePayments>();
   session.Bind<payments::PaymentsTestSettings>().FromMethod([](DiContainer& from) {
     return New<payments::PaymentsTestSettings>(from.Resolve<IPrefsStorage>());

@@ -111,6 +111,7 @@ bool VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
   if (products.empty()) return false;
   Logger::InfoCh(kLifecycleChannel, "Claiming", products.size());
   bool isAnyNew = false;
+  IAPProductsClaimedEvent claimed;
   for (const payments::PurchasedProduct& paid : products) {
     const Ptr<IAPPurchaseData>& data = Cast<IAPProduct>(paid.Product)->Data;
     if (claims->WasGiven(paid)) {
@@ -118,6 +119,7 @@ bool VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
     } else if (!data->data) {
       if (!claims->GiveProduct(paid)) continue;
       Logger::InfoCh(kLifecycleChannel, "Restored a payment successfully:", data->id);
+      claimed.ProductsClaimed.push_back(data);
       restoredIAPQueue->ProductsClaimed.push_back(data);
       isAnyNew = true;
     } else if (auto completed = claims->GiveOffer(paid)) {
@@ -127,6 +129,7 @@ bool VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
     }
   }
   Logger::InfoCh(kLifecycleChannel, "Recovered", products.size(), "Purchases");
+  if (!claimed.ProductsClaimed.empty()) iapProductsClaimedSignal->Dispatch(claimed);
   if (isAnyNew) restoredIAPQueue->Changed.Dispatch();
   return isAnyNew;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/services/payments/PaymentSystem.h"
 #include "logic/RuleRecords.h"
+#include "model/vantor.model/purchases.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;
@@ -26,6 +27,10 @@ struct PaymentSystemStateEvent {
   bool Ready = false;
 };
 struct IAPSystemInitialisedEvent {};  // unfinished purchases were given too
+// The player has received products of the configuration that were paid for earlier.
+struct IAPProductsClaimedEvent {
+  std::vector<Ptr<vantor::model::IAPPurchaseData>> ProductsClaimed;
+};
 
 // Runs the payment system during a session. Purchases that complete while the player is not buying are given at once
 // and added to the RestoredIAPQueue.
@@ -59,6 +64,7 @@ class VantorPaymentsLifecycle final : public Object {
   Inject<Signal<SessionFinished_Event>> sessionDestroyedSignal;
   Inject<Signal<PaymentSystemStateEvent>> paymentSystemStateEvent;
   Inject<Signal<IAPSystemInitialisedEvent>> iapSystemInitialisedSignal;
+  Inject<Signal<IAPProductsClaimedEvent>> iapProductsClaimedSignal;
   TaskHandle initialising;
 };
 
