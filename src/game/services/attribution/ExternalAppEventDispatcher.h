@@ -24,6 +24,9 @@ class ExternalAppEventDispatcher final : public Object {
   // The arguments are texts such as "EUR" and "2.99".
   void PurchaseComplete(const std::string& purchaseId, const std::string& currencyCode, const std::string& price);
   void SongCompleted(int uniqueSongsPlayedCount);
+  // Sends any other event, but at most `maxNumEventSends` times from this device. -1 means no limit.
+  void SendEvent(const std::string& eventName, const Values& eventValues, int maxNumEventSends,
+                 AppEventDestination destination);
   void OnVideoAdShownEvent();
   void OnInjected() override;
 
@@ -31,8 +34,6 @@ class ExternalAppEventDispatcher final : public Object {
 
  private:
   static std::string GetPlayerPrefKey(const std::string& eventName) { return "AppsFlyer-EventFired-" + eventName; }
-  void SendEvent(const std::string& eventName, const Values& eventValues, int maxNumEventSends,
-                 AppEventDestination destination);
   void MarkEventFired(const std::string& eventName) {
     prefs->SetInt(GetPlayerPrefKey(eventName), GetEventFireCount(eventName) + 1);
   }

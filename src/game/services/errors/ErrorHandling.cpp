@@ -93,8 +93,8 @@ static Task<> PrepareIncidentReport(Ref<LumaroErrorIncident> incident) {
 }
 
 void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
-  if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
-  queuedIncident = incident;
+  if (QueuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
+  QueuedIncident = incident;
   Logger::Error(incident->ErrorCode(), Concat("Error incident: ", incident->ToString()));
   if (!AppConfig::FULL_RELEASE) {
     incident->BugReportToShare = CreateReport();
@@ -106,13 +106,13 @@ void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
 // ---- Messages to the player
 
 bool ErrorHandling::ShowQueuedError() {
-  Ref<LumaroErrorIncident> incident = std::exchange(queuedIncident, nullptr);
+  Ref<LumaroErrorIncident> incident = std::exchange(QueuedIncident, nullptr);
   if (incident) ShowIncident(*incident);
   return bool(incident);
 }
 
 void ErrorHandling::JustShowErrorPopup(const Ref<LumaroErrorIncident>& incident, bool onlyShowIfSpecificExists) {
-  if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
+  if (QueuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
   if (onlyShowIfSpecificExists && !FindPopupForError(incident->ErrorCode()))
     return Logger::Info("Not showing error dialog because there wasn't a specific one");
   ShowIncident(*incident);

@@ -21,10 +21,13 @@ class ErrorHandling final : public Object {
     Throw(LumaroErrorIncident::Expected(errorCode, localString));
   }
 
-  bool HasQueuedIncident() const { return bool(queuedIncident); }
+  bool HasQueuedIncident() const { return bool(QueuedIncident); }
   bool ShowQueuedError();  // called at the start of a session; returns false if there was no error
   // Shows the popup without ending the session. The popup's button still ends it.
   void JustShowErrorPopup(const Ref<LumaroErrorIncident>& incident, bool onlyShowIfSpecificExists);
+
+  // The next session starts with this error. Unlike Throw, setting it does not end the current session.
+  Ref<LumaroErrorIncident> QueuedIncident;
 
   int ErrorDialogShownCount() const { return errorDialogShownCount; }
   void ResetErrorDialogShown() { errorDialogShownCount = 0; }
@@ -49,7 +52,6 @@ class ErrorHandling final : public Object {
   Inject<LoadingScreenController> loadingScreenController;
   Inject<AppPauseResumeRestartDetection> appPauseResumeRestartDetection;
   Inject<ICoroutineRunner> appCoroutineRunner;
-  Ref<LumaroErrorIncident> queuedIncident;
   int errorDialogShownCount = 0;
 };
 

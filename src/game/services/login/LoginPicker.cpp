@@ -9,6 +9,10 @@ namespace lumaro {
 
 using net::EndPointConfig;
 
+static Ref<AuthConfig> LoginWith(std::vector<Ref<AuthProvider>> providers) {
+  return New<AuthConfig>(LoginBy::UNKNOWN, std::move(providers));
+}
+
 static void Remember(bool online) {
   LoginPrefs::SetOnline(online);
   LoginPrefs::SetShowDevLogin(false);
@@ -47,21 +51,21 @@ bool LoginPicker::IsEndPointMock() const {
 
 void LoginPicker::Online() {
   Remember(/*online=*/true);
-  SetPicked(EndPoints.Default(), AuthProviders);
+  SetPicked(EndPoints.Default(), LoginWith(AuthProviders));
 }
 
 void LoginPicker::Mock() {
   Remember(/*online=*/false);
   const EndPointConfig mock = EndPointConfig::Mock();
-  SetPicked(&mock, {New<TemporaryVorlaProvider>("mock")});
+  SetPicked(&mock, LoginWith({New<TemporaryVorlaProvider>("mock")}));
 }
 
 void LoginPicker::QuickLogin(const lumaro::QuickLogin& login) {
   QuickLogins->Use(login);
   // Comes first, because it fails when the environment has no endpoint.
   SetPicked(EndPoints.Get(login.environment),
-            {New<QuickLoginProvider>(
-                login, Callback<const lumaro::QuickLogin&>(QuickLogins.get(), &lumaro::QuickLogins::Use))});
+            LoginWith({New<QuickLoginProvider>(
+                login, Callback<const lumaro::QuickLogin&>(QuickLogins.get(), &lumaro::QuickLogins::Use))}));
   for (const Ref<AuthProvider>& provider : AuthProviders)
     if (provider->IsCrossDevice()) provider->SignOut();
 }
@@ -78,10 +82,11 @@ void LoginPicker::Show(const ShowScreen& screen, const char* whose) {
   else Mock();
 }
 
-void LoginPicker::SetPicked(const EndPointConfig* endPoint, std::vector<Ref<AuthProvider>> providers) {
+void LoginPicker::SetPicked(const EndPointConfig* endPoint, Ref<AuthConfig> authConfig) {
   if (!endPoint) throw Error("No endpoint picked");
-  if (providers.empty()) throw Error("No auth providers picked");
-  picked = net::Login{*endPoint, New<AuthConfig>(LoginBy::UNKNOWN, std::move(providers))};
+  if (!authConfig) throw Error("No authconfig picked");
+  if (authConfig->Providers.empty()) throw Error("No auth providers picked");
+  picked = net::Login{*endPoint, std::move(authConfig)};
 }
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@ namespace lumaro {
 
 class AuthProvider;
 class QuickLogins;
+struct AuthConfig;
 struct QuickLogin;
 
 // Selects the server and the credentials for each session. In a developer's build, a login screen may select them
@@ -22,6 +23,8 @@ class LoginPicker final : public Object {
   void Mock();
   void OnlineOrMock();  // logs in with the device's current settings
   void QuickLogin(const lumaro::QuickLogin& login);
+  // Selects any server and any credentials, for a login screen of developers. Throws if one of them is missing.
+  void SetPicked(const net::EndPointConfig* endPoint, Ref<AuthConfig> authConfig);
   static void EnableDevLogin();  // shows the developers' login screen before the next login
   bool IsEndPointMock() const;   // this build has no server
 
@@ -33,7 +36,6 @@ class LoginPicker final : public Object {
 
  private:
   void Show(const ShowScreen& screen, const char* whose);
-  void SetPicked(const net::EndPointConfig* endPoint, std::vector<Ref<AuthProvider>> providers);
 
   const ShowScreen OnShowDevLogin, OnShowPlayerLogin;
   std::optional<net::Login> picked;
