@@ -282,6 +282,10 @@ TEST_F(AdsTest, WhereTheAgeIsNotAskedAChildsEarlierAnswerStillCounts) {
     ads->TryInitialiseSDK({});
     Wait(1);
     EXPECT_EQ(ads->IsInitialised(), getsAds);
+    ads->SetIs13YearsOrOlder(true);
+    EXPECT_EQ(ads->IsInitialised(), getsAds) << "the provider must not be started again";
+    Wait(1);
+    EXPECT_TRUE(ads->IsInitialised());
   }
 }
 

@@ -99,6 +99,7 @@ void VideoAdController::SetIs13YearsOrOlder(bool thirteenYearsOrOlder) {
   if (AgeStatus() != audit->videoAdsConsentGiven) client->Execute(audit);
   const char* page = thirteenYearsOrOlder ? "video_ads_over_age_13" : "video_ads_under_age_13";
   appAnalytics->TrackEvent(DynamicEvent("app.view").Add("app_funnel_page", page));
+  if (initialisationState == INITIALISING || IsInitialised()) return;
   ContinueWithSDKInitialisationAfterConsent();
 }
 

@@ -24,6 +24,9 @@ class VideoAdController final : public Object, public IDiDestroyedHandler {
   // May ask for the player's age. The callback receives whether there will be ads.
   void TryInitialiseSDK(const Callback<bool>& onInitialised);
   void DoConsentFlow();  // asks for the age, unless it is known
+  // Stores the answer of a screen with its own question for the player's age. Then starts the provider, unless the
+  // player is a child. If the provider has started before, the answer counts from the next session on.
+  void SetIs13YearsOrOlder(bool thirteenYearsOrOlder);
   InitialisationStateType InitialisationState() const { return initialisationState; }
   bool IsAgeRestrictedUser() const;  // also true while the age is unknown
   bool NeedsInitialising() const { return initialisationState == InitialisationStateType::UNINITIALISED; }
@@ -46,7 +49,6 @@ class VideoAdController final : public Object, public IDiDestroyedHandler {
  private:
   vantor::model::AgeProvidedStateType AgeStatus() const;
   void ShowAgeConsentPopup();
-  void SetIs13YearsOrOlder(bool thirteenYearsOrOlder);
   void ContinueWithSDKInitialisationAfterConsent();
   void OnOnSdkInitializedEvent();
   void AnswerWaitingCallbacks(bool initialised);
