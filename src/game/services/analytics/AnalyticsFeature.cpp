@@ -16,9 +16,11 @@ void AnalyticsFeature::BindApp(DiContainer& app) {
   app.Bind<AnalyticsLoggerManager>();
   app.Bind<AnalyticContext>().FromInstanceInjected(
       New<AnalyticContext>(VantorAppAnalytics::AppId(), AppConfig::APP_VERSION));
-  app.Bind<Analytics>().FromMethod([](DiContainer& from) {
-    return New<Analytics>(from.Resolve<AnalyticContext>(), from.Resolve<AnalyticsLoggerManager>());
-  });
+  app.Bind<Analytics>()
+      .FromMethod([](DiContainer& from) {
+        return New<Analytics>(from.Resolve<AnalyticContext>(), from.Resolve<AnalyticsLoggerManager>());
+      })
+      .And<IAnalytics>();
   app.Bind<VantorAppAnalytics>();
   app.Bind<VantorPaymentAnalytics>().Lazy();
 }

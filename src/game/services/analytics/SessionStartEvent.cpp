@@ -70,7 +70,8 @@ Task<> SetAttribution(Ptr<v2::AnalyticsEventSessionStartTO> sessionStart, std::s
   co_await PopulateLimitedAttributionTracking(sessionStart->attribution);
 }
 
-void AddTesting(v2::AnalyticsEventSessionStartTO& sessionStart, std::string_view configVersion) {
+std::vector<Ptr<v2::AnalyticsTestGroupTO>> GetTestingGroups(std::string_view configVersion) {
+  std::vector<Ptr<v2::AnalyticsTestGroupTO>> groups;
   for (std::size_t before = configVersion.find('+'); before != configVersion.npos; before = configVersion.find(';')) {
     configVersion.remove_prefix(before + 1);
     const std::string_view entry = configVersion.substr(0, configVersion.find(';'));
@@ -78,8 +79,13 @@ void AddTesting(v2::AnalyticsEventSessionStartTO& sessionStart, std::string_view
     auto group = New<v2::AnalyticsTestGroupTO>();
     group->name = entry.substr(0, entry.find('='));
     group->variant = entry.substr(entry.find('=') + 1);
-    sessionStart.testing.Add(group);
+    groups.push_back(group);
   }
+  return groups;
+}
+
+void AddTesting(v2::AnalyticsEventSessionStartTO& sessionStart, std::string_view configVersion) {
+  for (const auto& group : GetTestingGroups(configVersion)) sessionStart.testing.Add(group);
 }
 
 }  // namespace lumaro::AnalyticsEventSessionStartExtensions

@@ -10,7 +10,8 @@ void SetDevice(v2::AnalyticsEventSessionStartTO& sessionStart, std::string local
                std::string lang);
 // If the platform does not answer within five seconds, tracking counts as limited.
 Task<> SetAttribution(Ptr<v2::AnalyticsEventSessionStartTO> sessionStart, std::string provider, std::string id);
-// Adds a text such as "1234+tutorial=b;price=c".
+// Reads the player's test groups in a version such as "1234+tutorial=b;price=c".
+std::vector<Ptr<v2::AnalyticsTestGroupTO>> GetTestingGroups(std::string_view configVersion);
 void AddTesting(v2::AnalyticsEventSessionStartTO& sessionStart, std::string_view configVersion);
 
 }  // namespace lumaro::AnalyticsEventSessionStartExtensions

@@ -24,8 +24,8 @@ class DefaultDeltaTimeProvider final : public IDeltaTimeProvider {
 }  // namespace
 
 PerformanceAnalytics::PerformanceAnalytics()
-    : FrameRateRecording({10, 15, 20, 22, 24, 26, 28, 30, 32, 35, 40, 50, 58},
-                         {"num_samples_fps", "min_fps", "max_fps", "average_fps", "bucket_fps_"}),
+    : frameRates({10, 15, 20, 22, 24, 26, 28, 30, 32, 35, 40, 50, 58},
+                 {"num_samples_fps", "min_fps", "max_fps", "average_fps", "bucket_fps_"}),
       deltaTimeProvider(std::make_unique<DefaultDeltaTimeProvider>()) {}
 
 void PerformanceAnalytics::AppStartupComplete() {
@@ -41,13 +41,13 @@ void PerformanceAnalytics::SendAppStartupEvent() {
 
 void PerformanceAnalytics::StartSession(std::string sessionName) {
   currentSessionName = std::move(sessionName);
-  FrameRateRecording.Reset();
+  frameRates.Reset();
   sceneLoading.Clear();
   InitialMemory = PerformanceSceneLoading::GetReservedMemory();
   initialReadings = GetDeviceSensorReadings();
 }
 
-void PerformanceAnalytics::Tick() { FrameRateRecording.Record(1 / deltaTimeProvider->GetUnscaledDeltaTime()); }
+void PerformanceAnalytics::Tick() { frameRates.Record(1 / deltaTimeProvider->GetUnscaledDeltaTime()); }
 
 PerformanceAnalytics::SensorReadings PerformanceAnalytics::GetDeviceSensorReadings() {
   SensorReadings now;
@@ -86,7 +86,7 @@ void PerformanceAnalytics::SendLoadingTime(
 void PerformanceAnalytics::SendGamePlayPerformance() {
   DynamicEvent event("performance.gameplay");
   if (!currentSessionName.empty()) event.Add("performance_sample_id", currentSessionName);
-  FrameRateRecording.AddAnalyticParameters(event);
+  frameRates.AddAnalyticParameters(event);
   const SensorReadings now = GetDeviceSensorReadings();
   event.Add("initial_battery", initialReadings.batteryLevel).Add("final_battery", now.batteryLevel);
   event.Add("initial_temperature", initialReadings.temperature).Add("final_temperature", now.temperature);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-class Analytics;
+class IAnalytics;
 
 class IDeltaTimeProvider {
  public:
@@ -25,9 +25,10 @@ class PerformanceAnalytics : public Object {
   void StartSceneTransition() { sceneLoading.Start(); }
   void CompleteSceneTransition(const std::string& transitionId) { sceneLoading.Complete(transitionId); }
 
-  void StartSession(std::string sessionName);  // removes all earlier samples
-  void Tick();                                 // called in each frame of the session; allocates no memory
-  float GetCurrentAvgFps() const { return FrameRateRecording.GetCurrentAverage(); }
+  virtual void StartSession(std::string sessionName);  // removes all earlier samples
+  void Tick();                                         // called in each frame of the session; allocates no memory
+  const AnalyticRecordingBucket& FrameRateRecording() const { return frameRates; }
+  float GetCurrentAvgFps() const { return frameRates.GetCurrentAverage(); }
   void ReportLoading();  // sends the samples that were not sent yet
   void EndSessionAndReport();
 
@@ -39,17 +40,17 @@ class PerformanceAnalytics : public Object {
 
  protected:
   PerformanceAnalytics();
+  virtual void SendLoadingPerformance(PerformanceSceneLoading::SceneTransitionSample& sample);
+  virtual void SendGamePlayPerformance();
   virtual void AddGameSpecificLoadingPerformanceParameters(DynamicEvent&) {}
   virtual void AddGameSpecificGamePlayPerformanceParameters(DynamicEvent&) {}
   virtual void AddCommonParameters(DynamicEvent& eventStructure) = 0;
 
  private:
-  void SendLoadingPerformance(PerformanceSceneLoading::SceneTransitionSample& sample);
   void SendLoadingTime(const PerformanceSceneLoading::SceneTransitionSample& sample, const char* name, float seconds);
-  void SendGamePlayPerformance();
 
-  Inject<Analytics> analytics;
-  AnalyticRecordingBucket FrameRateRecording;
+  Inject<IAnalytics> analytics;
+  AnalyticRecordingBucket frameRates;
   PerformanceSceneLoading sceneLoading{/*samples=*/2};
   std::unique_ptr<IDeltaTimeProvider> deltaTimeProvider;
   std::string currentSessionName;
