@@ -29,12 +29,22 @@ class IMusicKitAPI : public Object {
   virtual Task<MusicKitRequestResult<Song>> GetSongByISRC(std::string storefrontId, std::string isrc) = 0;
   virtual Task<MusicKitRequestResult<Playlist>> CreatePlaylist(std::string name, std::string description) = 0;
   virtual Task<MusicKitResult> AddTrackToPlaylist(std::string trackId, std::string playlistId) = 0;
+  // Requests any other path, such as "/v1/me/library/songs", for one of the records Storefront, Playlist, Track and
+  // Song. The description is for the log.
+  template <class T> Task<MusicKitRequestResult<T>> CallMusicKitAPI(std::string path, std::string description);
 
   bool IsSignedIn() const { return !NeedsSignIn(); }
   const std::optional<MusicKitTokenData>& DeveloperToken() const { return developerTokenData; }
   const std::optional<MusicKitTokenData>& UserToken() const { return userTokenData; }
 
  protected:
+  // The body of an answer, or an error.
+  struct Answer : MusicKitResult {
+    int status = 0;  // of HTTP
+    std::string body{};
+  };
+  virtual Task<Answer> Get(std::string path, std::string description) = 0;
+  template <class T> static MusicKitRequestResult<T> Parse(Answer answer);
   bool NeedsSignIn() const;
 
   Inject<logic::IVexorTime> vexorTime;

@@ -91,10 +91,9 @@ Task<MusicKitResult> MockMusicKitAPI::SignIn() {
   co_return MusicKitResult{};
 }
 
-template <class T>
-Task<MusicKitRequestResult<T>> MockMusicKitAPI::CallMusicKitAPI(std::string, std::string) {
+Task<IMusicKitAPI::Answer> MockMusicKitAPI::Get(std::string, std::string) {
   co_await NextFrame();
-  co_return MusicKitRequestResult<T>::CreateSuccess(*ReadResponse<T>(R"({"data": []})"));
+  co_return Answer{{}, /*status=*/200, R"({"data": []})"};
 }
 
 Task<MusicKitRequestResult<Storefront>> MockMusicKitAPI::GetStorefronts() {

@@ -14,7 +14,9 @@ class MockMusicKitAPI final : public IMusicKitAPI {
   Task<MusicKitRequestResult<Song>> GetSongByISRC(std::string storefrontId, std::string isrc) override;
   Task<MusicKitRequestResult<Playlist>> CreatePlaylist(std::string name, std::string description) override;
   Task<MusicKitResult> AddTrackToPlaylist(std::string trackId, std::string playlistId) override;
-  template <class T> Task<MusicKitRequestResult<T>> CallMusicKitAPI(std::string path, std::string description);
+
+ private:
+  Task<Answer> Get(std::string path, std::string description) override;
 };
 
 }  // namespace lumaro::musickit

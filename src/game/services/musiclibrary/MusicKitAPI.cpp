@@ -86,7 +86,12 @@ Task<MusicKitResult> MusicKitAPI::RequestUserToken() {
 
 // ---- Requests
 
-Task<MusicKitAPI::Answer> MusicKitAPI::Send(
+Task<IMusicKitAPI::Answer> MusicKitAPI::Get(std::string path, std::string description) {
+  if (!IsOwnPath(path)) co_return Answer{{"No path of the music service: " + path}};
+  co_return co_await Send(path, std::nullopt, description);
+}
+
+Task<IMusicKitAPI::Answer> MusicKitAPI::Send(
     std::string path, std::optional<std::string> postedJson, std::string description) {
   const MusicKitResult signedIn = co_await SignInIfRequired();
   // While this request waited for the user's token, another one may have removed the developer token.
@@ -121,7 +126,7 @@ Task<MusicKitAPI::Answer> MusicKitAPI::Send(
   co_return Answer{{}, request->status, {request->body.begin(), request->body.end()}};
 }
 
-template <class T> MusicKitRequestResult<T> MusicKitAPI::Parse(Answer answer) const {
+template <class T> MusicKitRequestResult<T> IMusicKitAPI::Parse(Answer answer) {
   using Result = MusicKitRequestResult<T>;
   if (!answer.Success()) return Result::CreateError(answer.Error);
   const bool isEmptySuccess = answer.body.empty() && answer.status / 100 == 2;
@@ -131,8 +136,8 @@ template <class T> MusicKitRequestResult<T> MusicKitAPI::Parse(Answer answer) co
     std::string shown = answer.body.empty() ? "<NOTHING IN RESPONSE>" : answer.body;
     if (shown.size() > kMostLoggedLetters) shown = shown.substr(0, kMostLoggedLetters) + "...";
     HideSecrets(shown);
-    Logger::InfoCh(kMusicKitChannel, AppleMusicErrorParsingResponse, "Error Parsing musicKit response for json:", shown,
-                   " Exception:", whyNot);
+    Logger::InfoCh(kMusicKitChannel, MusicKitAPI::AppleMusicErrorParsingResponse,
+                   "Error Parsing musicKit response for json:", shown, " Exception:", whyNot);
     return Result::CreateError("Error parsing response");
   }
   response->jsonResult = std::move(answer.body);
@@ -142,10 +147,15 @@ template <class T> MusicKitRequestResult<T> MusicKitAPI::Parse(Answer answer) co
 }
 
 template <class T>
-Task<MusicKitRequestResult<T>> MusicKitAPI::CallMusicKitAPI(std::string path, std::string description) {
-  Answer answer = co_await Send(path, std::nullopt, description);
+Task<MusicKitRequestResult<T>> IMusicKitAPI::CallMusicKitAPI(std::string path, std::string description) {
+  Answer answer = co_await Get(path, description);
   co_return Parse<T>(std::move(answer));
 }
+
+template Task<MusicKitRequestResult<Storefront>> IMusicKitAPI::CallMusicKitAPI(std::string, std::string);
+template Task<MusicKitRequestResult<Playlist>> IMusicKitAPI::CallMusicKitAPI(std::string, std::string);
+template Task<MusicKitRequestResult<Track>> IMusicKitAPI::CallMusicKitAPI(std::string, std::string);
+template Task<MusicKitRequestResult<Song>> IMusicKitAPI::CallMusicKitAPI(std::string, std::string);
 
 template <class T>
 Task<MusicKitRequestResult<T>> MusicKitAPI::CallMusicKitPostAPI(

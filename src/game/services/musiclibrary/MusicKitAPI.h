@@ -25,22 +25,14 @@ class MusicKitAPI final : public IMusicKitAPI {
   Task<MusicKitRequestResult<Playlist>> CreatePlaylist(std::string name, std::string description) override;
   Task<MusicKitResult> AddTrackToPlaylist(std::string trackId, std::string playlistId) override;
 
-  // Requests any other path, such as "/v1/me/storefront". The description is for the log.
-  template <class T> Task<MusicKitRequestResult<T>> CallMusicKitAPI(std::string path, std::string description);
   template <class T>
   Task<MusicKitRequestResult<T>> CallMusicKitPostAPI(std::string path, std::string json, std::string description);
 
  private:
-  // The body of an answer, or an error.
-  struct Answer : MusicKitResult {
-    int status = 0;
-    std::string body{};
-  };
-
+  Task<Answer> Get(std::string path, std::string description) override;
   Task<MusicKitResult> SignInIfRequired();
   Task<MusicKitResult> RequestUserToken();
   Task<Answer> Send(std::string path, std::optional<std::string> postedJson, std::string description);
-  template <class T> MusicKitRequestResult<T> Parse(Answer answer) const;
   Task<MusicKitRequestResult<Playlist>> GetSinglePlaylist(std::string playlistId);
 
   template <class... P> void Log(const P&... pieces) const;

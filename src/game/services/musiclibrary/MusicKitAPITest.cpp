@@ -114,6 +114,8 @@ TEST_F(MusicKitAPITest, WhatIsNoWholePlaylistIsAnError) {
     EXPECT_LE(server.Requests().size(), 3u) << c.what;
     EXPECT_EQ(api->IsSignedIn(), c.what != std::string_view("not allowed")) << c.what;
   }
+  const Ref<IMusicKitAPI> api = ApiOf("http:");
+  EXPECT_FALSE(ResultOf(api->CallMusicKitAPI<Song>(host + "/v1/me/library/songs", "songs")).Success());
   EXPECT_TRUE(elsewhere.Requests().empty()) << "the tokens would have gone there";
 }
 
