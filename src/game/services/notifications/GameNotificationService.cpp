@@ -34,10 +34,10 @@ bool GameNotificationService::IsOfThisSession(
   return period == NotificationPeriod::Live || notification.timestamp() > startUpTime;
 }
 
-void GameNotificationService::Handle(
-    INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification,
-    NotificationPeriod period) {
-  handle.OnAdded(notification, /*isLive=*/IsOfThisSession(*notification, period));
+void GameNotificationService::Handle(INotificationHandle& handle, const Ptr<Notification>& notification,
+                                     NotificationTopic& topic, NotificationPeriod period) {
+  const bool isLive = IsOfThisSession(*notification, period);
+  handle.OnAdded(notification, topic, isLive ? NotificationPeriod::Live : NotificationPeriod::Historic);
 }
 
 }  // namespace lumaro

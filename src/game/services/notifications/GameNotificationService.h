@@ -1,8 +1,6 @@
 #pragma once
 #include "core/injection/DiInjector.h"
 #include "game/services/notifications/NotificationHandle.h"
-#include "game/services/notifications/NotificationTopic.h"
-#include "model/common.notification.model.fwd.h"
 #include "net/hub/GameClock.h"
 
 namespace lumaro {
@@ -24,8 +22,9 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
 
   template <class TNotificationTO, class THandle> void RegisterHandler(NotificationTopic& topic) {
     topic.OnReceived<TNotificationTO>(
-        {this, [this](NotificationPeriod period, const Ptr<TNotificationTO>& notification) {
-           Handle(*injector->CreateInstance<THandle>(), notification, period);
+        {this, [this, from = Weak<NotificationTopic>(&topic)](
+                   NotificationPeriod period, const Ptr<TNotificationTO>& notification) {
+           Handle(*injector->CreateInstance<THandle>(), notification, *from, period);
          }});
   }
 
@@ -33,7 +32,7 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
   void OnDiDestroyed() override;
 
  private:
-  void Handle(INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification,
+  void Handle(INotificationHandle& handle, const Ptr<Notification>& notification, NotificationTopic& topic,
               NotificationPeriod period);
 
   Inject<CommsBootstrap> comms;
