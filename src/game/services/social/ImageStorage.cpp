@@ -23,12 +23,18 @@ std::filesystem::path ImageStorage::GetImageFilepath(const std::string& id) cons
 }
 
 void ImageStorage::StoreImage(const Ref<Texture2D>& texture, const std::string& id, EncodingType encodingType) {
+  StoreImage(encodingType == EncodingType::Png
+                 ? texture->EncodePng()
+                 : EncodeJpeg(texture->Pixels(), texture->Width(), texture->Height(), kJpegQuality),
+             id);
+  cachedTextures[id] = texture;
+}
+
+void ImageStorage::StoreImage(std::span<const std::uint8_t> bytes, const std::string& id) {
   const std::filesystem::path file = GetImageFilepath(id);
   std::filesystem::create_directories(file.parent_path());
-  WriteFile(file, encodingType == EncodingType::Png
-                      ? texture->EncodePng()
-                      : EncodeJpeg(texture->Pixels(), texture->Width(), texture->Height(), kJpegQuality));
-  cachedTextures[id] = texture;
+  WriteFile(file, bytes);
+  cachedTextures.erase(id);
 }
 
 bool ImageStorage::GetImageExists(const std::string& id) const {

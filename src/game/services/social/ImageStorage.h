@@ -17,6 +17,7 @@ class ImageStorage final : public Object {
   // Keys come from the server. They may contain subfolders, but must not lead out of the storage.
   static bool IsValidId(std::string_view id);
   void StoreImage(const Ref<Texture2D>& texture, const std::string& id, EncodingType encodingType);
+  void StoreImage(std::span<const std::uint8_t> bytes, const std::string& id);  // a downloaded file, as it is
   bool GetImageExists(const std::string& id) const;
   Ref<Texture2D> GetImage(const std::string& id);  // null if it is missing or damaged
   void PurgeImages(DateTime now);

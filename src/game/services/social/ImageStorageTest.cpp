@@ -19,6 +19,8 @@ TEST(ImageStorage, APictureOutlastsTheAppForTenDays) {
   later->PurgeImages(SystemClock::Read() + TimeSpan::FromDays(9));
   ASSERT_TRUE(later->GetImage("faces/a"));
   EXPECT_EQ(later->GetImage("faces/a")->Width(), 4);
+  later->StoreImage(Texture2D::Create(8, 2)->EncodePng(), "faces/a");
+  EXPECT_EQ(later->GetImage("faces/a")->Width(), 8);
   later->PurgeImages(SystemClock::Read() + TimeSpan::FromDays(11));
   EXPECT_FALSE(later->GetImageExists("faces/a"));
   std::filesystem::remove_all(folder);
