@@ -35,9 +35,19 @@ LeaderboardEntries& FriendLeaderboards::BoardOf(BeatmapTemplate& beatmap) {
 void FriendLeaderboards::SyncLeaderboard(const LeaderboardInfo& leaderboard, Callback<SyncResult> onLoaded) {
   getLeaderboardDispatcher->Dispatch(
       {leaderboard, {this, [=, this](Ptr<commands::Leaderboard_Resp> answer) {
-                       const SyncResult result = Update(leaderboard, *answer);
-                       if (onLoaded) onLoaded(result);
+                       coroutine->StartCoroutine(OnDataLoaded(leaderboard, answer, onLoaded));
                      }}});
+}
+
+// Until the answer to a request of the rules has come, the stored brags may still change.
+Task<> FriendLeaderboards::OnDataLoaded(
+    LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer, Callback<SyncResult> onLoaded) {
+  if (vexorClient->WaitingForRpcResult()) {
+    Logger::WarnCh("comms", "FriendLeaderboards.OnDataLoaded but WaitingForRpcResult, we'll wait.");
+    co_await vexorClient->Answered();
+  }
+  const SyncResult result = Update(leaderboard, *answer);
+  if (onLoaded) onLoaded(result);
 }
 
 SyncResult FriendLeaderboards::Update(const LeaderboardInfo& leaderboard, const commands::Leaderboard_Resp& answer) {

@@ -38,10 +38,13 @@ class FriendLeaderboards final : public Object {
   void UpdateUserScore(BeatmapTemplate& beatmap, int newScore);
 
  private:
+  Task<> OnDataLoaded(logic::LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer,
+                      Callback<SyncResult> onLoaded);
   SyncResult Update(const logic::LeaderboardInfo& leaderboard, const commands::Leaderboard_Resp& answer);
   void RaiseBrags(BeatmapTemplate* beatmap, const commands::Leaderboard_Resp& answer);
   LeaderboardEntries& BoardOf(BeatmapTemplate& beatmap);
 
+  Inject<ICoroutineRunner> coroutine;
   Inject<SocialPlayers> players;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::LeaderboardNaming> leaderboardNaming;
