@@ -36,6 +36,10 @@ TEST_F(SocialPlayersTest, WhoOnlyNeedsTheListOfFriendsSharesTheCallThatIsOnItsWa
   EXPECT_EQ(answered, 0);
   calls[0].Callback();
   EXPECT_EQ(answered, 2);
+
+  Ask<SocialPlayers>().HasLoadedFriendsOnce = true;
+  Ask<DiContainer>().Create<LoadAllSocialFriends_CommsCommand>()->Execute({need.OnlyIfRequired, need.Callback});
+  EXPECT_EQ(answered, 3) << "the list is there already";
 }
 
 TEST_F(SocialPlayersTest, FriendsOfAnOutsideSignInAreFriendsToo) {

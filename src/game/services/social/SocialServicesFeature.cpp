@@ -17,6 +17,7 @@
 #include "game/services/social/calls/InventedFriends.h"
 #include "game/services/social/calls/PlayerCommands.h"
 #include "game/services/social/calls/ScoreCommands.h"
+#include "game/services/social/calls/SocialResponseErrorHandling.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/services/social/feed/UserSocialNotificationsManager.h"
 #include "logic/profile/PlayerNaming.h"
@@ -57,6 +58,7 @@ void SocialServicesFeature::BindSession(DiContainer& session) {
   BindCall<GetLeaderboardWithViewsEvent, GetLeaderboardWithViews_Command>(session);
   BindCall<logic::NameChangedEvent, NameChangedPostProcess_Command>(session);  // an event of the rules
 
+  session.Bind<SocialResponseErrorHandling>();
   session.Bind<SocialPlayers>();
   session.Bind<InventedFriends>();
   session.Bind<SocialPlayerLoader>();

@@ -3,12 +3,7 @@
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/calls/InventedFriends.h"
-#include "game/text/Lang.h"
-#include "game/text/SwayLang.h"
-#include "game/ui/popups/ShowPopupEvent.h"
-#include "model/config/common.h"
-#include "model/config/game.h"
-#include "model/config/interface.h"
+#include "game/services/social/calls/SocialResponseErrorHandling.h"
 
 namespace lumaro {
 
@@ -31,7 +26,7 @@ void LoadAllSocialFriends_Command::Execute(const LoadAllSocialFriendsEvent& even
   if (event.OnlyIfRequired && requesting)
     return say("want to skip BUT first request hasn't actually finished yet so waiting");
   Logger::LogCh("comms", "LoadAllSocialFriends_Command: Sending Request");
-  loadAllFriendsComms->Dispatch({{this, &LoadAllSocialFriends_Command::AnswerAll}});
+  loadAllFriendsComms->Dispatch({event.OnlyIfRequired, {this, &LoadAllSocialFriends_Command::AnswerAll}});
 }
 
 void LoadAllSocialFriends_Command::AnswerAll() {
@@ -47,7 +42,18 @@ void LoadAllSocialFriends_Command::Answer(const LoadAllSocialFriendsEvent& event
 }
 
 void LoadAllSocialFriends_CommsCommand::Execute(const LoadAllSocialFriendsCommsEvent& event) {
+  if (event.OnlyIfRequired && players->HasLoadedFriendsOnce) {
+    Logger::LogCh(
+        "comms",
+        Concat("LoadAllSocialFriends_CommsCommand: skipping request as decided not necessary "
+               "evt.OnlyIfRequired:",
+               event.OnlyIfRequired, " _players.HasLoadedFriendsOnce:", players->HasLoadedFriendsOnce,
+               " finishedResponse:", finishedResponse));
+    if (event.Callback) event.Callback();
+    return;
+  }
   onLoaded = event.Callback;
+  finishedResponse = finishedLoad = false;
   SendRequest(New<commands::Friends_Req>());
   runner->StartCoroutine(LoadFriendsOfSignIn());
 }
@@ -77,13 +83,13 @@ void LoadAllSocialFriends_CommsCommand::PopulateMocked(const commands::Friends_R
 
 void LoadAllSocialFriends_CommsCommand::HandleResponse(const commands::Friends_Resp& resp) {
   Logger::LogCh("comms", Concat("LoadAllSocialFriends_CommsCommand.errorCode: ", resp.errorCode));
-  if (resp.errorCode == 0) {
+  if (responseErrorHandling->IsErrorCodeSuccessful(resp.errorCode)) {
     Logger::LogCh("Social", Concat("LoadAllSocialFriends_CommsCommand.friends count: ", resp.friends.size()));
     MarkGameFriends(resp.friends, Linked);
     MarkGameFriends(resp.incomingFriends, TheyRequested);
     MarkGameFriends(resp.desiredFriends, UserRequested);
   } else {
-    ShowErrorMessage(resp.errorCode);
+    responseErrorHandling->ShowErrorMessage(resp.errorCode);
   }
   players->HasLoadedFriendsOnce = true;  // also set after an error, so that no screen waits for ever
   finishedResponse = true;
@@ -101,18 +107,6 @@ void LoadAllSocialFriends_CommsCommand::MarkGameFriends(
     const std::vector<std::string>& clides, SocialPlayerConnection connection) {
   for (const std::string& clide : clides)
     if (SocialPlayer* player = Mark(clide, connection)) player->AreGameFriends = true;
-}
-
-void LoadAllSocialFriends_CommsCommand::ShowErrorMessage(std::uint32_t errorCode) {
-  if (!gameConfig->Config->ShowGetFriendsResponseErrorPopup) return;
-  const std::string ownText = Concat("getfriendsresponse-error-", errorCode);
-  ShowPopupWithButtonsEvent popup;
-  popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupBoxScreen();
-  popup.Title = Lang::Tran("getfriendsresponse-error-title");
-  const std::string text = Lang::HasTran(ownText) ? ownText : "getfriendsresponse-error-generic";
-  popup.Description = SwayLang::GetTranslator(text).Bind("errorCode", static_cast<int>(errorCode)).ToString();
-  popup.ButtonA.Text = Lang::Tran("getfriendsresponse-error-button");
-  popupSignal->Dispatch(popup);
 }
 
 // ---- Changing the list

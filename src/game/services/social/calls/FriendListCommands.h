@@ -10,9 +10,10 @@ namespace lumaro {
 
 class InventedFriends;
 class SocialPlayers;
-struct ShowPopupWithButtonsEvent;
+class SocialResponseErrorHandling;
 
 struct LoadAllSocialFriendsCommsEvent {
+  bool OnlyIfRequired = false;  // true: any list that was loaded in this session is good enough
   core::Callback<> Callback;
 };
 
@@ -47,17 +48,15 @@ class LoadAllSocialFriends_CommsCommand final
   void AnswerWhenFinished();
   SocialPlayer* Mark(const std::string& clide, SocialPlayerConnection connection);  // null for the local player
   void MarkGameFriends(const std::vector<std::string>& clides, SocialPlayerConnection connection);
-  void ShowErrorMessage(std::uint32_t errorCode);
 
   Inject<SocialPlayers> players;
   Inject<InventedFriends> inventedFriends;
   Inject<BaseNoxSocial<NoxSocialUser>> noxSocial{optional};  // an external sign-in, which may know the player's friends
   Inject<ICoroutineRunner> runner;
-  Inject<config::GameConfig> gameConfig;
-  Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
+  Inject<SocialResponseErrorHandling> responseErrorHandling;
 
   Callback<> onLoaded;
-  bool finishedResponse = false, finishedLoad = false;
+  bool finishedResponse = true, finishedLoad = true;  // false while the list is loading
 };
 
 // These two commands change the connection at once, and do not undo this after an error. The next list or push message
