@@ -207,7 +207,7 @@ TEST_F(AutoRunnerTest, ObjectsAreFoundByTheirPath) {
   label->SetActive(false);
   const struct {
     const char* path;
-    std::vector<SceneObject*> found;
+    std::vector<SceneObject*> found, searchObjects{};
   } cases[] = {
       {"desk", {panel}},
       {"Desk/row.*", {row}},
@@ -217,12 +217,17 @@ TEST_F(AutoRunnerTest, ObjectsAreFoundByTheirPath) {
       {"Desk/Label", {}},
       {"Desk//Label", {}},
       {"Desk/.../...", {}},
-      {"Desk/Row(", {}}};
+      {"Desk/Row(", {}},
+      {"Label", {label}, {row}},
+      {"Label", {}, {panel}},
+      {"...", {row, label}, {row}}};
   for (auto& c : cases) {
     std::vector<SceneObject*> found;
-    for (Transform* place : ObjectFinderUtils::GetComponents<Transform>(c.path)) found.push_back(place->Owner().get());
+    for (Transform* place : ObjectFinderUtils::GetComponents<Transform>(c.path, c.searchObjects))
+      found.push_back(place->Owner().get());
     EXPECT_EQ(found, c.found) << c.path;
   }
+  EXPECT_EQ(ObjectFinderUtils::FindObjectsInChildren<Transform>(*panel, "l.*"), std::vector{label->Transform()});
   EXPECT_FALSE(RegexHelper::RegexExactMatch("a|ab", "ab")) << "the first match is not all of it";
   EXPECT_TRUE(RegexHelper::RegexMatch("B", "abc"));
 }

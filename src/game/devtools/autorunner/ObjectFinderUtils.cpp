@@ -8,7 +8,7 @@ namespace lumaro {
 
 namespace {
 
-using Objects = std::vector<SceneObject*>;
+using Objects = ObjectFinderUtils::Objects;
 
 // Returns nullopt for an empty or invalid pattern. An invalid pattern only logs a warning, because an error in the
 // engine's log would restart the game.
@@ -82,10 +82,11 @@ std::vector<std::string_view> PartsOf(std::string_view path) {
 
 }  // namespace
 
-std::vector<Component*> ObjectFinderUtils::GetComponents(std::string_view path, const Types& componentTypes) {
+std::vector<Component*> ObjectFinderUtils::GetComponents(
+    std::string_view path, const Types& componentTypes, const Objects& searchObjects) {
   constexpr std::string_view kWildcard = "...";
-  Objects reached;
-  bool isAnywhere = true, skipsLevels = false;
+  Objects reached = searchObjects;
+  bool isAnywhere = searchObjects.empty(), skipsLevels = false;
   for (const std::string_view part : PartsOf(path)) {
     if (part == kWildcard) {
       if (std::exchange(skipsLevels, true)) {
@@ -116,6 +117,13 @@ std::vector<Component*> ObjectFinderUtils::GetComponents(std::string_view path, 
 std::vector<Component*> ObjectFinderUtils::FindObjects(const Types& componentTypes) {
   std::vector<Component*> found;
   for (SceneObject* object : AllObjects()) AddComponents(*object, componentTypes, found);
+  return found;
+}
+
+std::vector<Component*> ObjectFinderUtils::FindObjectsInScene(const Scene& scene, const Types& componentTypes) {
+  std::vector<Component*> found;
+  for (SceneObject* root : scene.RootObjects())
+    for (Component* component : FindObjectsInChildren(*root, componentTypes)) found.push_back(component);
   return found;
 }
 
