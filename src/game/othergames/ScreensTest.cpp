@@ -41,6 +41,7 @@ TEST_F(ScreensOfOtherGames, ABoundScreenLiesOnTheLayerThatItsBinderNames) {
   const Ref<Blackout> prefab = Resources::Load<Blackout>("Managed/tutorial/Blackout");
   for (auto [bind, layer] :
        {std::pair(&DiUtils::InstantiateAndBindUIHudScreen<Blackout>, Ask<GameCanvas>().HudLayer()),
+        std::pair(&DiUtils::InstantiateAndBindUIBottom<Blackout>, Ask<GameCanvas>().Layer(ScreenLayer::Bottom)),
         std::pair(&DiUtils::InstantiateAndBindTransitionUIScreen<Blackout>, Ask<GameCanvas>().TransitionLayer())}) {
     DiContainer own(&Ask<DiContainer>());
     bind(own, prefab);

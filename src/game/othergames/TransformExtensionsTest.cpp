@@ -2,6 +2,7 @@
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Material.h"
+#include "engine/ui/ScrollView.h"
 #include "game/othergames/TransformExtensions.h"
 #include "model/config/common.h"
 
@@ -45,6 +46,19 @@ TEST(TransformExtensions, AMovedRectangleFillsItsNewParent) {
   EXPECT_EQ(card->Position(), frame->Position());
   EXPECT_EQ(card->LocalScale(), (Vec3{1, 1, 1}));
   EXPECT_EQ(card->Rect().Size(), frame->Rect().Size());
+}
+
+TEST(ScrollRectExtensions, ATargetIsCentredAsFarAsTheContentReaches) {
+  auto* view = SceneObject::Create("view")->AddComponent<RectTransform>();
+  view->SetSizeDelta({100, 200});
+  auto* scroll = view->Owner()->AddComponent<ScrollView>();
+  auto* content = SceneObject::Create("content", view)->AddComponent<RectTransform>();
+  content->SetPivot({0.5f, 1});
+  content->SetSizeDelta({100, 1000});
+  scroll->content = content;
+  for (auto [target, position] : {std::pair(0, 1.0f), {-100, 1}, {-500, 0.5f}, {-900, 0}, {-1000, 0}})
+    EXPECT_FLOAT_EQ(
+        ScrollRectExtensions::GetVerticalLerpValForCentredChildPosition(scroll, static_cast<float>(target)), position);
 }
 
 TEST(GameObjectExtensions, LayersReachHiddenChildrenAndRootsAreNotHidden) {
