@@ -21,6 +21,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/features/ShopFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/shop/ShopItem.h"
@@ -39,8 +40,6 @@
 namespace lumaro {
 
 using logic::LegacyShopItem;
-
-static constexpr int kShopAlerts_PrefabMissing = 8550;
 
 void ShopHomePopups::OnInjected() {
   popups->Add(HomePopup::PendingPurchases, {this, &ShopHomePopups::TryShowPendingRewards});
@@ -132,8 +131,8 @@ bool ShopHomePopups::TryShowOffer(Callback<> next) {
   const logic::ShopAlertResult alert = shopSubSystems->FindAlertToShowNow();
   if (!alert.Exists() || alert.Type != logic::ShopAlertType::FullScreen) return false;
   if (!alert.Prefab) {
-    Logger::Error(
-        kShopAlerts_PrefabMissing, "Full screen bundle dialog asset is null for", alert.ShopItem->UniqueShopId());
+    Logger::Error(logic::ErrorCodes::ShopAlerts_PrefabMissing, "Full screen bundle dialog asset is null for",
+                  alert.ShopItem->UniqueShopId());
     return false;
   }
   auto audit = New<vantor::commands::MarkSeenStringDatedRooster_VexorAudit>(gameConfig->Root());
