@@ -305,7 +305,7 @@ Task<> RhythmGameContinueScreen::ContinueAfter(Ref<ShopItemPurchase> purchase) {
   co_await purchase->Ended;
   if (!purchase->Element) co_return;  // the screen has closed meanwhile
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
-      purchase->Element->CurrencySourceTransform(), purchaseDestinationTransform,
+      currencies->HardCurrencyDefinition(), purchase->Element->CurrencySourceTransform(), purchaseDestinationTransform,
       {this, &RhythmGameContinueScreen::ShowBalance});
   lock.End();
   RefreshBalance();

@@ -38,6 +38,7 @@
 namespace lumaro {
 
 void ShopFeature::BindSession(DiContainer& session) {
+  session.Bind<Signal<BuyShopItemStartEvent>>();
   session.Bind<Signal<ShopItemDetailsDialogEvent>>();
   session.Bind<BuyingStatusChecker>();
   session.Bind<BuyingHelper>();

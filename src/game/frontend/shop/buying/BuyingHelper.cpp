@@ -11,6 +11,7 @@
 #include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/buying/StoreCheckout.h"
 #include "game/frontend/shop/dialogs/BuyGemsFrontendDialog.h"
+#include "game/services/payments/session/VantorGamePayments.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrencies.h"
@@ -137,6 +138,13 @@ bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const 
       /*isIapAndPurchasingNow=*/false);
 }
 
+std::string BuyingHelper::GetCostDisplayString(const config::BasePurchasableTemplate* purchasable) {
+  if (logic::Purchasables::IsIAP(purchasable))
+    return gamePayments->GetLocalisedPrice(logic::Purchasables::GetIAPGameProductId(purchasable));
+  const CurrencyAmountTO* cost = logic::Purchasables::GetCost(purchasable);
+  return cost ? std::to_string(cost->amount) : "";
+}
+
 static void LogSteps(const logic::Transaction* transaction) {
   if (!transaction) return;
   Logger::InfoCh("Shop", "Transaction steps:");
@@ -148,6 +156,7 @@ Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
     Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
   if (!CanPurchaseItem(*shopItem)) co_return StoreCheckout::Refused(Fail_NoLongerForSale);
   const InteractionLock lock(*eventBus, "BuyShopItemHelper.BuyShopItem");
+  buyItemStartDispatcher->Dispatch({});
   if (logic::Purchasables::IsIAP(shopItem->GetPurchasable())) {
     const PurchaseResultV2 result = co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
     LogSteps(result.Transaction.get());
@@ -177,10 +186,13 @@ bool BuyingHelper::HasAnyPendingShopItemRewards() const {
 }
 
 Task<> BuyingHelper::AnimateAndConsumeCurrencyTransactions(
-    Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount) {
-  const config::CurrencyDefinition* gems = currencies->HardCurrencyDefinition();
+    Ptr<config::CurrencyDefinition> currencyDefinition, Ref<RectTransform> from, Ref<RectTransform> to,
+    Callback<int> showAmount) {
+  if (!currencyDefinition) co_return;
   CurrencySteps steps = transactionStepRewarderHelper->GetPositiveCurrencySteps();
-  std::erase_if(steps, [&](const Ref<logic::CurrencyTransactionStep>& step) { return step->Currency() != gems; });
+  std::erase_if(steps, [&](const Ref<logic::CurrencyTransactionStep>& step) {
+    return step->Currency() != currencyDefinition.get();
+  });
   if (steps.empty()) co_return;
   int before = std::numeric_limits<int>::max(), after = 0;
   for (const Ref<logic::CurrencyTransactionStep>& step : steps) {
@@ -190,7 +202,7 @@ Task<> BuyingHelper::AnimateAndConsumeCurrencyTransactions(
   auto count = [=](int, float share) { showAmount(before + int(std::nearbyint(float(after - before) * share))); };
   Completion<> landed;
   flyingCurrencies->AnimateCurrency(
-      {.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*gems, after - before),
+      {.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*currencyDefinition, after - before),
        .Source = from,
        .Destination = to,
        .OnElementFlightEnded = {this, count},

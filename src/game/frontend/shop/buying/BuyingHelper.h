@@ -28,7 +28,10 @@ class ScreenManager;
 class ShopClientCache;
 class StoreCheckout;
 class TransactionStepRewarderHelper;
+class VantorGamePayments;
 struct FtueTriggerEvent;
+
+struct BuyShopItemStartEvent {};  // fired when the player begins to buy an item of the shop's table
 
 // Sells items, in the menus and during a song:
 //   if (co_await buying->CanAffordOrShowDialog(price, source) == BuyingHelper::PurchaseResult::Success) Skip();
@@ -56,10 +59,13 @@ class BuyingHelper final : public Object {
   Task<PurchaseResultV2> BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source,
                                      vantor::model::RewardSource rewardSource);
   bool CanPurchaseItem(const logic::LegacyShopItem& shopItem) const;
+  // Returns the price as text, for a message or a button. Empty if it has none, or until the store has answered.
+  std::string GetCostDisplayString(const config::BasePurchasableTemplate* purchasable);
 
-  // Animates purchased gems that have not been presented yet, and marks them as seen.
+  // Animates a purchased currency that has not been presented yet, and marks it as seen.
   Task<> AnimateAndConsumeCurrencyTransactions(
-      Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount);
+      Ptr<config::CurrencyDefinition> currencyDefinition, Ref<RectTransform> from, Ref<RectTransform> to,
+      Callback<int> showAmount);
   bool HasAnyPendingShopItemRewards() const;
 
  private:
@@ -76,6 +82,8 @@ class BuyingHelper final : public Object {
   Inject<ShopClientCache> shopClientCache;
   Inject<StoreCheckout> checkout;
   Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
+  Inject<VantorGamePayments> gamePayments;
+  Inject<Signal<BuyShopItemStartEvent>> buyItemStartDispatcher;
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::IVexorTime> vexorTime;

@@ -1,6 +1,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
@@ -204,10 +205,15 @@ TEST_F(Purchases, TooLittleOfACurrencyThatIsNotForSaleIsSaid) {
   for (config::CurrencyDefinition& currency : Config().Currencies)
     if (currency.idLabel == "coins") dip.Cost->set_currency(&currency);
   dip.Cost->amount = 90;
+  EXPECT_EQ(Ask<BuyingHelper>().GetCostDisplayString(&dip), "90");
+  EXPECT_EQ(Ask<BuyingHelper>().GetCostDisplayString(Item("gems_250").PurchasableTemplate()), "$2.99");
+  int started = 0;
+  Ask<Signal<BuyShopItemStartEvent>>().Add({&Ask<BuyingHelper>(), [&](BuyShopItemStartEvent) { ++started; }});
   Tap("Tabs/Shop", 2);
   Buy("90", 0.7f);
   Picture("too-few-coins");
   EXPECT_EQ(Read("WarningPopup"), "Coins: you have 0, and need 90 more.");
+  EXPECT_EQ(started, 1);
   EXPECT_EQ(Songs(), 3);
 }
 

@@ -136,14 +136,14 @@ Task<> Popups::RestorePurchases() {
 
 std::string Popups::DropRateURL() const { return URLUtils::GetDropRatesInfoURL(*gameConfig); }
 
-void Popups::ShowDropRateDialog(const char* whose) {
+void Popups::ShowDropRateDialog(const char* titleStringId, const char* descriptionStringId,
+                                const char* buttonStringId) {
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = Screens().DropRateInfoDialog();
   popup.DisableBlurBackground = true;
-  popup.Title = Lang::Tran(Concat(whose, "-DropRatesInfoTitle"));
-  popup.Description = Lang::Tran(Concat(whose, "-DropRatesInfo"));
-  popup.ButtonA = {.Text = Lang::Tran(Concat(whose, "-DropRatesInfoBtn")),
-                   .Action = {this, [this] { URLUtils::Open(DropRateURL()); }}};
+  popup.Title = Lang::Tran(titleStringId);
+  popup.Description = Lang::Tran(descriptionStringId);
+  popup.ButtonA = {.Text = Lang::Tran(buttonStringId), .Action = {this, [this] { URLUtils::Open(DropRateURL()); }}};
   popup.ButtonB = {.Text = Lang::Tran("shop-close")};
   popupSignal->Dispatch(popup);
 }

@@ -33,8 +33,14 @@ class ShopItemPurchaseMessagePopupsV2 final : public Object {
 
   // The drop rates of boxes are on a web page, if the content names one.
   bool CanShowDropRateInfoDialog() const { return !DropRateURL().empty(); }
-  void ShowGachaBoxDropRateInfoDialog() { ShowDropRateDialog("GachaBox"); }
-  void ShowTotaliserDropRateInfoDialog() { ShowDropRateDialog("TotaliserEvent"); }
+  void ShowDropRateDialog(const char* titleStringId, const char* descriptionStringId, const char* buttonStringId);
+  void ShowGachaBoxDropRateInfoDialog() {
+    ShowDropRateDialog("GachaBox-DropRatesInfoTitle", "GachaBox-DropRatesInfo", "GachaBox-DropRatesInfoBtn");
+  }
+  void ShowTotaliserDropRateInfoDialog() {
+    ShowDropRateDialog(
+        "TotaliserEvent-DropRatesInfoTitle", "TotaliserEvent-DropRatesInfo", "TotaliserEvent-DropRatesInfoBtn");
+  }
 
  private:
   void Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId,
@@ -42,7 +48,6 @@ class ShopItemPurchaseMessagePopupsV2 final : public Object {
   void ShowPopupForErrorState(const IErrorIncident* error);
   Task<> RestorePurchases();
   std::string DropRateURL() const;
-  void ShowDropRateDialog(const char* whose);
   const config::UIConfigScreens& Screens() const;
 
   Inject<config::GameConfig> gameConfig;

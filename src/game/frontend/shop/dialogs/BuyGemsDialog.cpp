@@ -10,6 +10,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/UIButton.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/shop/ShopItem.h"
 
 namespace lumaro {
@@ -56,7 +57,8 @@ Task<> BuyGemsDialog::CloseAfter(Ref<ShopItemPurchase> purchase) {
     if (gemsCount) gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation);
   };
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
-      purchase->Element->CurrencySourceTransform(), gemsCount ? gemsCount->IconTransform() : nullptr, {this, count});
+      currencies->HardCurrencyDefinition(), purchase->Element->CurrencySourceTransform(),
+      gemsCount ? gemsCount->IconTransform() : nullptr, {this, count});
   if (callbacks.onContinueAfterPurchaseAction) callbacks.onContinueAfterPurchaseAction();
   lock.End();
   if (CanClose()) Close();

@@ -33,6 +33,7 @@ class BuyGemsDialog : public UIDialog {
 
   Inject<BuyingHelper> buyingHelper;
   Inject<ShopClientCache> shopClientCache;
+  Inject<logic::UserCurrencies> currencies;
 
   Ref<UIButton> closeButton;
   // These can be null.
