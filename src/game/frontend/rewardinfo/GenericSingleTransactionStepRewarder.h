@@ -46,7 +46,7 @@ void AddRewardScreen(TransactionStepRewarderHelper& rewarderHelper) {
   const auto create = [](EngineFactory& factory) -> Ref<ITransactionStepRewarder> {
     return factory.Instantiate<GenericSingleTransactionStepRewarder<TScreen>>();
   };
-  (rewarderHelper.AddRewarder(TypeOf<TSteps>(), create), ...);
+  (rewarderHelper.RegisterSingleRewarder(TypeOf<TSteps>(), create), ...);
 }
 
 }  // namespace lumaro

@@ -30,7 +30,7 @@ TransactionStepRewarderHelper::TransactionStepRewarderHelper() {
       CosmeticRemovedTransactionStep, BasicRewardTransactionStep, UnlimitedPlayTransactionStep>(*this);
 }
 
-void TransactionStepRewarderHelper::AddRewarder(Type step, CreateRewarder create) {
+void TransactionStepRewarderHelper::RegisterSingleRewarder(Type step, CreateRewarder create) {
   std::erase_if(singleRewardersForTransactionStep, [step](const auto& entry) { return entry.first == step; });
   singleRewardersForTransactionStep.emplace_back(step, create);
 }

@@ -40,7 +40,7 @@ class TransactionStepRewarderHelper final : public Object {
   bool HasRewarder(const logic::TransactionStep& step) const;
   // AddRewardScreen() calls this for each type of step. A later one replaces an earlier one.
   using CreateRewarder = Ref<ITransactionStepRewarder> (*)(EngineFactory&);
-  void AddRewarder(Type step, CreateRewarder create);
+  void RegisterSingleRewarder(Type step, CreateRewarder create);
 
   // ---- Currencies
   std::vector<config::CurrencyDefinition*> GetAllCurrenciesChanged(const logic::Transaction& transaction) const;
