@@ -241,7 +241,8 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
           kChannel, kNothingLeftToLike,
           "LikeSongsToOpenWishlistTransactionStep - totalRequired to open box is 0 which means there are no more songs you can like");
     }
-    if (!co_await LetPlayerWishForSongs(step, setup)) co_return;
+    // Otherwise the box stays closed and unseen.
+    if (!co_await EnsureEnoughSongsLikedForWishlistBox(step->GachaBox(), setup)) co_return;
   }
   auto audit = New<commands::ContinueWithWishlistBoxOpen_VexorAudit>(step->StepTO->Root());
   audit->likeSongsToOpenWishlistTransactionStep = step->StepTO;
@@ -250,12 +251,12 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
   for (const Ref<TransactionStep>& each : TransactionSteps(opened->RawSteps())) co_await ShowRewardProcess(each, setup);
 }
 
-Task<bool> GenericRewardProcess::LetPlayerWishForSongs(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
+Task<bool> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(Ptr<model::GachaBoxTO> box, Setup setup) {
   const Ref<NotEnoughLikesForWishlistBoxDialog> dialog =
       co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
   if (!dialog) co_return false;
   Completion<> confirmed, wished;
-  dialog->Setup(step->GachaBox(), Completes(confirmed), /*whenCancelled=*/{}, /*mayCancel=*/false);
+  dialog->Setup(box.get(), Completes(confirmed), /*whenCancelled=*/{}, /*mayCancel=*/false);
   dialog->Enter();
   co_await confirmed;
   ShowSongsToWishFor(*eventBus, setup.OverridingParentTransform, Completes(wished));

@@ -49,6 +49,10 @@ class GenericRewardProcess final : public Object {
   Task<> ShowRewardProcess(Ref<logic::TransactionStep> step, Setup setup);
   Task<> ShowUnseenCurrencyRewards(Ref<logic::Transaction> transaction);
 
+  // Asks the player to put songs on the wishlist, and waits until the player leaves the list. There can still be too
+  // few. Returns false if the dialog could not be shown.
+  Task<bool> EnsureEnoughSongsLikedForWishlistBox(Ptr<vantor::model::GachaBoxTO> box, Setup setup);
+
   // Registers a feature's own screen for a kind of step. `show` must mark the step as seen and call back when it has
   // finished.
   template <class TStep> void AddPresenter(Callback<TStep*, Callback<>> show) {
@@ -81,8 +85,6 @@ class GenericRewardProcess final : public Object {
   Task<> ShowFeaturedSongs(Ref<logic::TransactionStep> step, Setup setup);
   Task<> ShowSong(Ref<logic::SongAddedTransactionStep> step, Setup setup);
   Task<> ShowWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
-  // Returns false if the dialog could not be shown. Then the box stays closed and unseen.
-  Task<bool> LetPlayerWishForSongs(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
 
   Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;
