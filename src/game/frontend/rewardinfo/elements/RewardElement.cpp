@@ -36,6 +36,8 @@ void RewardElement::Setup(const logic::RewardTemplateWrapper& rewards, bool forc
     if (verboseLabels || count > 1 || look.alwaysHasLine(*reward)) line = look.line(*reward, count, *this);
   }
   state->ShowOnly(picture);
+  const bool isSeasonSong = As<SeasonSongRewardTemplate>(rewards.FirstReward()) != nullptr;
+  state->SetStateActive(STATE_REWARD_SEASONPASS_GACHABOX, isSeasonSong);
   countBadge->Owner()->SetActive(!badge.empty());
   if (!badge.empty()) countBadge->SetText(badge);
   if (amountText) amountText->SetLocalisedText(line);
@@ -57,32 +59,36 @@ void RewardElement::Clear() {
 
 std::string_view RewardElement::ShowCurrency(const CurrencyDefinition* currency) {
   currencyElement->Setup(currency);
-  return "reward_currency";
+  return STATE_REWARD_CURRENCY;
 }
 
 std::string_view RewardElement::ShowCards(const CardTemplate* card, int count) {
   if (!card) return kOther;
   cardsFan->Setup(*card, count);
-  return "reward_cards";
+  return STATE_REWARD_CARDS;
 }
 
 std::string_view RewardElement::ShowSong(const BeatmapTemplate* beatmap) {
   if (!beatmap) return kOther;
   songArtwork->Setup(beatmap->Song());
   if (songInfoElement) songInfoElement->Setup(*beatmap);
-  return "reward_beatmap";
+  return STATE_REWARD_BEATMAP;
 }
 
 std::string_view RewardElement::ShowCosmetic(const Cosmetic& cosmetic) {
   if (cosmetic.Kind().empty()) return kOther;
   cosmeticPicture->Owner()->SetActive(true);  // the pictures load only while the object is active
   cosmeticPicture->Setup(cosmetic);
-  return "reward_cosmetic";
+  return cosmetic.callingCard ? STATE_REWARD_CALLINGCARD
+         : cosmetic.trackSkin ? STATE_REWARD_TRACKSKIN
+         : cosmetic.profileIcon
+             ? STATE_REWARD_PROFILEICON
+             : STATE_REWARD_EMOJI;
 }
 
-std::string_view RewardElement::ShowImage(assets::EngineAsset* image) {
+std::string_view RewardElement::ShowImage(assets::EngineAsset* image, std::string_view imageState) {
   dynamicImage->SetImage({.imageAsset = image});
-  return image ? "reward_gachabox" : kOther;
+  return image ? imageState : kOther;
 }
 
 std::string_view RewardElement::ShowBox(const GachaBoxTemplate* box) {
@@ -94,7 +100,7 @@ std::string_view RewardElement::ShowSeasonBox() {
 }
 
 std::string_view RewardElement::ShowCosmeticBox(const CosmeticGachaBoxRewardTemplate& box) {
-  return ShowImage(ImageOf(box));
+  return ShowImage(ImageOf(box), STATE_REWARD_COSMETICBOX);
 }
 
 assets::EngineAsset* RewardElement::ImageOf(const CosmeticGachaBoxRewardTemplate& box) const {

@@ -24,6 +24,20 @@ class CosmeticRewardsSystem;
 // Managed/rewards/Reward, and RewardWithLine.
 class RewardElement final : public UIElement {
  public:
+  // The states of the template. One of them is on, or "reward_other". Only a season's song has two: "reward_gachabox"
+  // and "reward_seasonpass_gachabox".
+  static constexpr std::string_view STATE_REWARD_CURRENCY = "reward_currency";
+  static constexpr std::string_view STATE_REWARD_GACHABOX = "reward_gachabox";
+  static constexpr std::string_view STATE_REWARD_CARDS = "reward_cards";
+  static constexpr std::string_view STATE_REWARD_BEATMAP = "reward_beatmap";
+  static constexpr std::string_view STATE_REWARD_HARDGATEPASS = "reward_hardgatepass";
+  static constexpr std::string_view STATE_REWARD_EMOJI = "reward_emoji";
+  static constexpr std::string_view STATE_REWARD_CALLINGCARD = "reward_callingcard";
+  static constexpr std::string_view STATE_REWARD_PROFILEICON = "reward_profileicon";
+  static constexpr std::string_view STATE_REWARD_SEASONPASS_GACHABOX = "reward_seasonpass_gachabox";
+  static constexpr std::string_view STATE_REWARD_TRACKSKIN = "reward_trackskin";
+  static constexpr std::string_view STATE_REWARD_COSMETICBOX = "reward_cosmeticbox";
+
   // With `forceText`, every reward gets a line of text. Otherwise only rewards with an amount do.
   void Setup(const logic::RewardTemplateWrapper& rewards, bool forceText = false);
   void Setup(config::BaseRewardTemplate* reward, bool forceText = false) {
@@ -44,7 +58,7 @@ class RewardElement final : public UIElement {
   std::string_view ShowCards(const config::CardTemplate* card, int count);
   std::string_view ShowSong(const config::BeatmapTemplate* beatmap);
   std::string_view ShowCosmetic(const Cosmetic& cosmetic);
-  std::string_view ShowImage(assets::EngineAsset* image);
+  std::string_view ShowImage(assets::EngineAsset* image, std::string_view imageState = STATE_REWARD_GACHABOX);
   std::string_view ShowBox(const config::GachaBoxTemplate* box);
   std::string_view ShowSeasonBox();
   std::string_view ShowCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box);

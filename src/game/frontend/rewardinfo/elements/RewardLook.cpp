@@ -143,7 +143,7 @@ static RewardLook BoxLook() {
 
 static RewardLook HardGatePassLook() {
   RewardLookOf<HardGatePassRewardTemplate> look;
-  look.picture = [](auto&...) { return "reward_hardgatepass"; };
+  look.picture = [](auto&...) { return RewardElement::STATE_REWARD_HARDGATEPASS; };
   look.badge = [](auto&, int seconds, auto&) {
     return seconds > 1 ? TextOfDuration(TimeSpan::FromSeconds(seconds)) : "";
   };
