@@ -74,6 +74,8 @@ void BoxOpeningDialog::OnTransitionOutComplete() {
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnGachaBoxOpeningDialogClosed));
 }
 
+config::BeatmapTemplate* BoxOpeningDialog::CurrentBeatmap() const { return songReveal->CurrentBeatmap(); }
+
 Task<> BoxOpeningDialog::RevealSong(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor) {
   co_await songReveal->Show(beatmap, wasWishedFor);
   if (wasWishedFor) likedBeatmapsUpdated->Dispatch({.NumAdded = -1, .NumRemoved = -1});

@@ -22,7 +22,8 @@ struct LikedBeatmapsUpdatedEvent;
 class BoxOpeningDialog : public UIDialog {
  public:
   bool IsAnimating() const { return State() != ScreenState::Inactive; }
-  BackKey OnBackKey() override;  // continues, but only if nothing more follows
+  config::BeatmapTemplate* CurrentBeatmap() const;  // the song that is being presented; null: none
+  BackKey OnBackKey() override;                     // continues, but only if nothing more follows
   void OnInjected() override;
 
  protected:

@@ -45,6 +45,7 @@ static SongAddedTransactionStep* SongOf(const GachaBoxTransactionStep& box) {
 void OpenCaseFlow::Setup(OpenCaseFlowSetup flowSetup) {
   setup = std::move(flowSetup);
   postOpenRecordBoxDestination = setup.PostOpenRecordBoxDestination;
+  onRecordBoxTransitionOutBegin = setup.OnRecordBoxTransitionOutBegin;
   onRecordBoxTransitionOutComplete = setup.OnRecordBoxTransitionOutComplete;
   hardGatePasses.clear();
   for (const Ref<GachaBoxTransactionStep>& box : setup.Boxes)

@@ -24,7 +24,7 @@ class OpenCaseFlowBeatmapOptions;
 struct OpenCaseFlowSetup {
   std::vector<Ref<logic::GachaBoxTransactionStep>> Boxes{};
   PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
-  Callback<> OnRecordBoxTransitionOutComplete{};
+  Callback<> OnRecordBoxTransitionOutBegin{}, OnRecordBoxTransitionOutComplete{};
   Callback<const TransactionSteps&> OnTransactionStepsSeen{};  // called after each box
   // Receives the chosen option, and for a wild card the chosen case.
   Callback<logic::GachaBoxTransactionStep*, int, config::CaseTemplate*> OnCardChoiceMade{};

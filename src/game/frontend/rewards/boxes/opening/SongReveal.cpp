@@ -32,6 +32,7 @@ static const char* TextForKind(const config::BeatmapTemplate& beatmap, bool wasW
 }
 
 Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor) {
+  currentBeatmap = beatmap;
   songInfoElement->Setup(*beatmap);
   co_await RaiseCover();
   Preview(beatmap, wasWishedFor);
@@ -71,6 +72,7 @@ void SongReveal::StepIntoCover() {
 }
 
 void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap, bool wasWishedFor) {
+  currentBeatmap = beatmap;
   config::SongTemplate* song = beatmap->Song();
   songInfoElement->Setup(*beatmap);
   kindOfSong->SetLoc(TextForKind(*beatmap, wasWishedFor));
@@ -81,12 +83,14 @@ void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap, bool wasWi
 }
 
 Task<> SongReveal::Leave() {
+  currentBeatmap = nullptr;
   tempo->Run(FadeTo(*words, 0, Motion::kScreenOut.seconds));
   co_await tempo->Run(FadeTo(*songLight, 0, Motion::kScreenOut.seconds)).Wait();
   songLight->Owner()->SetActive(false);
 }
 
 void SongReveal::Hide() {
+  currentBeatmap = nullptr;
   for (const Ref<CanvasGroup>& group : {cover, songLight, words}) group->SetAlpha(0);
   songLight->Owner()->SetActive(false);
 }

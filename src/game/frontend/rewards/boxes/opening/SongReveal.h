@@ -24,7 +24,8 @@ class SongReveal final : public UIElement {
   // Shows only the song's colours, name and music, while the player chooses between several songs.
   void Preview(const Ptr<config::BeatmapTemplate>& beatmap, bool wasWishedFor = false);
   Task<> Leave();
-  void Hide();  // without animation
+  void Hide();                                                                      // without animation
+  config::BeatmapTemplate* CurrentBeatmap() const { return currentBeatmap.get(); }  // null: none is shown
 
  private:
   Task<> RaiseCover();
@@ -43,6 +44,7 @@ class SongReveal final : public UIElement {
   Ref<CanvasGroup> songLight;  // only active while it is visible, because it would first show the song before
   Ref<PaperFlakes> flakes;
   Ref<SwayText> kindOfSong;
+  Ptr<config::BeatmapTemplate> currentBeatmap;
 
  public:
   using Self = SongReveal;
