@@ -38,6 +38,7 @@ Task<> CardCaseSelectionVisualsElement::DealCards(Vec3 from, Callback<int> onCar
 
     const CardSpreadSetup::Place place = spread->PlaceOf(index, CardsShown());
     Transform& paper = *element->Placement();
+    if (spread->ReverseCardOrder()) paper.SetAsFirstSibling();
     paper.SetPosition(from);
     tempo->Run(LocalMoveTo(paper, place.position, kOutOfBoxSeconds).Ease(EaseKind::OutBack));
     tempo->Run(RotateTo(paper, {0, 0, place.degrees}, kOutOfBoxSeconds));

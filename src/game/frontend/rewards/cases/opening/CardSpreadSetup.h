@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/AnimationCurve.h"
 #include "game/ui/UIElement.h"
 
 namespace lumaro {
@@ -11,16 +12,18 @@ class CardSpreadSetup final : public UIElement {
     float degrees = 0;
   };
   Place PlaceOf(int cardIndex, int cardCount) const;
+  bool ReverseCardOrder() const { return reverseCardOrder; }  // true: later cards are drawn behind the earlier ones
 
  private:
   float MaxCardsInSpread = 7;
   float CardRotationOffsetMin = 24, CardRotationOffsetMax = -24;  // degrees, for the first and the last card
-  float drop = 70;                                                // how much lower the first and the last card are
+  AnimationCurve CardYOffsetCurve{{{0, -70, 280, 280}, {0.5f, 0, 0, 0}, {1, -70, -280, -280}}};  // 0 to 1 is a full fan
+  bool reverseCardOrder = false;
 
  public:
   using Self = CardSpreadSetup;
   using Authored = Fields<UIElement, &Self::MaxCardsInSpread, &Self::CardRotationOffsetMin,
-                          &Self::CardRotationOffsetMax, &Self::drop>;
+                          &Self::CardRotationOffsetMax, &Self::CardYOffsetCurve, &Self::reverseCardOrder>;
 };
 
 }  // namespace lumaro
