@@ -81,6 +81,7 @@ void RewardsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<FeaturedSongOpener>();
   frontend.Bind<CampaignGachaBoxOpener>();
   frontend.Bind<CasesClientSystem>();
+  frontend.Bind<Signal<CaseSongInfoChangedEvent>>();
   frontend.Bind<ExchangedCardsNotice>();
   frontend.Bind<GenericRewardProcess>();
   frontend.Bind<RewardGround>();

@@ -8,10 +8,10 @@ namespace lumaro {
 
 void CaseSongInfoList::ShowSongsOf(const config::CaseTemplate& which) {
   std::vector<CaseSongInfoListRowData> entries;
-  for (const auto& song : casesClientSystem->GetAvailableSongListForCaseUI(which))
+  for (const auto& song : casesClientSystem->GetAvailableSongListForCaseUI(which, removeOwnedSongs))
     entries.push_back({.Provider = this, .Song = song.Beatmap});
   std::optional<int> starsAbove;
-  for (const auto& song : casesClientSystem->GetLockedSongListForCaseUI(which)) {
+  for (const auto& song : casesClientSystem->GetLockedSongListForCaseUI(which, removeOwnedSongs)) {
     const bool beginsVenue =
         song.UnlockInfo && std::exchange(starsAbove, song.UnlockInfo->StarsRequired) != song.UnlockInfo->StarsRequired;
     if (beginsVenue) entries.push_back({.Provider = this, .UnlocksAtDivider = song.UnlockInfo});
@@ -26,6 +26,7 @@ void CaseSongInfoList::ShowSongsOf(const config::CaseTemplate& which) {
 
 void CaseSongInfoList::SongPreviewClicked(config::BeatmapTemplate* beatmap) {
   currentlyPlayingBeatmap = beatmap;
+  songListChanged->Dispatch({beatmap});
   appMusicSelector->SelectMusic(beatmap->Song());
   RefreshActiveElements();
 }

@@ -15,23 +15,30 @@ static std::string TitleToSortBy(const Song& song) {
   return FoldCase(Lang::Tran(song.Beatmap->Song()->SongTitleLoc()));
 }
 
-CasesClientSystem::Songs CasesClientSystem::GetAvailableSongListForCaseUI(const config::CaseTemplate& which) {
+void CasesClientSystem::RemoveOwned(Songs& songs) const {
+  std::erase_if(songs, [this](const Song& song) { return userBeatmaps->IsOwned(song.Beatmap); });
+}
+
+CasesClientSystem::Songs CasesClientSystem::GetAvailableSongListForCaseUI(
+    const config::CaseTemplate& which, bool removeOwnedSongs) {
   Songs songs;
   casesSystem->ClearCacheIfRequiredToView(&which);
   if (logic::BoxTests::TestIsWishlistBox(which.gachaBoxToGenerate())) {
     for (config::BeatmapTemplate* liked : userLikedBeatmaps->GetLikedBeatmaps()) songs.push_back({liked, {}});
+    removeOwnedSongs = true;
   } else if (const auto* unlockData = casesSystem->GetOrCreateUnlockData(&which)) {
     songs = unlockData->AvailableSongs;
     SortStable(songs, [](const Song& a, const Song& b) { return TitleToSortBy(a) <=> TitleToSortBy(b); });
   }
-  std::erase_if(songs, [this](const Song& song) { return userBeatmaps->IsOwned(song.Beatmap); });
+  if (removeOwnedSongs) RemoveOwned(songs);
   return songs;
 }
 
-CasesClientSystem::Songs CasesClientSystem::GetLockedSongListForCaseUI(const config::CaseTemplate& which) {
+CasesClientSystem::Songs CasesClientSystem::GetLockedSongListForCaseUI(
+    const config::CaseTemplate& which, bool removeOwnedSongs) {
   const auto* unlockData = casesSystem->GetOrCreateUnlockData(&which);
   Songs songs = unlockData ? unlockData->LockedSongsForUI : Songs();
-  std::erase_if(songs, [this](const Song& song) { return userBeatmaps->IsOwned(song.Beatmap); });
+  if (removeOwnedSongs) RemoveOwned(songs);
   const auto stars = [](const Song& song) { return song.UnlockInfo ? song.UnlockInfo->StarsRequired : 0; };
   SortStable(songs, [&](const Song& a, const Song& b) { return stars(a) <=> stars(b); });
   return songs;

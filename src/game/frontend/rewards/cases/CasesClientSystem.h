@@ -7,11 +7,14 @@ namespace lumaro {
 class CasesClientSystem final : public Object {
  public:
   using Songs = std::vector<logic::CasesSystem::BeatmapAndUnlockData>;
-  // Sorted by title. For a wishlist case, the songs are those on the wishlist.
-  Songs GetAvailableSongListForCaseUI(const config::CaseTemplate& which);
-  Songs GetLockedSongListForCaseUI(const config::CaseTemplate& which);  // sorted by the stars that they need
+  // Sorted by title. For a wishlist case, the songs are those on the wishlist that the player does not own.
+  Songs GetAvailableSongListForCaseUI(const config::CaseTemplate& which, bool removeOwnedSongs);
+  // Sorted by the stars that they need.
+  Songs GetLockedSongListForCaseUI(const config::CaseTemplate& which, bool removeOwnedSongs);
 
  private:
+  void RemoveOwned(Songs& songs) const;
+
   Inject<logic::CasesSystem> casesSystem;
   Inject<logic::UserLikedBeatmaps> userLikedBeatmaps;
   Inject<logic::UserBeatmaps> userBeatmaps;
