@@ -47,10 +47,14 @@ void Controller::Ask(const Slot& slot, void (Controller::*onConfirm)(const Slot&
        }});
 }
 
-void Controller::StartSlotCountdown(const Slot& slot) {
-  if (campaignGachaBoxesSystem->IsAutoQueueEnabled()) Unlock(slot);
-  else if (campaignGachaBoxOpener->CanOpenOrShowDialog(*slot))
-    Ask<OpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::Unlock);
+bool Controller::StartSlotCountdown(const Slot& slot) {
+  if (campaignGachaBoxesSystem->IsAutoQueueEnabled()) {
+    Unlock(slot);
+    return true;
+  }
+  if (!campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) return false;
+  Ask<OpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::Unlock);
+  return true;
 }
 
 void Controller::Unlock(const Slot& slot) {
@@ -61,14 +65,16 @@ void Controller::Unlock(const Slot& slot) {
   triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxStartedOpening));
 }
 
-void Controller::ClaimSlot(const Slot& slot) {
+bool Controller::ClaimSlot(const Slot& slot) {
   DispatchClaimFtueEvent();
   campaignGachaBoxOpener->StartOpening(*slot, Refreshing());
+  return true;
 }
 
-void Controller::SkipSlot(const Slot& slot) {
-  if (!campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) return;
+bool Controller::SkipSlot(const Slot& slot) {
+  if (!campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) return false;
   Ask<SkipCampaignGachaBoxCountdownConfirmationDialog>(slot, &Controller::OnSkipConfirmed);
+  return true;
 }
 
 // The countdown can have ended while the dialog was open. Then the box opens without payment.
@@ -76,16 +82,18 @@ void Controller::OnSkipConfirmed(const Slot& slot) {
   const std::string timestamp = Concat(Now().ToString(), ", ticks:", Now().Ticks());
   if (campaignGachaBoxesSystem->CanBeClaimed(*slot, Now())) {
     Logger::LogCh(kChannel, "Tried to skip opening but it was ready already. Just opening. Timestamp:", timestamp);
-    return ClaimSlot(slot);
+    ClaimSlot(slot);
+    return;
   }
   Logger::LogCh(kChannel, "Skipped opening of box. Timestamp:", timestamp);
   DispatchClaimFtueEvent();
   campaignGachaBoxOpener->SkipOpening(*slot, Refreshing());
 }
 
-void Controller::ForceOpenSlot(const Slot& slot) {
-  if (!campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) return;
+bool Controller::ForceOpenSlot(const Slot& slot) {
+  if (!campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) return false;
   Ask<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::OnForceOpenConfirmed);
+  return true;
 }
 
 // If the other countdown has ended while the dialog was open, this one can start, and the player pays nothing.
@@ -96,7 +104,7 @@ void Controller::OnForceOpenConfirmed(const Slot& slot) {
     campaignGachaBoxOpener->ForceOpenSlot(*slot, Refreshing());
 }
 
-void Controller::ShowNotEnoughLikesDialog(const Ptr<vantor::model::GachaBoxTO>& box) {
+bool Controller::ShowNotEnoughLikesDialog(const Ptr<vantor::model::GachaBoxTO>& box) {
   screenManager->RequestScreen<NotEnoughLikesForWishlistBoxDialog>(
       {this, [=, this](NotEnoughLikesForWishlistBoxDialog* dialog) {
          if (!dialog) return;
@@ -104,6 +112,7 @@ void Controller::ShowNotEnoughLikesDialog(const Ptr<vantor::model::GachaBoxTO>& 
              box.get(), {this, [this] { ShowSongsToWishFor(*eventBus); }}, /*onCancel=*/{}, /*canCancel=*/true);
          dialog->Enter();
        }});
+  return true;
 }
 
 void Controller::RequestVisualsRefresh() { visualsRefreshDispatcher->Dispatch({}); }

@@ -20,11 +20,14 @@ class CampaignGachaBoxesVisualController final : public Object {
   using Slot = Ptr<config::CampaignGachaBoxSlotTemplate>;
 
   void OnSelected(const Slot& slot);  // runs the action that fits the slot's state
-  void StartSlotCountdown(const Slot& slot);
-  void ClaimSlot(const Slot& slot);
-  void SkipSlot(const Slot& slot);
-  void ForceOpenSlot(const Slot& slot);
-  void ShowNotEnoughLikesDialog(const Ptr<vantor::model::GachaBoxTO>& box);
+
+  // These return whether the action went ahead. A dialog can still have to be confirmed.
+  bool StartSlotCountdown(const Slot& slot);
+  bool ClaimSlot(const Slot& slot);
+  bool SkipSlot(const Slot& slot);
+  bool ForceOpenSlot(const Slot& slot);
+  bool ShowNotEnoughLikesDialog(const Ptr<vantor::model::GachaBoxTO>& box);
+
   void RequestVisualsRefresh();
 
  private:
