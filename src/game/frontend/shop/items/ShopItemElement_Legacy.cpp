@@ -14,6 +14,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/TimeElement.h"
@@ -69,10 +70,15 @@ void ShopItemElement_Legacy::Refresh() {
     specialBanner->SetText(Lang::Tran(visual->SpecialDisplayBannerTextLoc()));
   }
   ShowPictures(*visual);
-  const bool givesMoney = logic::BaseRewardTemplateExtensions::TryGetCurrencyReward(rewards->Rewards, nullptr);
-  SetState("ShowCurrencyRewardInformation", givesMoney);
-  SetState("ShowExtraCurrencyRewardInformation", givesMoney && !ShowsDefaultImage(*visual));
+  const config::CurrencyRewardTemplate* money =
+      logic::BaseRewardTemplateExtensions::TryGetCurrencyReward(rewards->Rewards, nullptr);
+  SetState("ShowCurrencyRewardInformation", money != nullptr);
+  SetState("ShowExtraCurrencyRewardInformation", money && !ShowsDefaultImage(*visual));
   SetCurrencyRewards(rewards->Rewards);
+  for (const Ref<CostElement>& extra : extraFirstCurrencyRewards) {
+    extra->Owner()->SetActive(money != nullptr);
+    if (money) extra->Initialise(*money);
+  }
   SetHardGateDuration(rewards->Rewards);
   ShowSongs();
 

@@ -66,6 +66,7 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
   Ref<SwayText> subTitle, footerText, totalSongCountText;
   Ref<Face> specialBanner;
   std::vector<Ref<SwayText>> extraTitles, extraSubTitles;
+  std::vector<Ref<CostElement>> extraFirstCurrencyRewards;  // also show the first of the `currencyRewards`
   Ref<SwayText> debug_flatListOfRewards;
   Ref<SongTagElement> songTagElement;
   // Drawn behind the box of a bundle.
@@ -75,8 +76,9 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
   using Self = ShopItemElement_Legacy;
   using Authored =
       Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner,
-             &Self::extraTitles, &Self::extraSubTitles, &Self::debug_flatListOfRewards, &Self::songTagElement,
-             &Self::bundleMultiplyImage, &Self::bundleAdditiveImage, &Self::bundleBoxShadowImage>;
+             &Self::extraTitles, &Self::extraSubTitles, &Self::extraFirstCurrencyRewards,
+             &Self::debug_flatListOfRewards, &Self::songTagElement, &Self::bundleMultiplyImage,
+             &Self::bundleAdditiveImage, &Self::bundleBoxShadowImage>;
 };
 
 }  // namespace lumaro
