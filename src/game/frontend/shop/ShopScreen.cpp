@@ -1,6 +1,5 @@
 #include "game/frontend/shop/ShopScreen.h"
 
-#include "engine/tween/Ease.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/AutoDetach.h"
@@ -75,7 +74,7 @@ Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
   const float shareFromTop =
       beyond > 0 ? std::clamp((dynamicContentElement->GetItemScrollPosition(*item) - window / 2) / beyond, 0.f, 1.f)
                  : 0;
-  ScrollTo(*scrollRect, {0, 1 - shareFromTop}, scrollToFocusedItemDuration).Ease(EaseKind::OutQuad);
+  ScrollTo(*scrollRect, {0, 1 - shareFromTop}, scrollToFocusedItemDuration).Ease(scrollEase);
   co_await Wait(scrollToFocusedItemDuration);
 }
 

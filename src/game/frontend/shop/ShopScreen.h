@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/EngineClasses.h"
+#include "engine/tween/Ease.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/ui/input/BackKey.h"
 #include "game/ui/screens/UIAnimationScreen.h"
@@ -53,6 +54,7 @@ class ShopScreen final : public UIAnimationScreen {
   Ref<AudioFocusAreaController> shopScreenAudioController;
 
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
+  EaseKind scrollEase = EaseKind::OutQuad;
   float scrollToFocusedItemDuration = 1;  // seconds
 
   Ref<logic::LegacyShopItem> shopItemToFocusOn;
@@ -62,7 +64,7 @@ class ShopScreen final : public UIAnimationScreen {
   using Authored =
       Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::states, &ShopScreen::ftueTabBlur,
              &ShopScreen::CurrencyCollectTransform, &ShopScreen::dynamicContentElement,
-             &ShopScreen::shopScreenAudioController, &ShopScreen::currencyTotalizers,
+             &ShopScreen::shopScreenAudioController, &ShopScreen::currencyTotalizers, &ShopScreen::scrollEase,
              &ShopScreen::scrollToFocusedItemDuration>;
 };
 

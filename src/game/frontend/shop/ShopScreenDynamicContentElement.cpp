@@ -12,6 +12,7 @@
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/requirements/Requirements.h"
@@ -79,6 +80,7 @@ Task<> Content::UpdateItems() {
   co_await EndOfFrame();  // the layout is complete in the next frame
   if (scrollRect) scrollRect->SetNormalizedPosition({0, 1});
   if (visuals) visuals->SetAlpha(1);
+  if (initialiseElementsFlowChain) initialiseElementsFlowChain->Play();
   if (animateElementsIn) co_await animateElementsIn->PlayCoroutine();
   lock.End();
   isRefreshing = false;
@@ -153,6 +155,9 @@ void Content::Build(const std::vector<Shelf>& shelves) {
     if (!asset || !templates[asset->id]) return nullptr;
     return built.emplace_back(engineFactory->InstantiateFromPrefab(templates[asset->id], sectionContainer)).get();
   };
+  if (initialiseElementsFlowChain) initialiseElementsFlowChain->Stop();
+  if (initialiseElementsChainStep) initialiseElementsChainStep->steps.clear();
+  ParallelChainStep* initialiseChain = initialiseElementsFlowChain ? initialiseElementsChainStep.get() : nullptr;
   if (!shelves.empty()) add(ExtraItem());
   for (const Shelf& shelf : shelves) {
     SceneObject* made = add(shelf.info->ContainerAsset());
@@ -161,7 +166,8 @@ void Content::Build(const std::vector<Shelf>& shelves) {
       Logger::WarnCh("Shop", "No ShopScreenDynamicSectionElement in prefab:", shelf.info->ContainerAsset()->id);
       continue;
     }
-    for (const Ref<BaseShopItemElement>& element : section->Populate(*shelf.info, shelf.items, templates))
+    for (const Ref<BaseShopItemElement>& element :
+         section->Populate(*shelf.info, shelf.items, templates, initialiseChain))
       items.push_back(element);
   }
   if (closedNotice) closedNotice->SetActive(shelves.empty());
@@ -178,7 +184,7 @@ void Content::ClearImmediate() {
 float Content::GetItemScrollPosition(const logic::IShopItem& item) const {
   for (const Ref<BaseShopItemElement>& element : items) {
     if (element->BaseShopItem()->UniqueShopId() != item.UniqueShopId()) continue;
-    const auto corners = element->AudioFocusArea()->WorldCorners();
+    const auto corners = As<RectTransform>(element->Placement())->WorldCorners();
     return -sectionContainer->InverseTransformPoint((corners[0] + corners[2]) * 0.5f).y;
   }
   return 0;

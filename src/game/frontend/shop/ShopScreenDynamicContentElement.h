@@ -26,8 +26,10 @@ namespace lumaro {
 class BaseShopItemElement;
 class BuyingStatusChecker;
 class EngineFactory;
+class FlowChain;
 class FlowMotion;
 class IAudioFocusableElement;
+class ParallelChainStep;
 class ShopSystemUpdater;
 struct ShopContentsRequiresRefreshEvent;
 
@@ -82,6 +84,9 @@ class ShopScreenDynamicContentElement final : public UIElement {
   Ref<SceneObject> closedNotice;  // shown when nothing is for sale
   Ref<CanvasGroup> visuals;       // hides the shelves while they are built
   Ref<FlowMotion> animateElementsIn, animateElementsOut;
+  // With these two, the items appear one after another. Each item adds its own step to the parallel step.
+  Ref<FlowChain> initialiseElementsFlowChain;
+  Ref<ParallelChainStep> initialiseElementsChainStep;
 
   ShopTemplates templates;
   std::vector<Ref<SceneObject>> built;
@@ -92,8 +97,10 @@ class ShopScreenDynamicContentElement final : public UIElement {
 
  public:
   using Self = ShopScreenDynamicContentElement;
-  using Authored = Fields<Component, &Self::sectionContainer, &Self::scrollRect, &Self::closedNotice, &Self::visuals,
-                          &Self::animateElementsIn, &Self::animateElementsOut>;
+  using Authored =
+      Fields<Component, &Self::sectionContainer, &Self::scrollRect, &Self::closedNotice, &Self::visuals,
+             &Self::animateElementsIn, &Self::animateElementsOut, &Self::initialiseElementsFlowChain,
+             &Self::initialiseElementsChainStep>;
 };
 
 }  // namespace lumaro

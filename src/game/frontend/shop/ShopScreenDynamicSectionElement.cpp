@@ -16,12 +16,18 @@ namespace lumaro {
 using Section = ShopScreenDynamicSectionElement;
 
 std::vector<Ref<BaseShopItemElement>> Section::Populate(
-    const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates) {
+    const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates,
+    ParallelChainStep* initialiseChain) {
+  if (!itemContainer) {
+    Logger::WarnCh("Shop", "No item container for dynamic section element.");
+    return {};
+  }
   if (sectionTitle) sectionTitle->SetLoc(info.DisplayTitleLoc());
   if (sectionSubTitle) {
     sectionSubTitle->SetLoc(info.DisplaySubTitleLoc());
     sectionSubTitle->Owner()->SetActive(info.DisplaySubTitleLoc() != nullptr);
   }
+  if (sectionSubTitleContainer) sectionSubTitleContainer->SetActive(sectionSubTitle && info.DisplaySubTitleLoc());
   ShowTimer(info, shopItems, templates);
 
   std::vector<Ref<BaseShopItemElement>> elements;
@@ -33,7 +39,7 @@ std::vector<Ref<BaseShopItemElement>> Section::Populate(
     }
     elements.push_back(
         engineFactory->InstantiateFromPrefab(prefab, itemContainer)->GetComponent<BaseShopItemElement>());
-    elements.back()->Populate(item);
+    elements.back()->Populate(item, initialiseChain);
   }
   return elements;
 }

@@ -14,6 +14,7 @@ namespace lumaro {
 
 class BaseShopItemElement;
 class EngineFactory;
+class ParallelChainStep;
 class SwayText;
 
 using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded templates, keyed by asset id
@@ -23,8 +24,8 @@ using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded temp
 class ShopScreenDynamicSectionElement final : public UIElement {
  public:
   using Items = std::vector<Ref<logic::IShopItem>>;
-  std::vector<Ref<BaseShopItemElement>> Populate(
-      const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates);
+  std::vector<Ref<BaseShopItemElement>> Populate(const config::ShopItemCollectionInfo& info, const Items& shopItems,
+                                                 const ShopTemplates& templates, ParallelChainStep* initialiseChain);
 
   // Returns the next time that is a multiple of `refreshDuration`. For one day, that is the next midnight.
   static DateTime CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration);
@@ -37,12 +38,14 @@ class ShopScreenDynamicSectionElement final : public UIElement {
   Inject<logic::VantorTime> time;
 
   Ref<RectTransform> itemContainer, timerDisplayContainer;
-  Ref<SwayText> sectionTitle, sectionSubTitle;  // both can be null
+  // Optional
+  Ref<SwayText> sectionTitle, sectionSubTitle;
+  Ref<SceneObject> sectionSubTitleContainer;  // shown only with a subtitle
 
  public:
   using Self = ShopScreenDynamicSectionElement;
   using Authored = Fields<Component, &Self::itemContainer, &Self::sectionTitle, &Self::sectionSubTitle,
-                          &Self::timerDisplayContainer>;
+                          &Self::sectionSubTitleContainer, &Self::timerDisplayContainer>;
 };
 
 }  // namespace lumaro

@@ -21,6 +21,7 @@
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/shapes/GradientCore.h"
@@ -49,6 +50,7 @@ static void SetShown(const auto& part, bool shown) {
 
 void BaseShopItemElement::OnInjected() {
   if (auto* venue = GetComponent<ShopItemCurrentVenueElement>()) subElements.push_back(venue);
+  if (initialiseChainStep) initialiseChainStep->ActionCall = {this, &BaseShopItemElement::InitialiseCoroutine};
   if (informationButton) informationButton->AddListener({this, &BaseShopItemElement::OnInformationButtonClicked});
   for (const Ref<ShopItemBuyButton>& button : buyButtons)
     button->AddListener({this, &BaseShopItemElement::OnBuyButtonClicked});
@@ -56,7 +58,7 @@ void BaseShopItemElement::OnInjected() {
       *paymentSystemStateEvent, {this, [this](PaymentSystemStateEvent) { RefreshUnlessBuying(); }}, *this);
 }
 
-void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
+void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem, ParallelChainStep* initialiseChain) {
   baseShopItem = shopItem;
   if (!IsBuying()) lastPurchase = nullptr;
   for (const Ref<ISubShopItemElement>& subElement : subElements) subElement->Populate(shopItem);
@@ -65,7 +67,8 @@ void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
   if (!shopItem) return SetAllBuyButtonsActive(false);
   UpdateItemStateIfNecessary();
   if (informationButton && informationButton->Owner() != Owner()) SetShown(informationButton, HasInformation());
-  coroutineRunner->StartCoroutine(InitialiseCoroutine());
+  if (initialiseChain && initialiseChainStep) initialiseChain->steps.push_back(initialiseChainStep);
+  else coroutineRunner->StartCoroutine(InitialiseCoroutine());
 }
 
 void BaseShopItemElement::UpdateItemStateIfNecessary() {
@@ -176,9 +179,12 @@ void BaseShopItemElement::OnDetailsDialog(bool isShown) {
 
 // ---- Music
 
-RectTransform* BaseShopItemElement::AudioFocusArea() const { return As<RectTransform>(Placement()); }
+RectTransform* BaseShopItemElement::AudioFocusArea() const {
+  return audioFocusArea ? audioFocusArea.get() : As<RectTransform>(Placement());
+}
 
 RectTransform* BaseShopItemElement::CurrencySourceTransform() const {
+  if (currencySourceTransform) return currencySourceTransform.get();
   return As<RectTransform>(buyButtons.empty() ? Placement() : buyButtons[0]->Placement());
 }
 

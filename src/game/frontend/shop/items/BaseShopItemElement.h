@@ -30,10 +30,12 @@ class BuyingStatusChecker;
 class GradientCore;
 class AppMusicSelector;
 class BuyingHelper;
+class CoroutineChainStep;
 class CostElement;
 class DynamicContextImage;
 class EngineFactory;
 class FlowMultiToggle;
+class ParallelChainStep;
 class ShopItemBuyButton;
 class ShopItemPurchaseHandlerV2;
 class ShopSubSystemsFrontEnd;
@@ -60,7 +62,9 @@ class ISubShopItemElement {
 // classes have more.
 class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
  public:
-  void Populate(const Ref<logic::IShopItem>& shopItem);
+  // If the template has an `initialiseChainStep`, it is added to `initialiseChain`, which then decides when the item
+  // appears.
+  void Populate(const Ref<logic::IShopItem>& shopItem, ParallelChainStep* initialiseChain = nullptr);
   const Ref<logic::IShopItem>& BaseShopItem() const { return baseShopItem; }
   RectTransform* CurrencySourceTransform() const;  // the position where currencies fly from
   bool IsBuying() const { return lastPurchase && !lastPurchase->Ended.Done(); }
@@ -78,7 +82,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   virtual bool CloseDialogAfterPurchase(const logic::Transaction& transaction) { return true; }
   virtual bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) { return false; }
 
-  bool TestRequiresAudioFocus() const { return onFocusAudioBeatmap != nullptr; }
+  virtual bool TestRequiresAudioFocus() const { return onFocusAudioBeatmap != nullptr; }
   RectTransform* AudioFocusArea() const override;
   bool TakesDefaultAudioFocus() const override { return false; }
   void HandleAudioFocusStart() override;
@@ -163,6 +167,9 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   Inject<logic::UserPurchasingV2> userPurchasing;
 
   Ref<FlowMultiToggle> state;
+  Ref<CoroutineChainStep> initialiseChainStep;
+  Ref<RectTransform> currencySourceTransform;  // null: the first buy button
+  Ref<RectTransform> audioFocusArea;           // must be in view for the item's music; null: the whole item
   Ref<SwayText> title, totalSongPullsText, purchasesRemaining;
   std::string totalSongPullsTextLocId = "shopitem-gachabox-totalsongpulls";
   bool showPurchasesRemainingTextInline = false;
@@ -185,13 +192,13 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
 
  public:
   using Self = BaseShopItemElement;
-  using Authored =
-      Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText,
-             &Self::totalSongPullsTextLocId, &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline,
-             &Self::timeElement, &Self::hardGatePassTime, &Self::currencyRewards, &Self::songInfo, &Self::songCarousel,
-             &Self::songListElement, &Self::rewardPrefab, &Self::buyButtons, &Self::informationButton,
-             &Self::bannerGradients, &Self::bundleBackgroundSongColourRadialGradient,
-             &Self::bundleBackgroundVerticalGradient, &Self::animateBannerGradientDuration>;
+  using Authored = Fields<
+      Component, &Self::state, &Self::initialiseChainStep, &Self::currencySourceTransform, &Self::audioFocusArea,
+      &Self::title, &Self::image, &Self::totalSongPullsText, &Self::totalSongPullsTextLocId, &Self::purchasesRemaining,
+      &Self::showPurchasesRemainingTextInline, &Self::timeElement, &Self::hardGatePassTime, &Self::currencyRewards,
+      &Self::songInfo, &Self::songCarousel, &Self::songListElement, &Self::rewardPrefab, &Self::buyButtons,
+      &Self::informationButton, &Self::bannerGradients, &Self::bundleBackgroundSongColourRadialGradient,
+      &Self::bundleBackgroundVerticalGradient, &Self::animateBannerGradientDuration>;
 };
 
 }  // namespace lumaro

@@ -1,3 +1,6 @@
+#include <fstream>
+
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/shop/ShopGameForTests.h"
@@ -12,7 +15,19 @@ namespace lumaro {
 
 namespace {
 
-using ShopItems = ShopTest;
+class ShopItems : public ShopTest {
+ protected:
+  // Changes a template of the shop, as an author could.
+  static void Author(std::string_view name, std::initializer_list<std::pair<std::string, std::string>> changes) {
+    std::ifstream file(Concat("content/resources/Managed/shop/", name, ".json"));
+    std::string text(std::istreambuf_iterator<char>(file), {});
+    for (const auto& [old, now] : changes) {
+      ASSERT_NE(text.find(old), std::string::npos) << old;
+      text.replace(text.find(old), old.size(), now);
+    }
+    ObjectTemplate::Provide(Concat("Managed/shop/", name), text);
+  }
+};
 
 TEST_F(ShopItems, EveryKindOfBundleIsOnTheShelves) {
   OpenAllVenuesSongs();
@@ -54,6 +69,28 @@ TEST_F(ShopItems, TheSeasonPassIsChosenFromItsShelf) {
   EXPECT_EQ(Read("Sheet/Title"), "The pass is yours");
   Tap("Buttons/Continue", 2);
   EXPECT_TRUE(Shown<SeasonDialog>());
+}
+
+TEST_F(ShopItems, TemplatesCanLetThemAppearOneAfterAnother) {
+  Author(
+      "ShopScreen",
+      {{R"("visuals":)", R"("initialiseElementsFlowChain": "@.", "initialiseElementsChainStep": "@.", "visuals":)"},
+       {R"({ "type": "AudioFocusAreaController")",
+        R"({ "type": "FlowChain", "fields": { "steps": ["@."] } }, { "type": "ParallelChainStep", "fields": { "staggerDelay": 1 } },
+              { "type": "AudioFocusAreaController")"}});
+  Author("Tile", {{R"("components": [)", R"("components": [{ "type": "CoroutineChainStep" }, )"}});
+  for (const char* tile : {"ItemTile", "ThemedBoxTile"})
+    Author(tile, {{R"("state": "@.")", R"("state": "@.", "initialiseChainStep": "@.")"}});
+  Restart();
+  const auto waiting = [] { return FindAll("Image/Loading").size(); };
+  Tap("Tabs/Shop", 2);
+  const std::size_t atFirst = waiting();
+  EXPECT_GT(atFirst, 1u);
+  Wait(1);
+  EXPECT_EQ(waiting(), atFirst - 1);
+  Ask<Signal<ShopContentsRequiresRefreshEvent>>().Dispatch({});  // while the others still wait
+  Wait(20);
+  EXPECT_EQ(waiting(), 0u);
 }
 
 TEST_F(ShopItems, TheLastSongIsForSaleOnce) {
