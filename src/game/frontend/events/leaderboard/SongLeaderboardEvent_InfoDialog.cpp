@@ -64,8 +64,8 @@ void InfoDialog::OnInjected() {
   viewBoxButton->AddListener(
       {this,
        [this] { bundleClient->ShowBox(&Game().Template(), /*intended=*/nullptr, {this, &InfoDialog::OnBoxClosed}); }});
-  AutoSignalDetach::Add(*songCarouselSetMusicEvent,
-                        {this, [this](const SongCarouselSetMusicEvent&) { songListChanged->Dispatch({}); }}, *this);
+  auto passOn = [this](const SongCarouselSetMusicEvent& event) { songListChanged->Dispatch({event.Beatmap}); };
+  AutoSignalDetach::Add(*songCarouselSetMusicEvent, {this, passOn}, *this);
 }
 
 void InfoDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
@@ -96,7 +96,7 @@ void InfoDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap) {
   previewingBeatmap = &beatmap;
   if (carouselView) return carouselView->ChooseBeatmap(&beatmap);
   appMusicSelector->SelectMusic(beatmap.Song());
-  songListChanged->Dispatch({});
+  songListChanged->Dispatch({&beatmap});
 }
 
 config::BeatmapTemplate* InfoDialog::GetCurrentBeatmapPlaying() const {

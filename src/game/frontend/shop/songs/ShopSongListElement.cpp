@@ -28,6 +28,7 @@ static constexpr float kGradientSeconds = 0.3f, kLongestScrollSeconds = 1.5f, kS
 
 void ShopSongListElement::OnCreated() {
   SwayListFiller::OnCreated();
+  songElementPrefab->Owner()->SetActive(false);
   unlockedMessageElementPrefab->Owner()->SetActive(false);
 }
 
@@ -116,7 +117,7 @@ ShopSongListSongElement* ShopSongListElement::GetBeatmapItemIfVisible(const Beat
 
 void ShopSongListElement::SongPreviewClicked(BeatmapTemplate& beatmap) {
   currentlyPlayingBeatmap = &beatmap;
-  songListChanged->Dispatch({});
+  songListChanged->Dispatch({&beatmap});
   appMusicSelector->SelectMusic(beatmap.Song());
   if (beatmapGradientCore)
     gradientBlend->Start(

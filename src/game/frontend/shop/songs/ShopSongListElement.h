@@ -45,6 +45,7 @@ class ShopSongListElement final
   void SongPreviewClicked(config::BeatmapTemplate& beatmap) override;
   config::BeatmapTemplate* GetCurrentBeatmapPlaying() const override { return currentlyPlayingBeatmap.get(); }
   bool CanLikeSongs() const override { return true; }
+  const Ref<ShopSongListSongElement>& SongElementPrefab() const { return songElementPrefab; }
   void LikeToggleClicked(config::BeatmapTemplate& beatmap) override;
   void OnCreated() override;
 
@@ -66,13 +67,15 @@ class ShopSongListElement final
   int songsPerRow = 3;
   Ref<GradientCore> beatmapGradientCore;  // has the colours of the song that plays
   Ref<GradientBlend> gradientBlend = New<GradientBlend>();
+  Ref<ShopSongListSongElement> songElementPrefab;
   Ref<ShopSongListRowElement> unlockedMessageElementPrefab;
   Ptr<config::BeatmapTemplate> currentlyPlayingBeatmap;
 
  public:
   using Authored =
       Fields<SwayListFiller<ShopSongListRowElement, ShopSongListRowData>, &ShopSongListElement::songsPerRow,
-             &ShopSongListElement::beatmapGradientCore, &ShopSongListElement::unlockedMessageElementPrefab>;
+             &ShopSongListElement::beatmapGradientCore, &ShopSongListElement::songElementPrefab,
+             &ShopSongListElement::unlockedMessageElementPrefab>;
 };
 
 }  // namespace lumaro

@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class EngineFactory;
 class ShopSongListElement;
 class ShopSongListSongElement;
 class UIButton;
@@ -18,7 +19,7 @@ struct ShopSongListRowData {
   bool operator==(const ShopSongListRowData&) const = default;
 };
 
-// One row of songs. Its template must have as many song elements and empty places as the list puts into a row.
+// One row of songs, with empty places after them.
 class ShopSongListRowElement final : public BaseListItem<ShopSongListRowData> {
  public:
   ShopSongListSongElement* GetElementWithBeatmap(const config::BeatmapTemplate* beatmap) const;  // can return null
@@ -26,12 +27,15 @@ class ShopSongListRowElement final : public BaseListItem<ShopSongListRowData> {
   void OnInjected() override;
 
  private:
-  std::vector<Ref<ShopSongListSongElement>> songElements;
-  std::vector<Ref<UIButton>> missingLikeSlots;
+  void AddMissingLikeSlot();
+
+  Inject<EngineFactory> engineFactory;
+  Ref<UIButton> missingLikeSlotPrefab;  // an empty place; the message row has none
+  std::vector<Ref<ShopSongListSongElement>> spawnedElements;
+  std::vector<Ref<UIButton>> spawnedMissingLiked;
 
  public:
-  using Authored = Fields<BaseListItem<ShopSongListRowData>, &ShopSongListRowElement::songElements,
-                          &ShopSongListRowElement::missingLikeSlots>;
+  using Authored = Fields<BaseListItem<ShopSongListRowData>, &ShopSongListRowElement::missingLikeSlotPrefab>;
 };
 
 }  // namespace lumaro

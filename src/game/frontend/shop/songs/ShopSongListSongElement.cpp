@@ -3,8 +3,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/ui/motion/AnimSequencer.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/songs/LikedBeatmapsSystem.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -50,9 +50,8 @@ void ShopSongListSongElement::PrepareForJustUnlockedAnimation() {
 }
 
 Task<> ShopSongListSongElement::PlayJustUnlockedAniCoroutine() {
-  if (!unlockIconAlpha) co_return;
-  FadeTo(*unlockIconAlpha, 1, Motion::kLampOn.seconds);
-  co_await ScaleTo(*unlockIconAlpha->Placement(), {1, 1, 1}, 0.5f).From(Vec3(3, 3, 1)).Ease(EaseKind::OutBack).Wait();
+  if (justUnlockedAni) co_await justUnlockedAni->PlayCoroutine();
+  if (unlockIconAlpha) unlockIconAlpha->SetAlpha(1);
 }
 
 void ShopSongListSongElement::UpdatePlayingState() {

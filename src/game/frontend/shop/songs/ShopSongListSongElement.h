@@ -10,11 +10,14 @@ class UserBeatmaps;
 
 namespace lumaro {
 
+class AnimSequencer;
 class FlowMultiToggle;
 class SongInfoElement;
 class UIButton;
 
-struct ShopSongListChangedEvent {};  // fired when another song plays
+struct ShopSongListChangedEvent {  // fired when another song plays
+  Ptr<config::BeatmapTemplate> NewBeatmap;
+};
 
 // Implemented by screens that list songs and play one of them.
 class IShopSongListElementProvider {
@@ -50,13 +53,14 @@ class ShopSongListSongElement final : public Component {
   Ref<FlowMultiToggle> playingState;
   Ref<UIButton> previewButton, toggleLikeButton;
   Ref<CanvasGroup> unlockIconAlpha;
+  Ref<AnimSequencer> justUnlockedAni;
   Ptr<config::BeatmapTemplate> beatmapTemplate;
   Ref<IShopSongListElementProvider> songListProvider;
 
  public:
   using Self = ShopSongListSongElement;
   using Authored = Fields<Component, &Self::songInfo, &Self::playingState, &Self::previewButton,
-                          &Self::toggleLikeButton, &Self::unlockIconAlpha>;
+                          &Self::toggleLikeButton, &Self::unlockIconAlpha, &Self::justUnlockedAni>;
 };
 
 }  // namespace lumaro
