@@ -1,6 +1,7 @@
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"
@@ -21,9 +22,9 @@ void SeasonBoxDetailsDialog::OnInjected() {
   AutoSignalDetach::Add(
       *songCarouselSetMusicEvent,
       {this,
-       [this](const SongCarouselSetMusicEvent&) {
+       [this](const SongCarouselSetMusicEvent& event) {
          ownedSong = nullptr;
-         songListChanged->Dispatch({});
+         songListChanged->Dispatch({event.Beatmap});
        }},
       *this);
 }
@@ -32,6 +33,7 @@ void SeasonBoxDetailsDialog::SetSongCarousel(SongCarouselView* view) { carouselV
 
 Task<> SeasonBoxDetailsDialog::TransitionIn() {
   for (const Ref<ShopSongListSongElement>& old : std::exchange(spawnedItems, {})) Destroy(old->Owner());
+  if (seasonElement) seasonElement->TryRefresh();
   int collected = 0, available = 0;
   for (config::BeatmapTemplate* song : userSeasons->ActiveSeason()->beatmaps()) {
     const bool isOwned = userBeatmaps->IsOwned(song);
@@ -44,7 +46,7 @@ Task<> SeasonBoxDetailsDialog::TransitionIn() {
   }
   state->SetStateActive("hasAvailableSongs", available > 0);
   state->SetStateActive("hasCollectedSongs", collected > 0);
-  face->SetDetail(
+  collectedCountTxt->SetDetail(
       SwayLang::GetTranslator("season-box-collected-counts")
           .Bind("collected", collected)
           .Bind("available", available)
@@ -61,7 +63,7 @@ void SeasonBoxDetailsDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap
   if (!isOwned) return carouselView->ChooseBeatmap(&beatmap);
   appMusicSelector->SelectMusic(beatmap.Song());
   ownedSong = &beatmap;
-  songListChanged->Dispatch({});
+  songListChanged->Dispatch({&beatmap});
 }
 
 config::BeatmapTemplate* SeasonBoxDetailsDialog::GetCurrentBeatmapPlaying() const {

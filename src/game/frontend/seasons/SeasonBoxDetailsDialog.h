@@ -12,6 +12,7 @@ namespace lumaro {
 class AppMusicSelector;
 class Face;
 class FlowMultiToggle;
+class SeasonElement;
 class SongCarouselView;
 class UIButton;
 struct SongCarouselSetMusicEvent;
@@ -36,7 +37,8 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
   Inject<Signal<SongCarouselSetMusicEvent>> songCarouselSetMusicEvent;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserSeasons> userSeasons;
-  Ref<Face> face;
+  Ref<SeasonElement> seasonElement;  // can be null
+  Ref<Face> collectedCountTxt;
   Ref<FlowMultiToggle> state;  // "hasAvailableSongs", "hasCollectedSongs"
   Ref<ShopSongListSongElement> songElementPrefab;
   Ref<RectTransform> availableSongsHolder, collectedSongsHolder;
@@ -48,8 +50,9 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
 
  public:
   using Self = SeasonBoxDetailsDialog;
-  using Authored = Fields<UIDialog, &Self::face, &Self::state, &Self::songElementPrefab, &Self::availableSongsHolder,
-                          &Self::collectedSongsHolder, &Self::closeButton>;
+  using Authored =
+      Fields<UIDialog, &Self::seasonElement, &Self::collectedCountTxt, &Self::state, &Self::songElementPrefab,
+             &Self::availableSongsHolder, &Self::collectedSongsHolder, &Self::closeButton>;
 };
 
 }  // namespace lumaro
