@@ -23,7 +23,7 @@ void SeasonAssetElement::AssetBundleLoadUpdate(
     return;
   const Ref<SceneObject> prefab = As<SceneObject>(data.LoadedObject);
   if (!prefab) return;
-  loadedObject = engineFactory->InstantiateFromPrefab(prefab, container);
+  loadedObject = engineFactory->InstantiateFromPrefab(PrefabFor(prefab), container);
   if (OnPlaced(*loadedObject)) SetState(/*loading=*/false, /*loaded=*/true);
   else Destroy(std::exchange(loadedObject, nullptr));
 }

@@ -28,6 +28,7 @@ class SeasonAssetElement : public UIElement, public iEngineAssetLoadProgressList
  protected:
   bool IsSetUpFor(const logic::LiveOpsSeasonTemplate* other) const { return season && other == season.get(); }
   void Load(logic::LiveOpsSeasonTemplate* forSeason, assets::EngineAsset* prefab);
+  virtual Ref<SceneObject> PrefabFor(const Ref<SceneObject>& loaded) { return loaded; }
   // Returns false if the component is missing; then the instance is destroyed.
   virtual bool OnPlaced(SceneObject& copy) = 0;
 

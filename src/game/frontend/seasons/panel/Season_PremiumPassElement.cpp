@@ -17,10 +17,20 @@ void Season_PremiumPassElement::Setup(logic::LiveOpsSeasonTemplate* forSeason) {
 
 SeasonElement* Season_PremiumPassElement::SeasonElement() const { return loadedElement.get(); }
 
+Ref<SceneObject> Season_PremiumPassElement::PrefabFor(const Ref<SceneObject>& loaded) {
+  return overrideSeasonElementPrefab ? overrideSeasonElementPrefab->Owner() : loaded;
+}
+
 bool Season_PremiumPassElement::OnPlaced(SceneObject& copy) {
   loadedElement = copy.GetComponent<lumaro::SeasonElement>();
-  if (loadedElement) loadedElement->TryRefresh();
-  return bool(loadedElement);
+  if (!loadedElement) return false;
+  if (overrideSeasonElementPrefab) {
+    copy.SetActive(true);
+    overrideSeasonElementPrefab->Owner()->SetActive(false);
+  }
+  loadedElement->TryRefresh();
+  if (OnLoaded) OnLoaded();
+  return true;
 }
 
 }  // namespace lumaro

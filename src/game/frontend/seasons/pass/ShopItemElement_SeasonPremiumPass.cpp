@@ -1,6 +1,7 @@
 #include "game/frontend/seasons/pass/ShopItemElement_SeasonPremiumPass.h"
 
 #include "game/frontend/seasons/panel/SeasonElement.h"
+#include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
 #include "game/frontend/seasons/pass/SeasonRewardHilightElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/text/Lang.h"
@@ -20,6 +21,7 @@ namespace lumaro {
 void ShopItemElement_SeasonPremiumPass::OnInjected() {
   BaseShopItemElement::OnInjected();
   if (getButton) getButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(OnGetButtonPressed()); }});
+  if (seasonPremiumPassElement) seasonPremiumPassElement->OnLoaded = {this, &Self::PassAudioFocusToBanner};
 }
 
 void ShopItemElement_SeasonPremiumPass::Refresh() {
@@ -36,6 +38,7 @@ void ShopItemElement_SeasonPremiumPass::Refresh() {
   SetCost(item.PurchaseDataWrapper());
   if (highlights) highlights->SpawnLines();
   for (const Ref<SeasonElement>& season : seasonPassElements) season->Refresh();
+  if (seasonPremiumPassElement) seasonPremiumPassElement->Setup(userSeasons->ActiveSeason());
   if (!getButton) return;
   const bool offersChoice = !item.Booster && userSeasons->CanPremiumPassCatchupBoosterBePurchased();
   getButton->Owner()->SetActive(offersChoice);
@@ -54,6 +57,37 @@ Task<> ShopItemElement_SeasonPremiumPass::OnGetButtonPressed() {
 void ShopItemElement_SeasonPremiumPass::OnDetailsDialog(bool isShown) {
   BaseShopItemElement::OnDetailsDialog(isShown);
   for (const Ref<SeasonElement>& season : seasonPassElements) season->PauseCarouselBehaviour(isShown);
+  if (SeasonElement* banner = Banner()) banner->PauseCarouselBehaviour(isShown);
+}
+
+SeasonElement* ShopItemElement_SeasonPremiumPass::Banner() const {
+  return seasonPremiumPassElement ? seasonPremiumPassElement->SeasonElement() : nullptr;
+}
+
+// The shop asks only once, when the banner may still be loading.
+bool ShopItemElement_SeasonPremiumPass::TestRequiresAudioFocus() const {
+  const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
+  return BaseShopItemElement::TestRequiresAudioFocus() ||
+         (seasonPremiumPassElement && season && !season->beatmaps_id.empty());
+}
+
+void ShopItemElement_SeasonPremiumPass::HandleAudioFocusStart() {
+  BaseShopItemElement::HandleAudioFocusStart();
+  hasAudioFocus = true;
+  PassAudioFocusToBanner();
+}
+
+void ShopItemElement_SeasonPremiumPass::HandleAudioFocusEnd() {
+  BaseShopItemElement::HandleAudioFocusEnd();
+  hasAudioFocus = false;
+  PassAudioFocusToBanner();
+}
+
+void ShopItemElement_SeasonPremiumPass::PassAudioFocusToBanner() {
+  SeasonElement* banner = Banner();
+  if (!banner) return;
+  if (hasAudioFocus) banner->HandleAudioFocusStart();
+  else banner->HandleAudioFocusEnd();
 }
 
 assets::EngineAsset* ShopItemElement_SeasonPremiumPass::DetailsDialog() const {

@@ -6,6 +6,7 @@
 #include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
+#include "game/frontend/songinfo/carousel/SongCarouselView.h"
 #include "game/text/Lang.h"
 #include "logic/shop/offers/FeaturedSongSystem.h"
 #include "logic/shop/offers/ThemedBoxesShopSystem.h"
@@ -91,6 +92,29 @@ TEST_F(ShopItems, TemplatesCanLetThemAppearOneAfterAnother) {
   Ask<Signal<ShopContentsRequiresRefreshEvent>>().Dispatch({});  // while the others still wait
   Wait(20);
   EXPECT_EQ(waiting(), 0u);
+}
+
+TEST_F(ShopItems, TheSeasonsBannerIsHeardOnlyWhileThePassIsInView) {
+  Author("SeasonPass", {{R"("songCarousel": "@Carousel")", R"("seasonPremiumPassElement": "@Banner")"},
+                        {R"("children": [)", R"("children": [
+             { "name": "Banner", "use": "Managed/seasons/AssetPlace",
+               "components": [{ "type": "Season_PremiumPassElement", "fields": { "container": ".", "states": "." } }] },)"}});
+  Restart();
+  Tap("Tabs/Shop", 4);
+  const auto isHeard = [] {
+    return FindAll("Banner/PassVisuals/Songs").at(0)->GetComponent<SongCarouselView>()->PreviewActiveSongs();
+  };
+  EXPECT_FALSE(isHeard());
+  auto* shelves = FindAll("Page/Shelves")[0]->GetComponent<ScrollView>();
+  for (float place = 1; !isHeard() && place >= 0; place -= 0.05f) {
+    shelves->SetNormalizedPosition({0, place});
+    Wait(0.2f);
+  }
+  Picture("banner");
+  EXPECT_TRUE(isHeard());
+  shelves->SetNormalizedPosition({0, 1});
+  Wait(0.2f);
+  EXPECT_FALSE(isHeard());
 }
 
 TEST_F(ShopItems, TheLastSongIsForSaleOnce) {
