@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/ui/images/EventHeaderElement.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/widgets/Theme.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -24,14 +25,19 @@ void Overlay::OnStarted() {
 
 void Overlay::OnGameStateChanged(const GameControllerStateChangedEvent& event) {
   using Stage = GameController::StateType;
-  if (event.NewState == Stage::SongIntro) FadeTo(*fader, 1, Motion::kScreenIn.seconds);
+  if (event.NewState == Stage::SongIntro) {
+    if (fadeInAni) fadeInAni->PlayFromStart();
+    else FadeTo(*fader, 1, Motion::kScreenIn.seconds);
+  }
   // A song that starts by itself goes directly to Playing.
-  if (event.NewState == Stage::WaitingForStart || event.NewState == Stage::Playing) StartCoroutine(FadeOut());
+  const bool begins = event.NewState == Stage::WaitingForStart || event.NewState == Stage::Playing;
+  if (begins && !std::exchange(isFadingOut, true)) StartCoroutine(FadeOut());
 }
 
 Task<> Overlay::FadeOut() {
   OnFadeOut();
-  co_await FadeTo(*fader, 0, Motion::kScreenOut.seconds).Wait();
+  if (fadeOutAni) co_await fadeOutAni->PlayCoroutine();
+  else co_await FadeTo(*fader, 0, Motion::kScreenOut.seconds).Wait();
   Destroy(Owner());
 }
 

@@ -9,6 +9,7 @@ class LiveOpsEvent;
 class UserLiveOpsEvents;
 }  // namespace logic
 class EventHeaderElement;
+class FlowMotion;
 struct GameControllerStateChangedEvent;
 
 // Shown before a song that is played for an event: shows the event's header, and fades out when the song begins. Events
@@ -31,10 +32,12 @@ class BaseLiveOpsEventSongIntroOverlay : public Component {
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Ref<EventHeaderElement> header;
   Ref<CanvasGroup> fader;
+  Ref<FlowMotion> fadeInAni, fadeOutAni;  // played in place of the usual fades; both can be null
+  bool isFadingOut = false;
 
  public:
   using Self = BaseLiveOpsEventSongIntroOverlay;
-  using Authored = Fields<Component, &Self::header, &Self::fader>;
+  using Authored = Fields<Component, &Self::header, &Self::fader, &Self::fadeInAni, &Self::fadeOutAni>;
 };
 
 }  // namespace lumaro
