@@ -1,5 +1,6 @@
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 
+#include "core/collections/ListQueries.h"
 #include "core/time/TimeSpan.h"
 #include "engine/scene/RectTransform.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
@@ -204,6 +205,14 @@ void LiveOpsEventsFrontEnd::ShowHardGateDialog(logic::LiveOpsEvent& game, config
 void LiveOpsEventsFrontEnd::ClearLastStartedRhythmGame() {
   lastStartedRhythmGameForEvent = nullptr;
   lastStartedBeatmapForEvent = nullptr;
+}
+
+bool LiveOpsEventsFrontEnd::HasXpGainsInLastPlay(const logic::LiveOpsEvent& game) const {
+  const auto isGain = [this](const logic::CurrencyTransactionStep* step) {
+    return step->Currency() == userSeasons->SeasonPointsCurrency() && step->AmountGained() > 0;
+  };
+  return IsLastPlayedEvent(game) &&
+         Exists(userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd), isGain);
 }
 
 Task<> LiveOpsEventsFrontEnd::AnimateSeasonPassXp(Ref<RectTransform> from, Ref<SeasonGainElement> seasonGain) {

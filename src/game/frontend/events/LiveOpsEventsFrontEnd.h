@@ -53,6 +53,8 @@ class LiveOpsEventsFrontEnd final : public Object {
 
   void StartRhythmGameForEvent(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap, bool fromHomeScreen);
   bool IsLastPlayedEvent(const logic::LiveOpsEvent& game) const { return lastStartedRhythmGameForEvent.get() == &game; }
+  // Whether the last song was played for this event and brought season points that have not been presented yet.
+  bool HasXpGainsInLastPlay(const logic::LiveOpsEvent& game) const;
   const Ptr<config::BeatmapTemplate>& LastStartedBeatmapForEvent() const { return lastStartedBeatmapForEvent; }
   void ClearLastStartedRhythmGame();
   // Lets the season points of the last song fly into the season's bar. Marks its grade and its stars as seen, too.
