@@ -8,6 +8,7 @@ class LiveOpsTotaliserEvent;
 class UserLiveOpsEvents;
 }  // namespace logic
 class EventHeaderElement;
+class FlowMultiToggle;
 class PlaySongScreenModel;
 
 // Shown on the home screen if the chosen song counts for a totaliser event.
@@ -20,10 +21,12 @@ class TotaliserEvent_PlaySongScreenElement final : public Component {
   Inject<PlaySongScreenModel> playSongScreenModel;
   Inject<logic::UserLiveOpsEvents> userLiveOpsEvents;
   Ref<EventHeaderElement> header;
-  Ref<logic::LiveOpsTotaliserEvent> shownEvent;
+  Ref<FlowMultiToggle> state;  // "isTotaliserSong", "notTotaliserSong"; can be null
+  std::optional<Ref<logic::LiveOpsTotaliserEvent>> shownEvent;
 
  public:
-  using Authored = Fields<Component, &TotaliserEvent_PlaySongScreenElement::header>;
+  using Authored =
+      Fields<Component, &TotaliserEvent_PlaySongScreenElement::header, &TotaliserEvent_PlaySongScreenElement::state>;
 };
 
 }  // namespace lumaro
