@@ -14,9 +14,12 @@
 #include "game/services/roosters/UserRoostersClient.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/liveevents/EventCommands.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/rewards/transactions/TransactionStep.h"
+#include "logic/rewards/transactions/UserTransactions.h"
 #include "logic/shop/offers/EventShops.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/rewards.h"
@@ -42,6 +45,12 @@ void FrontEnd::ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::Beatm
   OpenMainDialog(game, /*postResults=*/true, playedBeatmap);
 }
 
+bool FrontEnd::AreThereAnyRewardsPostResults() const {
+  using enum logic::RewardSource;
+  return !userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>(SongEnd).empty() ||
+         !userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(SongEnd).empty();
+}
+
 void FrontEnd::OpenMainDialog(Totaliser& game, bool postResults, const Ptr<config::BeatmapTemplate>& playedBeatmap) {
   const auto open =
       [this, game = Ref<Totaliser>(&game), postResults, playedBeatmap](TotaliserEvent_MainDialog* dialog) {
@@ -49,7 +58,7 @@ void FrontEnd::OpenMainDialog(Totaliser& game, bool postResults, const Ptr<confi
         vantorAudioState->ChangeMenuAudioSubFlowState(MenuSound::LiveOpsTotaliserScreen);
         const Callback<> onLeft(
             this, postResults ? &FrontEnd::OnMainDialogClosedFromRewardFlow : &FrontEnd::OnMainDialogClosed);
-        dialog->Setup(*game, postResults, onLeft);
+        dialog->Setup(*game, postResults, /*hasRewardsToShow=*/postResults && AreThereAnyRewardsPostResults(), onLeft);
         if (playedBeatmap) dialog->AddLastPlayedSongToAnimate(*playedBeatmap);
         dialog->Enter();
       };

@@ -10,6 +10,7 @@ namespace lumaro {
 namespace logic {
 class HardGates;
 class TotaliserEvtBoosterShopSystem;
+class UserTransactions;
 class VantorTime;
 class VexorLegacyClient;
 }  // namespace logic
@@ -31,6 +32,7 @@ class LiveOpsTotaliserEventsFrontEnd final : public Object {
   void ShowMainDialog(Totaliser& game, MainMenuState fromMenu);
   // `playedBeatmap` is null if the song did not count for the event.
   void ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::BeatmapTemplate>& playedBeatmap);
+  bool AreThereAnyRewardsPostResults() const;  // whether the last song gave something that has not been presented yet
   void ShowInfoDialog(Totaliser& game);
 
   // Sometimes an offer of boosts is shown before the song.
@@ -76,6 +78,7 @@ class LiveOpsTotaliserEventsFrontEnd final : public Object {
   Inject<VideoAdShowHelper> videoAdShowHelper;
   Inject<logic::HardGates> hardGates;
   Inject<logic::TotaliserEvtBoosterShopSystem> totaliserEvtBoosterShopSystem;
+  Inject<logic::UserTransactions> userTransactions;
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
   MainMenuState mainDialogOpenedFrom = MainMenuState::Events;

@@ -39,9 +39,11 @@ void MainDialog::OnInjected() {
       *this);
 }
 
-void MainDialog::Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft) {
+void MainDialog::Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, bool hasRewardsToShow,
+                       Callback<> onLeft) {
   SetEvent(event);
   isAfterSong = postResults;
+  hasRewards = hasRewardsToShow;
   closeBtnCallback = std::move(onLeft);
   totaliserEventsFrontEnd->TryRefreshSongsIfRequired(event);
   rewardsListElement->Setup(event, {this, [this](int rewardIndex) { RunToTheEnd(Claim(rewardIndex)); }});
@@ -71,7 +73,9 @@ void MainDialog::RefreshBoosts() {
 Task<> MainDialog::TransitionIn() {
   rewardsListElement->RegisterCurrency();
   co_await EventDialog::TransitionIn();
-  if (isAfterSong) co_await rewardSeq->PlayPostSongRewardFlow(&Totaliser());
+  if (!isAfterSong) co_return;
+  if (hasRewards) co_await rewardSeq->PlayPostSongRewardFlow(&Totaliser());
+  else co_await rewardSeq->PlayPostSongFlowNoRewards();
 }
 
 Task<> MainDialog::TransitionOut() {

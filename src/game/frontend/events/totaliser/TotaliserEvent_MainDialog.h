@@ -25,9 +25,9 @@ struct FtueTriggerEvent;
 class TotaliserEvent_MainDialog final : public EventDialog {
  public:
   // With `postResults`, the dialog opens after a song. It first animates everything that the song earned, and the
-  // player has to wait for that.
+  // player has to wait for that. `hasRewardsToShow` says whether it earned anything.
   // `onLeft` is not called when the dialog closes because a song starts.
-  void Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft);
+  void Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, bool hasRewardsToShow, Callback<> onLeft);
   void AddLastPlayedSongToAnimate(const config::BeatmapTemplate& beatmap);
   // Plays the animation that shows that the next song uses a boost. Returns false if another song has already been
   // chosen.
@@ -65,7 +65,7 @@ class TotaliserEvent_MainDialog final : public EventDialog {
   std::string boostPurchasedAudioEvent;  // an event name of the sound banks
   std::string ftueRewardingCompleteId;
   Callback<> closeBtnCallback;
-  bool isAfterSong = false, isDoingPreSongAnimation = false;
+  bool isAfterSong = false, hasRewards = false, isDoingPreSongAnimation = false;
 
  public:
   using Self = TotaliserEvent_MainDialog;

@@ -15,6 +15,7 @@
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewardinfo/TransactionSteps.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/motion/chain/BaseChainStep.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Theme.h"
 #include "logic/campaign/boxes/BoxSteps.h"
@@ -41,6 +42,11 @@ Task<> RewardSeq::PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> total
   co_await ShowSeasonGain();
   co_await boxes;
   co_await points;
+  co_await songListElement->AnimateOutLastPlayedSong();
+}
+
+Task<> RewardSeq::PlayPostSongFlowNoRewards() {
+  if (postResultsChainNoRewards) co_await postResultsChainNoRewards->Play({}, /*speed=*/1);
   co_await songListElement->AnimateOutLastPlayedSong();
 }
 

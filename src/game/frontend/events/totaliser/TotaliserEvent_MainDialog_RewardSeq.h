@@ -9,6 +9,7 @@ class CampaignGachaBoxesSystem;
 class LiveOpsTotaliserEvent;
 class UserTransactions;
 }  // namespace logic
+class BaseChainStep;
 class CurrencyCollector;
 class LiveOpsEventsFrontEnd;
 class ScreenManager;
@@ -21,6 +22,7 @@ class TransactionStepRewarderHelper;
 class TotaliserEvent_MainDialog_RewardSeq final : public Component {
  public:
   Task<> PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent);
+  Task<> PlayPostSongFlowNoRewards();  // for a song that gave nothing
 
  private:
   RectTransform* GetCurrencyRewardSource() const;
@@ -40,10 +42,12 @@ class TotaliserEvent_MainDialog_RewardSeq final : public Component {
   Ref<TotaliserEvent_SongListElement> songListElement;
   Ref<CanvasGroup> campaignBoxesHolder;  // while it is shown, it contains the box slots of the home screen
   Ref<SeasonGainElement> seasonGain;
+  Ref<BaseChainStep> postResultsChainNoRewards;  // can be null
 
  public:
   using Self = TotaliserEvent_MainDialog_RewardSeq;
-  using Authored = Fields<Component, &Self::songListElement, &Self::campaignBoxesHolder, &Self::seasonGain>;
+  using Authored = Fields<Component, &Self::songListElement, &Self::campaignBoxesHolder, &Self::seasonGain,
+                          &Self::postResultsChainNoRewards>;
 };
 
 }  // namespace lumaro
