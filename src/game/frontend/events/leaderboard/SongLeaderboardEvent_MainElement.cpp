@@ -154,7 +154,11 @@ void MainElement::UpdateState() {
   // After the final ranks, the wheel opens by itself.
   rewardsBtn->Owner()->SetActive(event.Template().gachaRewards && phase != Phase::ending);
   rewardsBtn->EnableAlertRooster(shownSpins > 0, shownSpins);
-  state->SetStateActive("canSpin", shownSpins > 0);
+  state->SetStateActive("hasRewards", shownSpins > 0);
+  state->SetStateActive("canBuyPlaylistBox", playlistBoxes->HasEligibleSongsToGive(event.Template()));
+  const auto* segment = phase == Phase::notJoined ? event.GetSegmentNow() : nullptr;
+  state->SetStateActive("notJoined_1song", segment && segment->beatmaps.size() < 2);
+  state->SetStateActive("notJoined_2song", segment && segment->beatmaps.size() > 1);
 
   songElements.ResetIndex();
   if (phase == Phase::notJoined) PopulateSongs(shownSegment, /*canJoin=*/true);

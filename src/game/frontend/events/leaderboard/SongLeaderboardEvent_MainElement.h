@@ -85,9 +85,12 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Inject<NoxAudio> noxAudio;
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
   Inject<VideoAdShowHelper> videoAdShowHelper;
+  Inject<logic::LeaderboardEventBundleBoxSystem> playlistBoxes;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::VantorTime> vantorTime;
-  Ref<FlowMultiToggle> state;  // one state for each phase, and "inRoom", "canPlay", "showRefreshTimer", "hasAudioFocus"
+  // One state for each phase, and "inRoom", "canPlay", "showRefreshTimer", "hasAudioFocus", "hasRewards" (tickets for
+  // the prize wheel), "canBuyPlaylistBox", and while the player can join "notJoined_1song" or "notJoined_2song".
+  Ref<FlowMultiToggle> state;
   Ref<SongLeaderboardEvent_SongElement> songPrefab;
   Ref<SongInfoElement> songInfoElement;
   Ref<TimeElement> currentPhaseTimeLeft;

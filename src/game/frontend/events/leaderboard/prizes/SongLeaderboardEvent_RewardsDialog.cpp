@@ -60,6 +60,7 @@ void SongLeaderboardEvent_RewardsSection::Setup(
     int percent, const Ref<IShopSongListElementProvider>& provider) {
   subTitleTxt->SetLoc(SwayLang::GetTranslator(Concat("songleaderboard-rewardtier-", tierIndex + 1, "-subtitle"))
                           .Bind("percent", percent));
+  if (state) state->SetStateActive("uniqueTier", tierIndex == 0);
   LocalPrefabPool<Slot> pool(engineFactory.get(), slotPrefab);
   for (config::BaseRewardTemplate* prize : prizes) {
     slots.push_back(pool.GetNext());

@@ -62,12 +62,13 @@ class SongLeaderboardEvent_RewardsSection final : public Component {
  private:
   Inject<EngineFactory> engineFactory;
   Ref<SwayText> subTitleTxt;
+  Ref<FlowMultiToggle> state;  // "uniqueTier": the first tier; can be null
   Ref<SongLeaderboardEvent_RewardSlot> slotPrefab;
   std::vector<Ref<SongLeaderboardEvent_RewardSlot>> slots;
 
  public:
   using Self = SongLeaderboardEvent_RewardsSection;
-  using Authored = Fields<Component, &Self::subTitleTxt, &Self::slotPrefab>;
+  using Authored = Fields<Component, &Self::subTitleTxt, &Self::state, &Self::slotPrefab>;
 };
 
 // Lists the prizes on the wheel, grouped by tier.
