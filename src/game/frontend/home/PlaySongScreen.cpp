@@ -128,9 +128,9 @@ Task<> PlaySongScreen::TransitionIn() {
   controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
   // Gifts from links are collected later if this screen opens behind a box opening or other rewards.
   const bool isBehindOthers =
-      transitionInType == PlaySongTransitionInType::TriggerNothing || popups->ArePresentingRewards();
+      transitionInType == PlaySongScreen_TransitionInType::TriggerNothing || popups->ArePresentingRewards();
   if (animatingInFromSong || (!isBehindOthers && deeplinkRewards->HasRewardsToCollect()))
-    transitionInType = PlaySongTransitionInType::ForceShowRewards;
+    transitionInType = PlaySongScreen_TransitionInType::ForceShowRewards;
   Logger::LogCh("UI", Concat("PlaySongScreen TransitionIn with type: ", EnumName(transitionInType)));
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
   if (profileElement && profileElement->CanEnter()) profileElement->Enter();
@@ -161,7 +161,7 @@ Task<> PlaySongScreen::TransitionOut() {
 void PlaySongScreen::OnTransitionEnd(UIScreen*) {
   if (State() != ScreenState::Active) return;
   popups->SetAtHome(true);
-  if (transitionInType == PlaySongTransitionInType::ForceShowRewards)
+  if (transitionInType == PlaySongScreen_TransitionInType::ForceShowRewards)
     return popups->ShowPostTransitionPopupsIfNotAlready();
   PopBonusCardsIfInLiveEvent();
   popups->HandleTransitionEndComplete();
@@ -179,7 +179,7 @@ void PlaySongScreen::PopBonusCardsIfInLiveEvent() {
 Task<> PlaySongScreen::TriggerFtueAndPopups() {
   TryDispatchPlaySongScreenAnimationEnd();
   mainMenuController->RefreshRoostering();
-  if (transitionInType == PlaySongTransitionInType::TriggerNothing) co_return;
+  if (transitionInType == PlaySongScreen_TransitionInType::TriggerNothing) co_return;
   // A pass that was just bought adds its time here or opens the season's dialog. If popups follow it, this is called
   // again after the last one.
   const int call = ++popupsCompleted;

@@ -34,7 +34,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   Ref<FlowMotion> ftueAnimateChallengeAndRecordBoxIn;  // can be null; played after the first medal milestone
 
   void SetSong();  // shows the song of PlaySongScreenModel
-  void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
+  void SetTransitionInType(PlaySongScreen_TransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
   void PlayBeatmapCollectedAnimation() { RunToTheEnd(ChangeToCollectedBeatmap()); }  // for a song that was just won
   void PlayHardGatedReminder();                          // points at the full box slots that prevent playing
@@ -54,7 +54,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   Task<> TransitionIn() override;
   void OnTransitionInComplete() override;
   Task<> TransitionOut() override;
-  void OnDeinitialise() override { transitionInType = PlaySongTransitionInType::Normal; }
+  void OnDeinitialise() override { transitionInType = PlaySongScreen_TransitionInType::Normal; }
 
  private:
   void PlaySong();
@@ -104,7 +104,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   bool playSongScreenAnimationEventStarted = false, isBehindSongCollection = false;
   Ref<CurrencyHUD> currencyHud;
   Ref<CurrencyHUDProfileElement> profileElement;
-  PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal;
+  PlaySongScreen_TransitionInType transitionInType = PlaySongScreen_TransitionInType::Normal;
 
  public:
   using Self = PlaySongScreen;

@@ -60,8 +60,9 @@ void LeagueLeaderboardElement::Refresh() {
 }
 
 void LeagueLeaderboardElement::SetStates(const LeagueLeaderboardListData& row) {
-  using enum LeaderboardRowState;
-  const std::pair<LeaderboardRowState, bool> states[] = {
+  using State = LeagueLeaderboardElementState::State;
+  using enum State;
+  const std::pair<State, bool> states[] = {
       {IsLoading, !row.Data->Loaded || !row.Player()},
       {IsUserEntry, row.IsUser},
       {CanBrag, row.CanBragTo},
@@ -76,7 +77,7 @@ void LeagueLeaderboardElement::SetStates(const LeagueLeaderboardListData& row) {
       {ShowTotalStars, !row.ShowBeatmapRanks},
       {IsShowdown, row.IsShowdown},
       {BragBackground, row.CanBragTo || row.AlreadyBraggedTo},
-      {LeaderboardRowState::ShowGrades, row.ShowGrades}};
+      {State::ShowGrades, row.ShowGrades}};
   for (const auto& [which, on] : states) state->SetStateActive(which, on);
 }
 

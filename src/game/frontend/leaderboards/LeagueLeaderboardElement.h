@@ -35,7 +35,10 @@ enum class LeaderboardRowState {
   BragBackground,
   ShowGrades
 };
-class LeagueLeaderboardElementState final : public TypedFlowMultiToggle<LeaderboardRowState> {};
+class LeagueLeaderboardElementState final : public TypedFlowMultiToggle<LeaderboardRowState> {
+ public:
+  using State = LeaderboardRowState;
+};
 
 // One row of a leaderboard: rank, player and score, and on the right grades, points or a brag button. It works in a
 // list or alone. Templates: Managed/leaderboards/Row, and SmallRow for narrow leaderboards.

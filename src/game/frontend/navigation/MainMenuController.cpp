@@ -21,7 +21,7 @@ Task<> MainMenuController::Open(Place tab, MainMenuState state, MenuTabRequest r
   co_await flow->ShowCoroutine(request);
 }
 
-Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongTransitionInType transitionInType) {
+Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongScreen_TransitionInType transitionInType) {
   if (!forced && (SongFlowActive() || model->ActiveTab() == Place::Main)) {
     eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
     return {};
@@ -50,7 +50,7 @@ Task<> MainMenuController::StartCustomisationsFlow(std::optional<CustomisationsS
 
 Task<> MainMenuController::StartFlow(Place tab) {
   switch (tab) {
-    case Place::Main: return StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
+    case Place::Main: return StartPlaySongFlow(/*forced=*/false, PlaySongScreen_TransitionInType::ForceShowRewards);
     case Place::Leaderboard: return StartLeaderboardFlow();
     case Place::Shop: return StartShopFlow();
     case Place::Events: return StartEventsFlow();
@@ -69,7 +69,7 @@ bool MainMenuController::SongFlowActive() const {
 void MainMenuController::ShowHomeSilently() {
   if (SongFlowActive()) return;
   ShowSilently = true;
-  runner->StartCoroutine(StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing));
+  runner->StartCoroutine(StartPlaySongFlow(/*forced=*/false, PlaySongScreen_TransitionInType::TriggerNothing));
 }
 
 void MainMenuController::EndCurrentFlows() {

@@ -16,7 +16,7 @@ class MainMenuController final : public Object {
   void AddTab(MainMenuModel::Tab tab, MenuTab& flow) { flows[tab] = &flow; }  // each tab's controller calls it
 
   Task<> StartPlaySongFlow(bool forced = false,
-                           PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
+                           PlaySongScreen_TransitionInType transitionInType = PlaySongScreen_TransitionInType::Normal);
   Task<> StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn = {});
   Task<> StartEventsFlow(bool showRewardsIfPossible = false);
   Task<> StartSocialFlow(SocialTab switchToTab = SocialTab::None);

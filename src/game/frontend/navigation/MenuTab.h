@@ -8,11 +8,11 @@ namespace logic {
 class LegacyShopItem;
 }
 
-enum class PlaySongTransitionInType { Normal, ForceShowRewards, TriggerNothing };
+enum class PlaySongScreen_TransitionInType { Normal, ForceShowRewards, TriggerNothing };
 
 // What the player sees first in a tab. Each tab reads only what concerns it.
 struct MenuTabRequest {
-  PlaySongTransitionInType Home = PlaySongTransitionInType::Normal;
+  PlaySongScreen_TransitionInType Home = PlaySongScreen_TransitionInType::Normal;
   Ref<logic::LegacyShopItem> ShopItem{};  // null: the top of the shop
   bool ShowEventRewards = false;          // true: the events tab may offer bonus cards for an ad
   SocialTab Social = SocialTab::None;     // None: the tab that was used last

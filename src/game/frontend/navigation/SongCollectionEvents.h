@@ -8,7 +8,7 @@ namespace lumaro {
 // closed.
 struct ShowSongCollectionEvent {
   enum class Style { Toggle, WantsShow, WantsHide };
-  Style Wish = Style::Toggle;
+  Style style = Style::Toggle;
 };
 struct SongCollectionWantsToShow {};
 struct SongListTabTappedAgain {};  // the tab was tapped while the collection was open

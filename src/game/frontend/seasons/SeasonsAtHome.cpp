@@ -44,7 +44,7 @@ void SeasonsAtHome::OnInjected() {
 }
 
 Task<> SeasonsAtHome::GoToSeasonDialog() {
-  co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing);
+  co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongScreen_TransitionInType::TriggerNothing);
   co_await Wait(kPauseBeforeDialog);
   if (seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired() || !userSeasons->ActiveSeason()) co_return;
   const Ref<SeasonDialog> dialog = co_await screenManager->GetScreen<SeasonDialog>();
@@ -122,7 +122,7 @@ Task<> SeasonsAtHome::PresentPass(Ref<PassStep> step, Callback<> done) {
     const InteractionLock lock(*eventBus, "SeasonPremiumPassUnlock_gotoMainMenu");
     if (!playSongScreenController->Active()) {
       mainMenuController->ShowSilently = true;
-      co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::Normal);
+      co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongScreen_TransitionInType::Normal);
     }
     co_await Wait(kPauseBeforePass);
     const Ref<SeasonDialog> dialog = co_await screenManager->GetScreen<SeasonDialog>();

@@ -72,8 +72,8 @@ void SongCollectionScreen::ScrollSongCollectionToTop() {
 
 void SongCollectionScreen::OnHandleShowSongCollectionEvent(const ShowSongCollectionEvent& event) {
   using Style = ShowSongCollectionEvent::Style;
-  if (CanEnter() && event.Wish != Style::WantsHide) Enter();
-  else if (CanClose() && event.Wish != Style::WantsShow) Close();
+  if (CanEnter() && event.style != Style::WantsHide) Enter();
+  else if (CanClose() && event.style != Style::WantsShow) Close();
 }
 
 // A tap can change several filters. The list is updated only once for all of them.

@@ -69,7 +69,7 @@ Task<> NewsfeedActions::PerformActionCoroutine(Action action) {
 }
 
 Task<> NewsfeedActions::GoHome() {
-  return mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing);
+  return mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongScreen_TransitionInType::TriggerNothing);
 }
 
 Task<> NewsfeedActions::GoToSocialTab(Action action, SocialTab tab) {

@@ -70,9 +70,10 @@ void CallingCardElement::SetupTintableGraphics() {
 }
 
 void CallingCardElement::SetLoaded(bool loaded) {
+  using State = CallingCardElementState::State;
   if (!states) return;
-  states->SetStateActive(CallingCardLoad::Loading, !loaded);
-  states->SetStateActive(CallingCardLoad::Loaded, loaded);
+  states->SetStateActive(State::Loading, !loaded);
+  states->SetStateActive(State::Loaded, loaded);
 }
 
 void CallingCardElement::CleanupLoadedAsset() {

@@ -15,7 +15,10 @@ class FlowImage;
 class VantorEngineAssetLoaderProgressElement;
 
 enum class CallingCardLoad { Loading, Loaded };
-class CallingCardElementState final : public TypedFlowMultiToggle<CallingCardLoad> {};
+class CallingCardElementState final : public TypedFlowMultiToggle<CallingCardLoad> {
+ public:
+  using State = CallingCardLoad;
+};
 
 // A calling card: the banner behind a player's name. Its template is an asset that may have to be downloaded first.
 // Template of this element: Managed/profile/CallingCard.

@@ -57,7 +57,7 @@ Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(
   if (ContainsSongUnlocks(*transaction) && !mainMenuController->SongFlowActive()) {
     mainMenuController->ShowSilently = true;
     co_return co_await mainMenuController->StartPlaySongFlow(
-        /*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
+        /*forced=*/false, PlaySongScreen_TransitionInType::ForceShowRewards);
   }
   // The shop changes while the rewards cover it.
   const TaskHandle presentation =

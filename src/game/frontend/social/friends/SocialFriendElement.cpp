@@ -91,13 +91,14 @@ void SocialFriendElement::Refresh() {
 }
 
 void SocialFriendElement::UpdateState(const SocialPlayer& player) {
+  using State = PlayerElementState::State;
   const SocialPlayerConnection connection = player.ConnectionType;
-  state->SetStateActive(PlayerRowState::IsFriend, connection == Linked);
-  state->SetStateActive(PlayerRowState::CanBeRemoved, connection == Linked && player.ArePurelyGameFriends());
-  state->SetStateActive(PlayerRowState::CanBeAddedAsFriend, connection == NoConnection && !players->IsUser(&player));
-  state->SetStateActive(PlayerRowState::FriendRequestSent, connection == UserRequested);
-  state->SetStateActive(PlayerRowState::FriendRequestReceived, connection == TheyRequested);
-  state->SetStateActive(PlayerRowState::Loading, !player.HasLoaded());
+  state->SetStateActive(State::IsFriend, connection == Linked);
+  state->SetStateActive(State::CanBeRemoved, connection == Linked && player.ArePurelyGameFriends());
+  state->SetStateActive(State::CanBeAddedAsFriend, connection == NoConnection && !players->IsUser(&player));
+  state->SetStateActive(State::FriendRequestSent, connection == UserRequested);
+  state->SetStateActive(State::FriendRequestReceived, connection == TheyRequested);
+  state->SetStateActive(State::Loading, !player.HasLoaded());
   gkidFriendGO->SetActive(player.AreSocialFriends);
 }
 

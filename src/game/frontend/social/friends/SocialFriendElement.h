@@ -74,7 +74,10 @@ enum class PlayerRowState {
   FriendRequestReceived,
   Loading
 };
-class PlayerElementState final : public TypedFlowMultiToggle<PlayerRowState> {};
+class PlayerElementState final : public TypedFlowMultiToggle<PlayerRowState> {
+ public:
+  using State = PlayerRowState;
+};
 
 // A player, with the possible actions: play against the friend, send, accept, decline or cancel a request, or remove
 // the friend. A tap first plays an animation and then runs the action. Until then the row ignores other taps.

@@ -6,7 +6,7 @@ namespace lumaro {
 
 // Fired when the list of songs has been rebuilt.
 struct SongCollectionSongListChangedSignal {
-  int OwnedSongsInListCount = 0, TotalSongsInListCount = 0;
+  int NumSongsOwned = 0, MaxNumSongs = 0;
 };
 enum class SongListItemType {
   UnknownItem,
