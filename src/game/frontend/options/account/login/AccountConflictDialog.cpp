@@ -38,7 +38,7 @@ void AccountConflictUI::Picked() { onPicked(type); }
 
 AccountConflictDialog* AccountConflictDialog::Show(
     EngineFactory& factory, const List<LoginConflict>& loginConflicts, Callback<LoginBy> onPickedAccount) {
-  const Ref<SceneObject> prefab = Resources::Load<SceneObject>("Managed/account/AccountConflictsDialog");
+  const Ref<SceneObject> prefab = Resources::Load<SceneObject>("AccountConflictsDialog");
   if (!prefab) return nullptr;
   SceneObject* made = factory.InstantiateFromPrefab(prefab, factory.GetLayer(ScreenLayer::Dialog));
   auto* dialog = made->GetComponent<AccountConflictDialog>();
