@@ -60,7 +60,7 @@ void VantorSessionAnalytics::StartSession() {
 
 void VantorSessionAnalytics::SendSocialPlatformEvents() {
   const ThirdPartyLoginProviderType type = thirdPartyLogins->GetLoggedInProviderType();
-  const ThirdPartyLoginProvider* provider = thirdPartyLogins->GetProvider(type);
+  const IThirdPartyLoginProvider* provider = thirdPartyLogins->GetProvider(type);
   if (!provider || !provider->IsLoggedIn()) return;
   const char* source = type == ThirdPartyLoginProviderType::SignInWithApple ? "apple" : "google";
   appAnalytics->TrackEvent(

@@ -89,7 +89,7 @@ void SessionLogin::CreateLoginContext() {
 void SessionLogin::TryAddSignInWithGoogle() {
   if (!featureFlags->SignInWithGoogle()) return Logger::LogCh("Social", "SignInWithGoogle feature flag is disabled.");
   thirdPartyLoginRegistrar->Register(
-      ThirdPartyLoginProviderType::SignInWithGoogle, [manager = loginManager]() -> Ref<ThirdPartyLoginProvider> {
+      ThirdPartyLoginProviderType::SignInWithGoogle, [manager = loginManager]() -> Ref<IThirdPartyLoginProvider> {
         if (Application::IsEditor()) return New<MockThirdPartyLoginProvider>("Google", manager);
         const auto google = New<NoxSocialSignInWithGoogle>(
             manager, AppConfig::GoogleLoginServerId(), NoxSocialSignInWithGoogle::AutoSignInMode::IfSignedInLastTime);

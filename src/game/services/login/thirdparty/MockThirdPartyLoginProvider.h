@@ -11,7 +11,7 @@ namespace lumaro {
 
 // Simulates a sign-in service, for work on screens. The preference "Dummy<name>LoggedIn" determines whether logging in
 // succeeds.
-class MockThirdPartyLoginProvider final : public ThirdPartyLoginProvider {
+class MockThirdPartyLoginProvider final : public IThirdPartyLoginProvider {
  public:
   MockThirdPartyLoginProvider(std::string_view name, Ref<LoginManager> loginManager)
       : prefsKey(Concat("Dummy", name, "LoggedIn")), loginManager(std::move(loginManager)) {}

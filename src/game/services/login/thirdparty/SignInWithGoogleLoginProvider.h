@@ -11,7 +11,7 @@ class NoxSocialSignInWithGoogle;
 class UserService;
 
 // Sign in with Google, for the account screens.
-class SignInWithGoogleLoginProvider final : public ThirdPartyLoginProvider {
+class SignInWithGoogleLoginProvider final : public IThirdPartyLoginProvider {
  public:
   explicit SignInWithGoogleLoginProvider(Ref<NoxSocialSignInWithGoogle> noxSocial);
 

@@ -20,7 +20,7 @@ struct ThirdPartyLoginResult {
 };
 
 // An external identity that the player can link to the account, to use the account on other devices.
-class ThirdPartyLoginProvider : public Object {
+class IThirdPartyLoginProvider : public Object {
  public:
   virtual ThirdPartyLoginAvailability Availability() const = 0;
   virtual std::optional<std::string> LoggedInUser() const = 0;  // the player's id at that service

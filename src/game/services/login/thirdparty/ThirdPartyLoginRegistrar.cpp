@@ -28,18 +28,18 @@ void ThirdPartyLoginRegistrar::OnInjected() {
     if (entry.provider) injector->Inject(*entry.provider);
 }
 
-ThirdPartyLoginProvider* ThirdPartyLoginRegistrar::GetProvider(Type type) const {
+IThirdPartyLoginProvider* ThirdPartyLoginRegistrar::GetProvider(Type type) const {
   const auto found = std::ranges::find(providers, type, &LoginProviderEntry::type);
   return found == providers.end() ? nullptr : found->provider.get();
 }
 
 ThirdPartyLoginAvailability ThirdPartyLoginRegistrar::GetProviderAvailability(Type type) const {
-  const ThirdPartyLoginProvider* provider = GetProvider(type);
+  const IThirdPartyLoginProvider* provider = GetProvider(type);
   return provider ? provider->Availability() : ThirdPartyLoginAvailability::NotRegistered;
 }
 
 bool ThirdPartyLoginRegistrar::IsLoggedIn(Type type) const {
-  const ThirdPartyLoginProvider* provider = GetProvider(type);
+  const IThirdPartyLoginProvider* provider = GetProvider(type);
   return provider && provider->IsLoggedIn();
 }
 

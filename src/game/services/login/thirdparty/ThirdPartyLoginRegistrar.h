@@ -9,13 +9,13 @@ namespace lumaro {
 class ThirdPartyLoginRegistrar final : public Object {
  public:
   using Type = ThirdPartyLoginProviderType;
-  using Create = std::function<Ref<ThirdPartyLoginProvider>()>;  // may return null
+  using Create = std::function<Ref<IThirdPartyLoginProvider>()>;  // may return null
 
   void Register(Type providerType, Create createFunc);  // only once for each type
   void CreateProviders(std::vector<Ref<AuthProvider>>& authProviders);
   void OnInjected() override;
 
-  ThirdPartyLoginProvider* GetProvider(Type type) const;
+  IThirdPartyLoginProvider* GetProvider(Type type) const;
   ThirdPartyLoginAvailability GetProviderAvailability(Type type) const;
   bool IsLoggedIn(Type type) const;
   Type GetLoggedInProviderType() const;  // the first registered one
@@ -27,7 +27,7 @@ class ThirdPartyLoginRegistrar final : public Object {
   struct LoginProviderEntry {
     Type type;
     Create createFunc;
-    Ref<ThirdPartyLoginProvider> provider{};
+    Ref<IThirdPartyLoginProvider> provider{};
   };
 
   Inject<DiInjector> injector;

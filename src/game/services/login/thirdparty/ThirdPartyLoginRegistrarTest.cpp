@@ -10,7 +10,7 @@ namespace {
 
 using enum ThirdPartyLoginProviderType;
 
-struct ScriptedProvider final : ThirdPartyLoginProvider {
+struct ScriptedProvider final : IThirdPartyLoginProvider {
   ThirdPartyLoginAvailability Availability() const override { return ThirdPartyLoginAvailability::Available; }
   std::optional<std::string> LoggedInUser() const override { return user; }
   bool AutomaticLoginEnabled() const override { return false; }

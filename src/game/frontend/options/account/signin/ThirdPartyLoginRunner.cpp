@@ -73,7 +73,7 @@ void ThirdPartyLoginRunner::RestartAppIfAccountChanged() {
 // ---- Signing in
 
 Task<> ThirdPartyLoginRunner::SignInCoroutine(Type providerType, Callback<bool> onSignInComplete) {
-  const Ref<ThirdPartyLoginProvider> provider = thirdPartyLoginRegistrar->GetProvider(providerType);
+  const Ref<IThirdPartyLoginProvider> provider = thirdPartyLoginRegistrar->GetProvider(providerType);
   if (!provider || sequenceRunning) co_return;
   sequenceRunning = true;
   std::exception_ptr failure;
@@ -92,7 +92,7 @@ Task<> ThirdPartyLoginRunner::SignInCoroutine(Type providerType, Callback<bool> 
   onSignInComplete(provider->IsLoggedIn());
 }
 
-Task<> ThirdPartyLoginRunner::SignIn(Ref<ThirdPartyLoginProvider> provider) {
+Task<> ThirdPartyLoginRunner::SignIn(Ref<IThirdPartyLoginProvider> provider) {
   const double startTime = SecondsSinceStart();
   const std::string currentVorla = VorlaProvider::Vorla();
   UnfinishedSignIn::Begin();
@@ -175,7 +175,7 @@ Task<> ThirdPartyLoginRunner::ShowSignOutConfirmation(Type providerType) {
 Task<> ThirdPartyLoginRunner::SignOutCoroutine(Type providerType) {
   const double startTime = SecondsSinceStart();
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
-  if (const Ref<ThirdPartyLoginProvider> provider = thirdPartyLoginRegistrar->GetProvider(providerType))
+  if (const Ref<IThirdPartyLoginProvider> provider = thirdPartyLoginRegistrar->GetProvider(providerType))
     provider->SystemRequestedLogout();
   co_await EnsureMinWaitTime(startTime, kMinWaitTimeSecs);
   TellChanged(providerType);

@@ -32,12 +32,15 @@ class ThirdPartyLoginRunner final : public Object {
 
   void OnSignInBtnClicked(Type providerType);  // signs in; if already signed in, asks whether to sign out
   config::ThirdPartyLoginUiConfig* GetProviderUiConfig(Type providerType) const;  // can return null
+
+  // For a screen that shows the result itself. `onSignInComplete` is told whether the player is signed in; the screen
+  // then calls RestartAppIfAccountChanged(). It is not called if another sign-in is running.
+  Task<> SignInCoroutine(Type providerType, Callback<bool> onSignInComplete);
+  Task<> SignOutCoroutine(Type providerType);
   void RestartAppIfAccountChanged();
 
  private:
-  Task<> SignInCoroutine(Type providerType, Callback<bool> onSignInComplete);
-  Task<> SignIn(Ref<ThirdPartyLoginProvider> provider);
-  Task<> SignOutCoroutine(Type providerType);
+  Task<> SignIn(Ref<IThirdPartyLoginProvider> provider);
   Task<> ShowSignInResult(Type providerType, bool wasSuccess);
   Task<> ShowSignOutConfirmation(Type providerType);
   // nullopt: the player chose neither account.
