@@ -1,5 +1,6 @@
 #include "game/frontend/options/OptionsFeature.h"
 
+#include "game/frontend/options/AccuracySettingsDialogElements.h"
 #include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/options/ChangeMusicPreferenceDialog.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
@@ -8,6 +9,7 @@
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/SettingsDialogElement.h"
 #include "game/frontend/options/SettingsMenuButtonElement.h"
 #include "game/frontend/options/SupportDialog.h"
 #include "game/ui/screens/ContextScreens.h"
@@ -18,6 +20,7 @@ namespace lumaro {
 void OptionsFeature::RegisterTypes() {
   RegisterComponents<MusicPreferenceSettingsDialogElement, ChangeMusicPreferenceDialog>();
   RegisterComponents<SettingsMenuButtonElement, OptionsDialog, SettingsDialog, SupportDialog, LanguageSelectDialog>();
+  RegisterComponents<SettingsDialogElement, AccuracyModeSettingsDialogElement, AccuracyTextSettingsDialogElement>();
   RegisterComponents<NativeFontFindingDialog, OSFontButton, PushNotificationPermissionDialog, AskForAppReviewDialog>();
 }
 

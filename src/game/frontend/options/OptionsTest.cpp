@@ -207,6 +207,7 @@ TEST_F(OptionsTest, EachSwitchKeepsWhatThePlayerChose) {
       {"auto-shuffle-options-title", [&] { return player.AutoShuffleEnabled(); }},
       {"event-tile-sfx", [&] { return device.EventTileAudio.Value(); }},
       {"accuracy-mode", [&] { return player.AccuracyModeEnabled(); }},
+      {"accuracy-text", [&] { return player.AccuracyTextEnabled(); }},
       {"performance-mode", [&] { return device.Tweakable_VFX.Value() != TweakState::FULLY_ACTIVE; }}};
   const auto find = [](const char* title) -> Toggle& {
     for (Toggle* toggle : FindComponents<Toggle>())

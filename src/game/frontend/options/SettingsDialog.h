@@ -6,7 +6,7 @@ namespace lumaro {
 
 class DeviceSettings;
 class Face;
-class FtueTriggersSystem;
+class SettingsDialogElement;
 class UIButton;
 
 // The settings. Settings of the device are stored on the device. Settings of the player are sent as commands and belong
@@ -23,24 +23,25 @@ class SettingsDialog final : public UIAnimationScreen {
  private:
   void AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged,
                   const std::string& infoTrigger = {});
-  template <class AuditData> void Send(bool AuditData::* field, bool value);
   void OpenLanguages();
 
   Inject<DiContainer> container;
   Inject<DeviceSettings> deviceSettings;
-  Inject<FtueTriggersSystem> ftueTriggers;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserPlayerCustomisations> customisations;
   Inject<logic::VexorLegacyClient> client;
   Inject<logic::VexorPlayerData> playerData;
 
-  Ref<Transform> rows;
+  Ref<SettingsDialogElement> settingsElementPrefab, accuracyMode;
+  Ref<SceneObject> accuracyTextObject;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> language, copyClide;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &SettingsDialog::rows, &SettingsDialog::closeButtons,
-                          &SettingsDialog::language, &SettingsDialog::copyClide>;
+  using Authored =
+      Fields<UIAnimationScreen, &SettingsDialog::settingsElementPrefab, &SettingsDialog::accuracyMode,
+             &SettingsDialog::accuracyTextObject, &SettingsDialog::closeButtons, &SettingsDialog::language,
+             &SettingsDialog::copyClide>;
 };
 
 }  // namespace lumaro
