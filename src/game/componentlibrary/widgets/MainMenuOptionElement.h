@@ -11,6 +11,8 @@ class MainMenuOptionElement final : public Component {
  public:
   void Setup(const Ref<Sprite>& optionSprite, Callback<> onChosen, bool toggled, Func<bool> hasNews = {});
   void SetRooster();
+  bool Toggled() const { return toggle->IsOn(); }
+  void SetToggled(bool toggled) { toggle->SetIsOn(toggled); }
   void OnCreated() override { toggle->OnValueChanged.Add(this, &MainMenuOptionElement::OnToggle); }
 
  private:

@@ -28,7 +28,7 @@ void MainMenuFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void MainMenuFeature::RegisterTypes() {
-  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, CustomisationsRooster>();
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MenuTabButtonState, CustomisationsRooster>();
 }
 
 void MainMenuFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

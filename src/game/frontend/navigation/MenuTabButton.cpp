@@ -13,12 +13,20 @@ void MenuTabButton::Setup(Callback<> onSelected, bool isOn, bool isLocked, bool 
   claimable = isClaimable;
   SetStates(isOn);
   auto* button = GetComponent<UIButton>();
+  if (!button) return Logger::Warn("uiToggle in MainMenuTab is null.");
   button->ClearListener();  // Setup runs each time the menus open
   button->AddListener(std::move(onSelected));
 }
 
 void MenuTabButton::SetStates(bool isOn) {
   on = isOn;
+  if (states) {
+    using State = MenuTabButtonState::State;
+    states->SetStateActive(State::On, on);
+    states->SetStateActive(State::Off, !on);
+    states->SetStateActive(State::Claimable, claimable && !on);
+    states->SetStateActive(State::Locked, locked);
+  }
   GetComponent<Tab>()->SetChosen(on);
   if (on) return;
   if (locked) GetComponent<Face>()->Paint(Ink::Faint);

@@ -1,8 +1,15 @@
 #pragma once
 #include "game/frontend/navigation/MainMenuModel.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/Tab.h"
 
 namespace lumaro {
+
+enum class MenuTabButtonLook { Off, On, Locked, Claimable };
+class MenuTabButtonState final : public TypedFlowMultiToggle<MenuTabButtonLook> {
+ public:
+  using State = MenuTabButtonLook;
+};
 
 // One tab of the tab bar. Its object also has the components of the button template.
 class MenuTabButton final : public Component {
@@ -18,10 +25,11 @@ class MenuTabButton final : public Component {
 
  private:
   MainMenuModel::Tab place = MainMenuModel::Tab::None;
+  Ref<MenuTabButtonState> states;  // can be null
   bool on = false, locked = false, claimable = false;
 
  public:
-  using Authored = Fields<Component, &MenuTabButton::place>;
+  using Authored = Fields<Component, &MenuTabButton::place, &MenuTabButton::states>;
 };
 
 }  // namespace lumaro
