@@ -92,7 +92,7 @@ void SocialFeature::BindFrontend(DiContainer& frontend) {
 void SocialFeature::BindSong(DiContainer& song) { song.Bind<BeatmapLeaderboardScreenHelperGame>(); }
 
 void SocialFeature::RegisterTypes() {
-  RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardElementState,
+  RegisterComponents<ProfileElement, UsernameElement, UsernameElementState, CallingCardElement, CallingCardElementState,
                      CallingCardVisualsElement>();
   RegisterComponents<PublicViewProfileScreen, ProfileStatsElement, ProfileStatsSubElement, ProfileScreenStatElement>();
   RegisterComponents<EmojiSelectorDialog, EmojiSelectorElement, FriendBragElement_Slimline, FriendBragResultsScreen,

@@ -1,7 +1,6 @@
 #include "game/frontend/players/looks/UsernameElement.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/app/GameObjectUtils.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
@@ -21,7 +20,8 @@ void UsernameElement::Setup(const SocialPlayer& profile) {
   const auto* paidFor = profile.Visuals() ? profile.Visuals()->premiumSeason() : nullptr;
   // The user sees the mark even before they have unlocked the seasons.
   const auto* running = seasons->FindSeasonAtTimeWithoutRequirementChecks(time->Timestamp());
-  SetActiveIfExists(premiumMark, paidFor && (paidFor == seasons->ActiveSeason() || paidFor == running));
+  const bool hasPremium = paidFor && (paidFor == seasons->ActiveSeason() || paidFor == running);
+  if (states) states->SetStateActive(UsernameElementState::State::HasPremium, hasPremium);
 }
 
 }  // namespace lumaro

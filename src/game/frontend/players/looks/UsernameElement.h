@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/UIElement.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro::logic {
 class UserSeasons;
@@ -12,7 +13,13 @@ class SocialPlayer;
 class SocialPlayers;
 class SwayText;
 
-// Shows a player's name, with a mark if the player has the current season's pass.
+enum class UsernameElementLook { HasPremium };
+class UsernameElementState final : public TypedFlowMultiToggle<UsernameElementLook> {
+ public:
+  using State = UsernameElementLook;
+};
+
+// Shows a player's name, and whether the player has the current season's pass.
 class UsernameElement final : public UIElement {
  public:
   void Setup(const SocialPlayer& profile);
@@ -23,10 +30,10 @@ class UsernameElement final : public UIElement {
   Inject<SocialPlayers> players;
 
   std::vector<Ref<SwayText>> usernameLabels;
-  Ref<SceneObject> premiumMark;
+  Ref<UsernameElementState> states;  // can be null
 
  public:
-  using Authored = Fields<UIElement, &UsernameElement::usernameLabels, &UsernameElement::premiumMark>;
+  using Authored = Fields<UIElement, &UsernameElement::usernameLabels, &UsernameElement::states>;
 };
 
 }  // namespace lumaro
