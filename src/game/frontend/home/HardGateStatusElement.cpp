@@ -6,6 +6,7 @@
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/InteractionLock.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/TimeElement.h"
@@ -37,6 +38,18 @@ void HardGateStatusElement::Draw() {
   if (passActive) timeLeftElement->InitialiseWithDebugOffset(hardGates->HardGatePassExpiryTime());
   hardGated->Owner()->SetActive(hardGates->IsUserHardGated());
   softgate->Owner()->SetActive(!passActive && hardGates->SoftgateActive());
+  if (state) ShowState();
+}
+
+void HardGateStatusElement::ShowState() {
+  const bool isGated = hardGates->IsUserHardGated(), isSoftgated = hardGates->SoftgateActive();
+  const bool canBeGated = hardGates->UserCampaignCanGetIntoHardGateSituation();
+  state->SetStateActive("passActive", passActive);
+  state->SetStateActive("passInactive", !passActive);
+  state->SetStateActive("hardGated", isGated);
+  state->SetStateActive("softgate", isSoftgated);
+  state->SetStateActive("noPassNoGates", !passActive && !isGated && canBeGated);
+  state->SetStateActive("notHardGatable", !passActive && !isGated && !canBeGated && !isSoftgated);
 }
 
 bool HardGateStatusElement::SkipsBoughtAnimation() const {

@@ -12,6 +12,7 @@ namespace lumaro {
 
 class Face;
 class FlowMotion;
+class FlowMultiToggle;
 class ScreenManager;
 class TimeElement;
 class UIButton;
@@ -31,6 +32,7 @@ class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
 
  private:
   void Draw();
+  void ShowState();
   bool SkipsBoughtAnimation() const;  // true if the pass ran out before it could be shown
   Task<> ShowBought(TimeSpan duration);
 
@@ -47,12 +49,15 @@ class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
   Ref<UIButton> hardGated, softgate;
   Ref<Face> boughtDeltaAmount;
   Ref<FlowMotion> boughtAnimation;
+  // Can be null. States: "passActive", "passInactive", "hardGated", "softgate", "noPassNoGates" (the player can play,
+  // but the slots can become full), "notHardGatable".
+  Ref<FlowMultiToggle> state;
   bool passActive = false;
 
  public:
   using Self = HardGateStatusElement;
   using Authored = Fields<AbstractPlaySongScreenAddon, &Self::timeLeftElement, &Self::hardGated, &Self::softgate,
-                          &Self::boughtDeltaAmount, &Self::boughtAnimation>;
+                          &Self::boughtDeltaAmount, &Self::boughtAnimation, &Self::state>;
 };
 
 }  // namespace lumaro

@@ -1,12 +1,17 @@
+#include "engine/assets/ObjectTemplate.h"
+#include "game/frontend/home/HardGateStatusElement.h"
 #include "game/frontend/home/HomeGameForTests.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/widgets/GradeLight.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/transactions/UserTransactions.h"
+#include "model/config/boxes.h"
 #include "model/config/shop.h"
 
 namespace lumaro {
@@ -78,6 +83,36 @@ TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {
     Wait(1);
     EXPECT_EQ(Chosen(), song);
   }
+}
+
+// The shipped template only shows a pass and full box slots.
+TEST_F(HomeTest, ATemplateCanShowWhetherTheBoxSlotsMayStopPlay) {
+  std::vector<TemplateProblem> problems;
+  const Ref<SceneObject> prefab = ObjectTemplate::Read(
+      R"({"use": "Managed/song/HardGateStatus", "set": {"HardGateStatusElement": {"state": "@."}}, "components": [
+        {"type": "FlowMultiToggle", "fields": {"states": [{"name": "passActive"}, {"name": "passInactive"},
+          {"name": "hardGated"}, {"name": "softgate"}, {"name": "noPassNoGates"}, {"name": "notHardGatable"}]}}]})",
+      "gate", problems);
+  ASSERT_TRUE(problems.empty()) << problems[0].message;
+  const auto* made = Ask<EngineFactory>().InstantiateFromPrefab(prefab, FindAll("Page/Journey").at(0)->Transform());
+  const auto states = [made] {
+    made->GetComponent<HardGateStatusElement>()->TransitionIn();
+    const auto* toggle = made->GetComponent<FlowMultiToggle>();
+    std::string on;
+    for (int i = 0; i < toggle->StateCount(); ++i)
+      if (toggle->GetStateActive(i)) on += toggle->GetState(i)->name + " ";
+    return on;
+  };
+  config::GameConfig& content = Ask<config::GameConfig>();
+  content.Config->HardGateEnabled = false;
+  EXPECT_EQ(states(), "passInactive notHardGatable ");
+  content.Config->HardGateEnabled = true;
+  EXPECT_EQ(states(), "passInactive noPassNoGates ");
+  for (int slot : {0, 1, 2})
+    Cheat(vantor::commands::CheatType::ForceGachaBox, slot, int(content.GachaBoxTemplates[1].id));
+  EXPECT_EQ(states(), "passInactive hardGated ");
+  Cheat(vantor::commands::CheatType::AddHardGatePassTime, 0, 5);
+  EXPECT_EQ(states(), "passActive ");
 }
 
 TEST_F(HomeTest, ANewVersionIsMentionedOnce) {

@@ -95,14 +95,20 @@ void ShufflePlayElement::HideRankForAWhile() {
       .Delay(gameConfig->ShufflePlaySettings->DelayBeforeShowingSongRankElement);
 }
 
+Task<> ShufflePlayElement::ChangeBackground(Ptr<config::BeatmapTemplate> beatmap) {
+  if (backgroundColourChangeStartDelay > 0) co_await Wait(backgroundColourChangeStartDelay);
+  if (!playSong->Active()) co_return;  // another tab has its own background
+  setBackground->Dispatch(
+      {.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = beatmap, .Duration = backgroundColourChangeDuration});
+}
+
 Task<> ShufflePlayElement::AnimateTo(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source,
                                      bool isForward) {
   animating = true;
   playButton->SetInteractable(false);
   Preload();
   HideRankForAWhile();
-  setBackground->Dispatch(
-      {.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = beatmap, .Duration = backgroundColourChangeDuration});
+  coroutineRunner->StartCoroutine(ChangeBackground(beatmap));
   const Ref<FlowChain> animateOut = isForward ? animateToNextChain : animateToPreviousChain;
   co_await animateOut->PlayCoroutine();
   if (isForward && featureFlags->SetSelectedSongWaitForRPCs()) co_await client->Answered();

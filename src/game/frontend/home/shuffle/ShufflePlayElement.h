@@ -35,6 +35,7 @@ class ShufflePlayElement final : public UIElement {
 
   std::array<SideSong, 4> SideSongs() const;
   Task<> AnimateTo(Ptr<config::BeatmapTemplate> beatmap, vantor::model::SongSelectSourceType source, bool isForward);
+  Task<> ChangeBackground(Ptr<config::BeatmapTemplate> beatmap);
   void HideRankForAWhile();
 
   Inject<ICoroutineRunner> coroutineRunner;
@@ -60,18 +61,18 @@ class ShufflePlayElement final : public UIElement {
   Ref<UIButton> playButton;  // cannot be pressed during a change, because it is unclear which song the player means
   Ref<FlowChain> animateToNextChain, animateToPreviousChain;  // animate the old song out
   Ref<FlowMotion> animateInNextStep, animateInPreviousStep;   // animate the new song in; can be null
-  float backgroundColourChangeDuration = 0.12f;               // seconds
+  float backgroundColourChangeStartDelay = 0, backgroundColourChangeDuration = 0.12f;  // seconds
   bool animating = false;
   int queuedUpDirection = 0;  // 1: next; -1: previous; 0: none
 
  public:
   using Self = ShufflePlayElement;
-  using Authored =
-      Fields<Component, &Self::swipeRecognitionElement, &Self::previousButton, &Self::nextButton,
-             &Self::secondPreviousBeatmapElement, &Self::previousBeatmapElement, &Self::upcomingBeatmapElement,
-             &Self::secondUpcomingBeatmapElement, &Self::starElements, &Self::songRank, &Self::playButton,
-             &Self::animateToNextChain, &Self::animateToPreviousChain, &Self::animateInNextStep,
-             &Self::animateInPreviousStep, &Self::backgroundColourChangeDuration, &Self::RefreshLeaderboard>;
+  using Authored = Fields<
+      Component, &Self::swipeRecognitionElement, &Self::previousButton, &Self::nextButton,
+      &Self::secondPreviousBeatmapElement, &Self::previousBeatmapElement, &Self::upcomingBeatmapElement,
+      &Self::secondUpcomingBeatmapElement, &Self::starElements, &Self::songRank, &Self::playButton,
+      &Self::animateToNextChain, &Self::animateToPreviousChain, &Self::animateInNextStep, &Self::animateInPreviousStep,
+      &Self::backgroundColourChangeStartDelay, &Self::backgroundColourChangeDuration, &Self::RefreshLeaderboard>;
 };
 
 }  // namespace lumaro
