@@ -1,6 +1,7 @@
 #include "game/frontend/profile/starroad/StarMilestoneVenueInfoDialog.h"
 
 #include "game/app/GameObjectUtils.h"
+#include "game/app/events/AutoDetach.h"
 #include "game/frontend/profile/starroad/VenueElement.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/screens/CloseButtons.h"
@@ -13,6 +14,11 @@ namespace lumaro {
 void StarMilestoneVenueInfoDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
+  auto onListChanged = [this](ShopSongListChangedEvent) {  // comes from all lists of this kind
+    if (venueSongList && venueSongList->ActiveInHierarchy())
+      venueSongListChanged->Dispatch({.NewBeatmap = venueSongList->GetCurrentBeatmapPlaying()});
+  };
+  AutoSignalDetach::Add(*songListChanged, {this, onListChanged}, *this);
 }
 
 void StarMilestoneVenueInfoDialog::Setup(const logic::StarMilestoneGroup& milestoneGroup) {

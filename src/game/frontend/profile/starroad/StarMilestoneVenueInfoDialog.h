@@ -9,9 +9,14 @@ class FlowMultiToggle;
 class ShopSongListElement;
 class UIButton;
 class VenueElement;
+struct ShopSongListChangedEvent;
 
 struct StarMilestoneVenueInfoDialogEvent {
   bool Opened = false;
+};
+
+struct VenueInfoDialogListChangedEvent {  // another song of the dialog's list plays
+  Ptr<config::BeatmapTemplate> NewBeatmap;
 };
 
 // Lists the songs that become available at a venue. The first song plays at once, and others when they are tapped.
@@ -29,7 +34,9 @@ class StarMilestoneVenueInfoDialog final : public UIDialog {
  private:
   void PopulateSongList();
 
+  Inject<Signal<ShopSongListChangedEvent>> songListChanged;
   Inject<Signal<StarMilestoneVenueInfoDialogEvent>> dialogEvent;
+  Inject<Signal<VenueInfoDialogListChangedEvent>> venueSongListChanged;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::UserStarMilestones> userStarMilestones;
 

@@ -34,6 +34,7 @@ void StarRoadFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<Signal<StarMilestoneClaimedEvent>>();
   frontend.Bind<Signal<StarMilestoneTotalizerUpdated>>();
   frontend.Bind<Signal<StarMilestoneVenueInfoDialogEvent>>();
+  frontend.Bind<Signal<VenueInfoDialogListChangedEvent>>();
   frontend.Bind<StarMilestonesScreenModel>();
   frontend.Bind<StarMilestonesScreenController>();
 }

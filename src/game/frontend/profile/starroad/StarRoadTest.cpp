@@ -9,6 +9,7 @@
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/profile/starroad/list/StarMilestonesScreenVenueSubElement.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -57,9 +58,13 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   Tap("Journey/StarRoad");
   ASSERT_TRUE(Shown<ProfileScreen>());
   Picture("road");
+  Ptr<config::BeatmapTemplate> heard;
+  auto& changes = Ask<Signal<VenueInfoDialogListChangedEvent>>();
+  changes.Add({&changes, [&](const VenueInfoDialogListChangedEvent& change) { heard = change.NewBeatmap; }});
   Tap("Place/Panel");
   ASSERT_TRUE(Shown<StarMilestoneVenueInfoDialog>());
   const config::BeatmapTemplate* next = Ask<logic::CampaignSongsSystem>().GetNextRankUserCampaignBeatmaps()[0];
+  EXPECT_EQ(heard.get(), next);
   EXPECT_NE(Read("Content/Songs").find(Lang::Tran(next->Song()->SongTitleLoc())), std::string::npos);
   Picture("road-venue");
   PressBack();
@@ -129,6 +134,14 @@ TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
     songs->SetNormalizedPosition({0, 0});
     PressBack();
   }
+}
+
+TEST_F(StarRoadTest, AVenueWhoseOwnPanelIsNoneGetsTheUsualOne) {
+  for (config::VenueTemplate& venue : Content().Venues)
+    venue.set_venueSubElementPrefab(Content().ShopSettings->ThemeBoxSettings->shopDetailsDialogPrefab());
+  Tap("Journey/StarRoad", 2);
+  EXPECT_FALSE(FindAll("Place/Panel").empty());
+  EXPECT_TRUE(FindComponents<ShopItemDetailsDialog>().empty());
 }
 
 TEST_F(StarRoadTest, EachVenueStandsOnceOnTheRoadHoweverItIsScrolled) {

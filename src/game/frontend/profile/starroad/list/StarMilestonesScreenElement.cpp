@@ -12,6 +12,8 @@
 
 namespace lumaro {
 
+static constexpr int kNoVenuePanel = 3000;
+
 StarMilestonesScreenVenueSubElement* StarMilestonesScreenElement::VenuePanel() const {
   return venueWithOwnPanel ? ownPanel.get() : venuePanel.get();
 }
@@ -50,25 +52,30 @@ void StarMilestonesScreenElement::ShowVenuePanel() {
   if (wanted != venueWithOwnPanel) {
     venueWithOwnPanel = wanted;
     if (ownPanel) Destroy(std::exchange(ownPanel, nullptr)->Owner());
-    auto onLoaded = [this, wanted](StarMilestonesScreenVenueSubElement* loaded) {
-      OnPanelLoaded(wanted.get(), loaded);
-    };
+    auto onLoaded = [this, wanted](SceneObject* loaded) { OnPanelLoaded(wanted.get(), loaded); };
     if (wanted)
-      engineFactory->InstantiateFromEngineAsset<StarMilestonesScreenVenueSubElement>(
+      engineFactory->InstantiateFromEngineAsset<SceneObject>(
           venue->venueSubElementPrefab(), {this, onLoaded}, venuePanel->Placement()->Parent());
   }
   if (StarMilestonesScreenVenueSubElement* panel = VenuePanel()) panel->Setup(*Config().MilestoneGroup);
 }
 
-void StarMilestonesScreenElement::OnPanelLoaded(
-    const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded) {
-  if (!loaded) {
+void StarMilestonesScreenElement::OnPanelLoaded(const config::VenueTemplate* venue, SceneObject* loaded) {
+  auto* panel = loaded ? loaded->GetComponent<StarMilestonesScreenVenueSubElement>() : nullptr;
+  if (loaded && !panel) {
+    Logger::ErrorCh(
+        "UI", kNoVenuePanel,
+        Concat("Trying to pull from prefab pool ", ShortName(KeyOf<StarMilestonesScreenVenueSubElement>()),
+               " but it was null"));
+    Destroy(loaded);
+  }
+  if (!panel) {
     venuePanel->Owner()->SetActive(true);  // shows the template's panel if the venue's own panel cannot be loaded
     if (Config().MilestoneGroup) venuePanel->Setup(*Config().MilestoneGroup);
     return;
   }
-  if (venue != venueWithOwnPanel.get() || ownPanel) return Destroy(loaded->Owner());  // the row shows another venue now
-  ownPanel = loaded;
+  if (venue != venueWithOwnPanel.get() || ownPanel) return Destroy(loaded);  // the row shows another venue now
+  ownPanel = panel;
   if (Config().MilestoneGroup) ownPanel->Setup(*Config().MilestoneGroup);
 }
 

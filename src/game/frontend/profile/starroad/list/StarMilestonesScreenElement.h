@@ -22,7 +22,7 @@ class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesList
  private:
   void ShowVenuePanel();
   std::string_view PapersOfStretch() const;  // the colours of the venue where the row lies
-  void OnPanelLoaded(const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded);
+  void OnPanelLoaded(const config::VenueTemplate* venue, SceneObject* loaded);
 
   Inject<EngineFactory> engineFactory;
   Inject<StarMilestonesScreenModel> model;
