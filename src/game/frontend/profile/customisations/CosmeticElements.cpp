@@ -63,7 +63,7 @@ void CosmeticElements::Clear() {
 
 void CosmeticElements::AddGroup(const Group& group) {
   const Ref<Transform> parent = headerPrefab->Placement()->Parent();
-  Face* header = engineFactory->InstantiateFromPrefab(headerPrefab, parent);
+  Face* header = engineFactory->InstantiateFromPrefab(HeaderPrefabFor(group.id), parent);
   header->Owner()->SetActive(true);
   header->SetText(group.title);
   DressHeader(*header->Owner(), group.id, /*isFirst=*/headersAndGrids.empty());
@@ -85,7 +85,7 @@ void CosmeticElements::UpdateSpawnedElements() {
   for (const Item& item : items) {
     const bool isOwned = item.id != setupOptions.Unlocked && collection.IsUnlocked(item.id);
     const bool isNew = isOwned && roostersClient->Contains(collection.GetNewRoosterQueryFor(item.id));
-    item.element->ShowState(!isOwned, isNew, IsChosen(item.id, item.group));
+    item.element->ShowState(!isOwned && !setupOptions.ForceShowAsUnlocked, isNew, IsChosen(item.id, item.group));
   }
   for (std::size_t i = 0; i < shownGroups.size(); ++i) {
     const int owned = NumberOf(shownGroups[i].items, [&](Id id) { return collection.IsUnlocked(id); });

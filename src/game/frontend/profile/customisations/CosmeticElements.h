@@ -33,10 +33,12 @@ class CosmeticElement final : public UIElement {
 };
 
 // Options for a section. A reward dialog uses them to present a new item. `Unlocked` is the item's id: the section
-// shows it as locked until PlayUnlock() is called. Without `SendSelectionAuditOnClick`, taps do nothing.
+// shows it as locked until PlayUnlock() is called. Without `SendSelectionAuditOnClick`, taps do nothing. With
+// `ForceShowAsUnlocked`, items that the player does not own look like owned ones.
 struct CosmeticSetupOptions {
   std::uint32_t Unlocked = 0;  // 0: no item
   bool SendSelectionAuditOnClick = true;
+  bool ForceShowAsUnlocked = false;
 };
 
 // Base class for one section of the customisations screen. It lists all items of one kind of cosmetic in groups, and
@@ -64,6 +66,7 @@ class CosmeticElements : public UIElement {
   virtual logic::CosmeticCollection& Collection() = 0;
   virtual std::vector<Group> Groups() = 0;
   virtual void Dress(CosmeticElement& element, Id id, Id group) = 0;
+  virtual const Ref<Face>& HeaderPrefabFor(Id group) const { return headerPrefab; }
   virtual void DressHeader(SceneObject& header, Id group, bool isFirst) {}
   virtual bool IsChosen(Id id, Id group) = 0;
   virtual void Choose(Id id, Id group) = 0;

@@ -68,6 +68,10 @@ TEST_F(Customisations, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
   for (const char* card : {"dunes", "firs"}) Tap(Item<ProfileScreenCallingCardElements>(card));
   Picture("banners");
   EXPECT_EQ(SeenByOthers().callingCard->template_id, IdOf("firs"));
+  auto* banners = FindComponents<ProfileScreenCallingCardElements>().at(0);
+  banners->TransitionIn({.ForceShowAsUnlocked = true});
+  EXPECT_TRUE(FindAll("Item/Locked").empty());
+  banners->TransitionIn();
   Swipe(Item<ProfileScreenCallingCardElements>("dunes"), {0, 400});
   for (const char* tab : {"BannersTab", "EmotesTab"}) {
     Tap(tab);  // for the emotes this also closes the first bubble

@@ -61,6 +61,10 @@ CosmeticElements::Group ProfileScreenTrackSkinsUI::GroupOf(const config::SongGen
   return group;
 }
 
+const Ref<Face>& ProfileScreenTrackSkinsUI::HeaderPrefabFor(Id genre) const {
+  return genre == 0 && headerGlobalElementPrefab ? headerGlobalElementPrefab : CosmeticElements::HeaderPrefabFor(genre);
+}
+
 void ProfileScreenTrackSkinsUI::DressHeader(SceneObject& header, Id genre, bool isFirst) {
   header.GetComponent<ProfileScreenTrackSkinHeaderElement>()->SetGenre(gameConfig->SongGenres.ById(genre));
   if (isFirst) header.GetComponent<FtueUiElement>()->SetElementId("skins-top-header");

@@ -18,6 +18,7 @@ class ProfileScreenTrackSkinsUI final : public CosmeticElements {
   logic::CosmeticCollection& Collection() override;
   std::vector<Group> Groups() override;
   void Dress(CosmeticElement& element, Id id, Id genre) override;
+  const Ref<Face>& HeaderPrefabFor(Id genre) const override;
   void DressHeader(SceneObject& header, Id genre, bool isFirst) override;
   bool IsChosen(Id id, Id genre) override;
   void Choose(Id id, Id genre) override;
@@ -32,10 +33,12 @@ class ProfileScreenTrackSkinsUI final : public CosmeticElements {
 
   Ref<SceneObject> trackSkinNotUnlockedYet;
   Ref<Face> starCountLbl;
+  Ref<Face> headerGlobalElementPrefab;  // the header above the skins for all songs; null: headerPrefab
 
  public:
-  using Authored = Fields<CosmeticElements, &ProfileScreenTrackSkinsUI::trackSkinNotUnlockedYet,
-                          &ProfileScreenTrackSkinsUI::starCountLbl>;
+  using Authored =
+      Fields<CosmeticElements, &ProfileScreenTrackSkinsUI::trackSkinNotUnlockedYet,
+             &ProfileScreenTrackSkinsUI::starCountLbl, &ProfileScreenTrackSkinsUI::headerGlobalElementPrefab>;
 };
 
 }  // namespace lumaro

@@ -112,6 +112,7 @@ void TrackSkinPreviewUI::AddItemLoading() {
 }
 
 void TrackSkinPreviewUI::DoneItemLoading() {
+  if (itemLoadingCounter < 0) Logger::Warn("Loading count not setup. Call AddItemLoading first.");
   --itemLoadingCounter;
   RefreshLoading();
 }

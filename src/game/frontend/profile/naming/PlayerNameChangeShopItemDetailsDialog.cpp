@@ -39,10 +39,10 @@ void PlayerNameChangeShopItemDetailsDialog::Refresh() {
 }
 
 void PlayerNameChangeShopItemDetailsDialog::ReplaceCostInDescriptionText() {
-  if (!description) return;
   const logic::ShopPurchaseDataWrapper purchase = shopItem->PurchaseDataWrapper();
   const std::string price = purchase.IsIAP() ? gamePayments->GetLocalisedPrice(purchase.IAPPurchaseData->id) : "";
-  description->SetLoc(SwayLang::GetTranslator(descriptionLoc).Bind("cost", price));
+  if (description) description->SetLoc(SwayLang::GetTranslator(descriptionLoc).Bind("cost", price));
+  if (costText) costText->SetLocalisedText(price);
 }
 
 }  // namespace lumaro

@@ -32,6 +32,7 @@ class PlayerNameChangeShopItemDetailsDialog final : public ShopItemDetailsDialog
   Ref<ShopItemElement_PlayerNameChange> shopItemElement;
   Ref<SwayText> description;                // can be null
   std::string descriptionLoc;               // the text contains [cost]
+  Ref<SwayText> costText;                   // shows only the price; can be null
   Ref<TimeElement> availableInTimeElement;  // can be null, and so can the next one
   Ref<FlowMultiToggle> state;
   bool inCooldown = false;
@@ -39,7 +40,7 @@ class PlayerNameChangeShopItemDetailsDialog final : public ShopItemDetailsDialog
  public:
   using Self = PlayerNameChangeShopItemDetailsDialog;
   using Authored = Fields<ShopItemDetailsDialog, &Self::closeButton, &Self::shopItemElement, &Self::description,
-                          &Self::descriptionLoc, &Self::availableInTimeElement, &Self::state>;
+                          &Self::descriptionLoc, &Self::costText, &Self::availableInTimeElement, &Self::state>;
 };
 
 }  // namespace lumaro
