@@ -96,6 +96,7 @@ void SongListSongElement::ShowAvailability() {
   uiState->SetStateActive("IsAvailableInRecordBox", isInBoxes);
   uiState->SetStateActive("IsLocked", !isHeld && !isInBoxes);
   uiState->SetStateActive("isFutureDeluxeWithOwnedStandard", standard != nullptr);
+  uiState->SetStateActive("isFutureDeluxeWithUnownedStandard", isFutureDeluxe && !standard);
   uiState->SetStateActive("canBuyBundle", isForSale);
   deluxeStandardVersionGradeElement->SetGrade(float(logic::BeatmapTOExtensions::GetGradeRank(standard)));
 }

@@ -26,8 +26,8 @@ class UIButton;
 
 // A song in the song list. For an owned song it shows the grade and the high score. Other songs are drawn darker. The
 // player can listen to them, put them on the wishlist, or buy them if they are in the shop. States: "IsOwned",
-// "HasLikeElement", "IsAvailableInRecordBox", "IsLocked", "isFutureDeluxeWithOwnedStandard", "isTotaliserEvent",
-// "canBuyBundle", "PreviewActive", "PreviewWaitingDownload".
+// "HasLikeElement", "IsAvailableInRecordBox", "IsLocked", "isFutureDeluxeWithOwnedStandard",
+// "isFutureDeluxeWithUnownedStandard", "isTotaliserEvent", "canBuyBundle", "PreviewActive", "PreviewWaitingDownload".
 class SongListSongElement final : public SongListItem {
  public:
   bool IsUnlocked() const { return Held() != nullptr; }

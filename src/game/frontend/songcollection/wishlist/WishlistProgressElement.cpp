@@ -3,6 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
@@ -36,6 +37,7 @@ void WishlistProgressElement::UpdateValues(bool instant) {
     const float fill = isFull ? 1 : static_cast<float>(count) / static_cast<float>(max);
     instant ? progressBar->SetValue(fill) : progressBar->MoveTo(fill);
   }
+  if (state) state->SetStateActive(ProgressFullParam, isFull);
   const bool justReachedFull = !std::exchange(wasFull, isFull) && isFull;
   if (justReachedFull && !instant && heartFlyToLocation)
     PunchScale(*heartFlyToLocation, {0.5f, 0.5f, 0}, Motion::kNumbers.seconds, /*vibrato=*/5);

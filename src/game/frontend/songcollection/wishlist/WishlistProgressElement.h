@@ -9,6 +9,7 @@ struct LikedBeatmapsUpdatedEvent;
 namespace lumaro {
 
 class Face;
+class FlowMultiToggle;
 class ProgressBar;
 
 // Shows how many songs are on the wishlist, and how many a wishlist box needs.
@@ -25,7 +26,9 @@ class WishlistProgressElement final : public UIElement {
   std::string fullTextValueKey = "wishlist-progress-default";  // the text can contain [count], [max] and [remaining]
   Ref<ProgressBar> progressBar;
   Ref<RectTransform> heartFlyToLocation;
-  bool updateProgressOnChange = true;  // false: the screen calls UpdateValues() itself
+  Ref<FlowMultiToggle> state;                      // can be null
+  std::string ProgressFullParam = "ProgressFull";  // the state that is on while the wishlist has enough songs
+  bool updateProgressOnChange = true;              // false: the screen calls UpdateValues() itself
   bool wasFull = false;
   int shownCount = 0;
 
@@ -33,6 +36,7 @@ class WishlistProgressElement final : public UIElement {
   using Authored =
       Fields<Component, &WishlistProgressElement::fullTextValueLabel, &WishlistProgressElement::fullTextValueKey,
              &WishlistProgressElement::progressBar, &WishlistProgressElement::heartFlyToLocation,
+             &WishlistProgressElement::state, &WishlistProgressElement::ProgressFullParam,
              &WishlistProgressElement::updateProgressOnChange>;
 };
 
