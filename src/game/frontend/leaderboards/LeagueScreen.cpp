@@ -2,6 +2,7 @@
 
 #include "core/text/Ascii.h"
 #include "engine/ui/Toggle.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
 #include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
@@ -21,7 +22,10 @@ void LeagueScreen::OnInjected() {
   backButton->AddListener({this, [this] { RunToTheEnd(mainMenuController->StartPlaySongFlow()); }});
   addFriendButton->AddListener(
       {this, [this] { RunToTheEnd(mainMenuController->StartSocialFlow(SocialTab::Friends)); }});
-  if (deluxeToggle) deluxeToggle->Owner()->SetActive(featureFlags->DeluxeModeEnabled());
+  const bool hasDeluxe = featureFlags->DeluxeModeEnabled();
+  if (deluxeToggle) deluxeToggle->Owner()->SetActive(hasDeluxe);
+  SetAllActive(hasDeluxe, deluxeFeatureEnabledGos);
+  SetAllActive(!hasDeluxe, deluxeFeatureDisabledGos);
   for (const Ref<Toggle>& toggle : {friendLeagueToggle, deluxeToggle})
     if (toggle)
       toggle->OnValueChanged.Add({this, [this](bool) {

@@ -45,6 +45,8 @@ class LeagueScreen final : public UIAnimationScreen {
       shownView;
   Ref<Toggle> globalLeagueToggle, friendLeagueToggle;
   Ref<Toggle> deluxeToggle;  // can be null
+  std::vector<Ref<SceneObject>> deluxeFeatureEnabledGos,
+      deluxeFeatureDisabledGos;  // shown with or without deluxe songs
   Ref<UIButton> addFriendButton, backButton;
   Ref<FtueTabsBlurBackground> ftueTabBlur;
   bool isChangingView = false;
@@ -53,8 +55,9 @@ class LeagueScreen final : public UIAnimationScreen {
   using Authored =
       Fields<UIAnimationScreen, &LeagueScreen::globalLeagueView, &LeagueScreen::friendLeagueView,
              &LeagueScreen::globalDeluxeView, &LeagueScreen::friendDeluxeView, &LeagueScreen::globalLeagueToggle,
-             &LeagueScreen::friendLeagueToggle, &LeagueScreen::deluxeToggle, &LeagueScreen::addFriendButton,
-             &LeagueScreen::backButton, &LeagueScreen::ftueTabBlur>;
+             &LeagueScreen::friendLeagueToggle, &LeagueScreen::deluxeToggle, &LeagueScreen::deluxeFeatureEnabledGos,
+             &LeagueScreen::deluxeFeatureDisabledGos, &LeagueScreen::addFriendButton, &LeagueScreen::backButton,
+             &LeagueScreen::ftueTabBlur>;
 };
 
 class LeagueScreenController final : public TabFlow {

@@ -43,6 +43,7 @@ void PublicViewProfileScreen::Setup(SocialPlayer& shown, SourceScreen from) {
           .Add("app_funnel_page", "view_profile")
           .Add("view_profile_source", EnumName(from))
           .Add("view_profile", shown.Clide));
+  state->SetStateActive("loading", true);
   state->SetStateActive("loaded", false);
   starEntry->Show(false);
   SetAllActive(false, closeButtons);
@@ -58,6 +59,7 @@ void PublicViewProfileScreen::OnDataLoaded(
     const Ref<SocialPlayer>& loadedPlayer, const Ref<PublicProfileStatsData>& data) {
   SetAllActive(true, closeButtons);
   if (loadedPlayer != player) return;
+  state->SetStateActive("loading", !data);
   state->SetStateActive("loaded", bool(data));
   if (!data) {
     RunToTheEnd(CloseOnceOpen());

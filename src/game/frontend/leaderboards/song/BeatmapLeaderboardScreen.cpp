@@ -38,6 +38,7 @@ void BeatmapLeaderboardScreen::Setup(BeatmapLeaderboardScreenSetup newSetup, Lea
 }
 
 Task<> BeatmapLeaderboardScreen::TransitionIn() {
+  if (setup.OnScreenTransitionIn) setup.OnScreenTransitionIn();
   screenCanvasGroup->SetAlpha(0);
   co_await leaderboardView->SetupWithRankChangeAnimations(playerEntries);
   // A board that was loaded contains at least the player.
@@ -50,6 +51,7 @@ Task<> BeatmapLeaderboardScreen::TransitionIn() {
 }
 
 Task<> BeatmapLeaderboardScreen::TransitionOut() {
+  if (setup.OnScreenTransitionOut) setup.OnScreenTransitionOut();
   co_await UIDialog::TransitionOut();
   leaderboardView->Clear();
   if (setup.ReturningToMainMenuOnClose)

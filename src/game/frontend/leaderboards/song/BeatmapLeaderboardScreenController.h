@@ -22,6 +22,7 @@ struct BeatmapLeaderboardScreenSetup {
   Callback<> OnAddFriend{};           // null: the leaderboard has no button to add friends
   std::string PlayButtonLoc = "playbutton-play";
   bool ReturningToMainMenuOnClose = false;
+  Callback<> OnScreenTransitionIn{}, OnScreenTransitionOut{};  // called when the screen begins to open and to close
 };
 
 // Opens the friends' leaderboard of a song, and decides which friends the player can brag to. These are the friends

@@ -121,6 +121,19 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
             "view_profile Leaderboard_BeatmapFriends " + Player("Ann").Clide);
 }
 
+TEST_F(SongBoard, TellsItsCallerWhenItBeginsToOpenAndToClose) {
+  std::string told;
+  auto& controller = Ask<BeatmapLeaderboardScreenController>();
+  controller.ShowBeatmapFriendLeaderboard(
+      {.BeatmapTemplate = Song(),
+       .OnScreenTransitionIn = {&controller, [&] { told += "in "; }},
+       .OnScreenTransitionOut = {&controller, [&] { told += "out"; }}});
+  Wait(2);
+  EXPECT_EQ(told, "in ");
+  Tap("Top/Close");
+  EXPECT_EQ(told, "in out");
+}
+
 TEST_F(SongBoard, TheIntroOfABragShowsTheScoreToBeat) {
   Start(logic::GameSetup::GameBehaviour::Normal, BragOf("Ann", 654'321));
   WaitFor<RhythmGameIntroHUD>();
