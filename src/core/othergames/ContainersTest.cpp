@@ -4,6 +4,7 @@
 #include "core/othergames/FixedList.h"
 #include "core/othergames/FlagSet.h"
 #include "core/othergames/InstancePools.h"
+#include "core/othergames/StaticPool.h"
 #include "core/othergames/Tuple.h"
 
 namespace core {
@@ -125,6 +126,21 @@ TEST(InstancePools, HandOutTheLastOneReturned) {
   EXPECT_EQ(pools.GetOrCreate<Popup>(), a);
   EXPECT_EQ(a->awakenings, 2);
   EXPECT_NE(pools.GetOrCreate<Popup>(), b);
+}
+
+TEST(StaticPool, KeepsTheMemoryOfAList) {
+  std::vector<int> list{1, 2, 3};
+  const int* memory = list.data();
+  StaticPool<std::vector<int>>::Return(std::move(list));
+  EXPECT_EQ(StaticPool<std::vector<int>>::Get().data(), memory);
+
+  std::vector<int> array{1, 2, 3};
+  memory = array.data();
+  StaticArrayPool<int>::Return(std::move(array));
+  EXPECT_EQ(StaticArrayPool<int>::Get(2), (std::vector{0, 0}));
+  const std::vector<int> again = StaticArrayPool<int>::Get(3);
+  EXPECT_EQ(again.data(), memory);
+  EXPECT_EQ(again, (std::vector{0, 0, 0}));
 }
 
 }  // namespace core
