@@ -3,6 +3,7 @@
 #include <iostream>
 #include <regex>
 
+#include "data/DrovikVisitor.h"
 #include "data/References.h"
 #include "logic/editions/ClientBeatmapUsageData.h"
 #include "model/beatmapsconfig.h"
@@ -51,30 +52,6 @@ void StripUnused(Table<T>& table, const Table<SongTemplate>& songs, T* (SongTemp
   StripWithExpression<T>(table, [&](const T& row) { return used.contains(&row); }, textOf);
 }
 
-// Finds the texts in a record and all its parts, and those that they refer to.
-void AddUsedTexts(const ProtoItem& record, const LangConfig& texts, Ids& used) {
-  if (&record.Type() == &Translation::info) used.insert(static_cast<const Translation&>(record).id);
-  for (const TypeInfo* type = &record.Type(); type; type = type->base) {
-    for (const FieldInfo& field : type->fields) {
-      const char* at = reinterpret_cast<const char*>(&record) + field.offset;
-      auto addText = [&](const std::string& id) {
-        if (texts.GetTranslationById(id)) used.insert(id);
-      };
-      if (field.kind != FieldKind::Item) {
-        if (field.item != &Translation::info) continue;
-        if (field.form == FieldForm::Single) addText(*reinterpret_cast<const std::string*>(at));
-        else
-          for (auto& id : *reinterpret_cast<const std::vector<std::string>*>(at)) addText(id);
-      } else if (field.form == FieldForm::Single) {
-        if (const ProtoItem* inner = reinterpret_cast<const AnyPtr*>(at)->Get()) AddUsedTexts(*inner, texts, used);
-      } else {
-        auto& list = *reinterpret_cast<const AnyList*>(at);
-        for (std::size_t i = 0; i < list.size(); ++i) AddUsedTexts(*list.Item(i).Get(), texts, used);
-      }
-    }
-  }
-}
-
 // Finds the titles and artists of removed songs, unless a remaining song has the same text.
 void AddSongTexts(const SongConfig& songs, const std::vector<Ptr<SongTemplate>>& songsBefore, Ids& unused) {
   for (auto& song : songsBefore) {
@@ -97,7 +74,9 @@ void AddPatternTexts(const LangConfig& texts, DrovikRoot& root, Ids& unused) {
   Ids used;
   for (auto& database : root.GetDbs())
     if (&database->Type() != &LangConfig::info && &database->Type() != &beatmapsconfig::BeatmapsConfig::info)
-      AddUsedTexts(*database, texts, used);
+      DrovikVisitor::VisitAllObjects(*database, [&](ProtoItem& record) {
+        if (auto* text = As<Translation>(&record)) used.insert(text->id);
+      });
   for (const Translation& text : texts.translations)
     if (!used.contains(text.id) && std::any_of(std::begin(patterns), std::end(patterns), [&](auto& pattern) {
           return std::regex_search(text.id, pattern);
