@@ -27,7 +27,7 @@ class ConfigHandleBase : public Object {
 
   std::string Name() const { return std::string(type.ShortName()); }
   const TypeInfo& GetDataType() const { return type; }
-  virtual std::string Version() = 0;
+  std::string Version() { return GetData().GetVersion(); }
   // empty: unknown
   const std::string& Checksum() const { return cachedChecksum.empty() ? bakedChecksum : cachedChecksum; }
   virtual std::string PreferredVariant() const { return {}; }  // the form of the database to request from the server
@@ -89,7 +89,6 @@ class ConfigHandle : public ConfigHandleBase, public IConfigHandle<TO> {
   TO& Data() override { return static_cast<TO&>(GetData()); }
   TO& BakedConfig() { return static_cast<TO&>(GetBakedData()); }
   void SetBaked(const Ptr<TO>& config) { SetBakedData(config.get()); }  // replaces the shipped copy
-  std::string Version() override { return Data().version; }
 };
 
 }  // namespace kestrun

@@ -29,7 +29,6 @@ namespace lumaro {
 NewsFeedHandle::NewsFeedHandle(DrovikRoot& root, DrovikRoot& bakedRoot)
     : ConfigHandleBase(newsfeed::NewsFeed::info, root, bakedRoot) {}
 newsfeed::NewsFeed& NewsFeedHandle::Data() { return static_cast<newsfeed::NewsFeed&>(GetData()); }
-std::string NewsFeedHandle::Version() { return Data().version; }
 
 static Static<std::unique_ptr<Config>> handles;
 

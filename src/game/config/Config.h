@@ -47,7 +47,6 @@ class NewsFeedHandle final : public ConfigHandleBase {
  public:
   NewsFeedHandle(DrovikRoot& root, DrovikRoot& bakedRoot);
   newsfeed::NewsFeed& Data();
-  std::string Version() override;
   std::string PreferredVariant() const override { return detail::CurrentLanguage(); }
 };
 
