@@ -19,10 +19,11 @@ VexorGameSetup::VexorGameSetup(VexorConfig config, Ref<IClock> clock)
 int VexorGameSetup::CurrentVersion() const { return VexorLogicVersions::CURRENT_VERSION; }
 int VexorGameSetup::MinimumRequiredVersion() const { return VexorLogicVersions::MIN_REQUIRED_VERSION; }
 
-Ref<IStartSessionCommand> VexorGameSetup::CreateNewSessionCommand(const ClassFactory& factory) {
+Ref<IStartSessionCommand> VexorGameSetup::CreateNewSessionCommand(
+    const IClassFactoryConstraint<IStartSessionCommand>& factory) {
   return factory.CreateInstance<StartVexorSessionCommand>();
 }
-Ref<IHeaderProcessor> VexorGameSetup::CreateHeaderProcessor(const ClassFactory& factory) {
+Ref<IHeaderProcessor> VexorGameSetup::CreateHeaderProcessor(const IClassFactoryConstraint<IHeaderProcessor>& factory) {
   return factory.CreateInstance<VexorHeaderProcessor>();
 }
 

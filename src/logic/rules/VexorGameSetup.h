@@ -16,10 +16,11 @@ class VexorGameSetup : public Object, public IVexorGameSetup {
   int CurrentVersion() const override;
   int MinimumRequiredVersion() const override;
   VexorConfig& Config() override { return config; }
-  Ref<IStartSessionCommand> CreateNewSessionCommand(const ClassFactory& factory) override;
+  Ref<IStartSessionCommand> CreateNewSessionCommand(
+      const IClassFactoryConstraint<IStartSessionCommand>& factory) override;
   const CommandsRegistry& GetCommandsRegistry() const override { return cmdsRegistry; }
   IVexorDiBindingsRegistra* GetDiBindingsRegistrar() override { return bindings.get(); }
-  Ref<IHeaderProcessor> CreateHeaderProcessor(const ClassFactory& factory) override;
+  Ref<IHeaderProcessor> CreateHeaderProcessor(const IClassFactoryConstraint<IHeaderProcessor>& factory) override;
   IClock& GetClock() override { return *vexorClock; }
   PlayerVexorDataTO* GetPlayerDataFromProfile(DrovikItem& profile) override;
 
