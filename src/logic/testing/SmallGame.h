@@ -57,13 +57,13 @@ namespace lumaro::logic {
 // number of the place.
 using EndBattleRequest = commands::EndShowdown_VexorRpcReq;
 using EndBattleResponse = commands::EndShowdown_VexorRpcResp;
-class EndBattleCommand final : public RpcCommand<EndBattleRequest, EndBattleResponse> {
+class EndBattleCommand final : public RpcCommandWithContext<VexorContext, EndBattleRequest, EndBattleResponse> {
  public:
   static inline Static<ResponseCallback*> waiting;  // if set, keeps the answer until the test sends it
   static inline Static<bool> broken;
 
-  VexorResult ExecuteRequestOnBoth(const EndBattleRequest&) override { return {}; }
-  void GenerateResponseOnServer(const EndBattleRequest& request, ResponseCallback callback) override {
+  VexorResult ExecuteRequestOnBoth(VexorContext&, const EndBattleRequest&) override { return {}; }
+  void GenerateResponseOnServer(VexorContext&, const EndBattleRequest& request, ResponseCallback callback) override {
     if (*broken) throw Error("broken content");
     if (*waiting) {
       **waiting = callback;
@@ -73,15 +73,15 @@ class EndBattleCommand final : public RpcCommand<EndBattleRequest, EndBattleResp
     response->playerPosition = 5;
     callback(VexorResponseResult::CreateResponse(response));
   }
-  VexorResult ExecuteResponseOnBoth(const EndBattleRequest&, const EndBattleResponse& response) override {
-    auto transaction = container->Create<Transaction>();
+  VexorResult ExecuteResponseOnBoth(VexorContext& context, const EndBattleRequest&,
+                                    const EndBattleResponse& response) override {
+    auto transaction = context.DiContainer()->Create<Transaction>();
     currencies->Increase(currencies->HardCurrencyDefinition(), response.playerPosition, transaction.get());
     transaction->Complete();
     return {};
   }
 
  private:
-  Inject<DiContainer> container;
   Inject<UserCurrencies> currencies;
 };
 
