@@ -1,5 +1,7 @@
 #include "net/hub/CommsException.h"
 
+#include "data/ProtoInput.h"
+
 namespace lumaro::net {
 
 Ptr<RpcError> MakeRpcError(int code, std::string message, std::string tokenId) {
@@ -31,6 +33,10 @@ static std::string MapErrorMessage(NetworkErrorType error) {
   return "GW_ERROR - gateway failed to service the request. Check the underlying game service is running with a compatible version. "
          "Check all 50xx gateway errors.";
 }
+
+ServiceException::ServiceException(const RpcError& error)
+    : CommsException(error.code, Concat("Error In Service: ", error.code, " ", error.message), error.tokenId),
+      Error(DeepCopy(error)) {}
 
 NetworkException::NetworkException(NetworkErrorType error) : CommsException(Map(error), MapErrorMessage(error)) {}
 

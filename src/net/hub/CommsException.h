@@ -43,8 +43,8 @@ class NetworkException final : public CommsException {
 // A service refused a request, and the command did not handle the error.
 class ServiceException final : public CommsException {
  public:
-  explicit ServiceException(const RpcError& error)
-      : CommsException(error.code, Concat("Error In Service: ", error.code, " ", error.message), error.tokenId) {}
+  explicit ServiceException(const RpcError& error);
+  Ptr<RpcError> Error;  // a copy; its name says why the service refused
 };
 
 // The gateway refused a message.
