@@ -27,7 +27,7 @@ inline constexpr TimeSpan kPlayersPatience = TimeSpan::FromMilliseconds(5'000);
 // With the mock endpoint there is no socket: commands answer themselves, and the player counts as online.
 //   hub->Register(New<ShopService>(serverClock));   hub->SetAuthenticator(...);   co_await hub->Connect(login);
 // Its tasks keep it alive until Dispose.
-class RpcServices final : public TaskRunner, public IOnlineStatus {
+class RpcServices : public TaskRunner, public IOnlineStatus {
  public:
   RpcServices(std::string appVersion, Ptr<RpcServicesConfig> config,
               Weak<IMaintenanceListener> maintenanceListener = {}, LogLevel logLevel = LogLevel::Warn,
