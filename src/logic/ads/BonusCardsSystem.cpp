@@ -32,11 +32,11 @@ bool BonusCardsSystem::CanChangeToCollectable() const {
 bool BonusCardsSystem::CanRewardGiveBonusCardsRewards() const {
   return GetSettings() && GetSettings()->gachaBox() && cardBoxes->CalculateCanDropAnyCard(*GetSettings()->gachaBox());
 }
-bool BonusCardsSystem::ShouldBeShownOnResultsScreen() const {
+bool BonusCardsSystem::ShouldBonusCardsWidgetBeShownOnResultsScreen() const {
   return GetSettings() && GetSettings()->resultsScreenWidgetEnabled && !HasUselessBox() &&
          (CurrentState() == State::Active || CurrentState() == State::Collectable);
 }
-bool BonusCardsSystem::ShouldBeShownOnHomeScreen() const {
+bool BonusCardsSystem::ShouldBonusCardsWidgetBeShownOnHomeScreen() const {
   return GetSettings() && GetSettings()->homeScreenWidgetEnabled && !HasUselessBox() &&
          CurrentState() == State::Collectable;
 }

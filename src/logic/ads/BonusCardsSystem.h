@@ -20,8 +20,8 @@ class BonusCardsSystem final : public Object {
   bool HasUselessBox() const;
   bool CanChangeToCollectable() const;  // the player has played enough songs
   bool CanRewardGiveBonusCardsRewards() const;
-  bool ShouldBeShownOnResultsScreen() const;
-  bool ShouldBeShownOnHomeScreen() const;
+  bool ShouldBonusCardsWidgetBeShownOnResultsScreen() const;
+  bool ShouldBonusCardsWidgetBeShownOnHomeScreen() const;
 
   void Cmd_OnSessionStarted();
   void Cmd_RefreshBonusCardsRewardState();

@@ -155,7 +155,7 @@ TEST_F(AdOffersTest, CardsThatWerePutOffAreDrawnAnewInTheNextSessionIfTheyCanWin
   Ask<BonusCardsOffer>().Refresh();
   Wait(1);
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
-  EXPECT_FALSE(cards.ShouldBeShownOnResultsScreen()) << "it would say that cards wait at home";
+  EXPECT_FALSE(cards.ShouldBonusCardsWidgetBeShownOnResultsScreen()) << "it would say that cards wait at home";
   Restart();
   Tap("Right/BonusCards", 3);
   ASSERT_TRUE(Shown<AdChooseRewardDialog>());

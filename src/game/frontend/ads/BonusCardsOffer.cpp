@@ -45,7 +45,7 @@ void BonusCardsOffer::Refresh() {
 }
 
 bool BonusCardsOffer::CanCollectAtHome() const {
-  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards();
+  return bonusCards->ShouldBonusCardsWidgetBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards();
 }
 
 bool BonusCardsOffer::IsAdReady() const { return ads->IsReady(VideoAdInProgressType::BonusCards); }

@@ -15,7 +15,7 @@ void ResultsCardsRewardWidgetElement::Setup(SongResultsScreen&, const GameResult
   countAnimationElementProxyChainStep->SetProxyStep(nullptr);
   for (const auto& element : std::exchange(countElements, {})) Destroy(element->Owner());
   const bool isShown =
-      bonusCards->ShouldBeShownOnResultsScreen() && videoAdController &&
+      bonusCards->ShouldBonusCardsWidgetBeShownOnResultsScreen() && videoAdController &&
       videoAdController->IsAdAvailableForBonusCards();
   Owner()->SetActive(isShown);
   if (!isShown) return;
