@@ -30,7 +30,8 @@ class CosmeticCollection : public Object {
   int GetTotalOwnedCount() { return int(OwnedIds().size()); }
 
   // ---- The content
-  virtual bool DoesExist(Id id) const = 0;
+  virtual DrovikItem* RowOf(Id id) const = 0;  // null if it is no longer in the game
+  bool DoesExist(Id id) const { return RowOf(id) != nullptr; }
   virtual std::vector<Id> StartingIds() const = 0;
   virtual std::vector<Id> IdsWithAnyTag(const std::vector<Id>& rewardTags) const = 0;  // in the table's order
   // Returns the field in which a box lists cosmetics of this type.
@@ -85,7 +86,7 @@ class CosmeticsOf : public CosmeticCollection {
   using CosmeticCollection::IsUnlocked;
   bool IsUnlocked(const TRow* row) { return row && IsUnlocked(row->id); }
 
-  bool DoesExist(Id id) const override { return Content().ById(id) != nullptr; }
+  DrovikItem* RowOf(Id id) const override { return Content().ById(id); }
   std::vector<Id> IdsWithAnyTag(const std::vector<Id>& rewardTags) const override {
     std::vector<Id> ids;
     for (const TRow& row : Content())

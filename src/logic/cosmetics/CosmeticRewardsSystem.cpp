@@ -37,6 +37,15 @@ std::vector<CosmeticRewardsSystem::Cosmetic> CosmeticRewardsSystem::FindEligible
   return found;
 }
 
+bool CosmeticRewardsSystem::IterateEligibleReward(const Box& box, std::vector<DrovikItem*>& outputItems) {
+  const std::vector<Cosmetic> eligible = FindEligible(box);
+  for (const Cosmetic& cosmetic : eligible) {
+    DrovikItem* row = CollectionOf(cosmetic.type).RowOf(cosmetic.id);
+    if (!Contains(outputItems, row)) outputItems.push_back(row);
+  }
+  return !eligible.empty();
+}
+
 bool CosmeticRewardsSystem::CanDraw(const Box& box, const config::BaseRewardTemplate& item) {
   Cosmetic cosmetic;
   if (const auto* icon = As<const config::ProfileIconRewardTemplate>(&item))

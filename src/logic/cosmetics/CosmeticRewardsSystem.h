@@ -33,6 +33,8 @@ class CosmeticRewardsSystem final : public Object {
   CosmeticCollection& CollectionOf(CosmeticType type);
   int CountNew(const Box& box) { return int(FindEligible(box).size()); }  // what the box can still give
   bool HasContentToBeRewarded(const Box& box) { return CountNew(box) > 0; }
+  // Adds the rows of what the box can still give, each once. Returns whether there is anything.
+  bool IterateEligibleReward(const Box& box, std::vector<DrovikItem*>& outputItems);
   bool CanDraw(const Box& box, const config::BaseRewardTemplate& item);  // whether the box can give this new item
   CosmeticBoxType GetCosmeticBoxType(const Box& box);                    // determines how the box is shown
   void Cmd_UnlockCosmetic(const Box& box, Transaction* transaction, TransactionStep* parentStep, RewardSource source);

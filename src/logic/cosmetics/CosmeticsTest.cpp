@@ -135,6 +135,16 @@ TEST_F(CosmeticsTest, WhatThePlayerLacksMayReplaceWhatIsGone) {
   Ask<UserProfileIcons>().Cmd_Unlock(2, nullptr, nullptr, RewardSource::Unknown);
   EXPECT_EQ(ids(cosmetics.GetUnownedFallbackProfileIcons()), "3 ");
   EXPECT_EQ(Ask<UserProfileIcons>().GetTotalOwnedCount(), 1);
+
+  auto box = New<config::CosmeticGachaBoxRewardTemplate>(game->root);
+  box->profileIcons_id = {2, 3};
+  box->rewardTags_id = {spare};
+  std::vector<DrovikItem*> rows;
+  EXPECT_TRUE(cosmetics.IterateEligibleReward(*box, rows));
+  std::string kinds;
+  for (const DrovikItem* row : rows) kinds += Concat(row->Type().ShortName(), " ");
+  EXPECT_EQ(kinds, "LiveOpsProfileIconTemplate CallingCardTemplate CallingCardTemplate LiveOpsEmojiTemplate "
+                   "LiveOpsEmojiTemplate LiveOpsTrackSkinTemplate LiveOpsTrackSkinTemplate ");
 }
 
 TEST_F(CosmeticsTest, ABoxCountsTheEmojisThatItResolves) {
