@@ -13,17 +13,28 @@ static bool IsDeluxe(BeatmapVariantType type) {
   return type == BeatmapVariantType::Promode;
 }
 
+std::string LeaderboardNamingGenerator::GetBeatmapLeaderboardName(
+    std::uint32_t beatmapId, std::uint32_t variantId, int version) {
+  return Concat(BEATMAP_NAME_PREFIX, beatmapId, "_", variantId, "_", version);
+}
+std::string LeaderboardNamingGenerator::GetGlobalLeaderboardName(
+    BeatmapVariantType type, std::string_view baseLocation, std::string_view activeLocation) {
+  return Concat(IsDeluxe(type) ? GLOBAL_DELUXE_NAME_PREFIX : GLOBAL_NAME_PREFIX, baseLocation, "_", activeLocation);
+}
+std::string LeaderboardNamingGenerator::GetGlobalLeaderboardNameFriends(BeatmapVariantType type) {
+  return std::string(IsDeluxe(type) ? FRIEND_DELUXE_GLOBAL_NAME : FRIEND_GLOBAL_NAME);
+}
+
 std::string LeaderboardNaming::GetBeatmapLeaderboardName(const BeatmapTemplate& beatmap) const {
-  return Concat("song_", beatmap.id, "_", beatmap.BeatmapVariantReference_id, "_", GetVersion(&beatmap));
+  return LeaderboardNamingGenerator::GetBeatmapLeaderboardName(
+      beatmap.id, beatmap.BeatmapVariantReference_id, GetVersion(&beatmap));
 }
-
 std::string LeaderboardNaming::GetGlobalLeaderboardName(BeatmapVariantType type) const {
-  return Concat(IsDeluxe(type) ? "global_del_" : "global_", userLocalisedCampaigns->GetBaseLocation(), "_",
-                userLocalisedCampaigns->GetActiveLocation());
+  return LeaderboardNamingGenerator::GetGlobalLeaderboardName(
+      type, userLocalisedCampaigns->GetBaseLocation(), userLocalisedCampaigns->GetActiveLocation());
 }
-
 std::string LeaderboardNaming::GetGlobalFriendLeaderboardName(BeatmapVariantType type) const {
-  return IsDeluxe(type) ? "global_deluxe" : "global";
+  return LeaderboardNamingGenerator::GetGlobalLeaderboardNameFriends(type);
 }
 std::string LeaderboardNaming::GetLeaderboardTabCountryCode() const {
   return userLocalisedCampaigns->GetBaseLocation();

@@ -23,6 +23,17 @@ struct LeaderboardInfo {
 
 // The names of leaderboards on the server. A beatmap's name contains its version, so a changed chart starts with a new
 // board. The names of the global boards contain the player's country.
+namespace LeaderboardNamingGenerator {
+inline constexpr std::string_view BEATMAP_NAME_PREFIX = "song_", GLOBAL_NAME_PREFIX = "global_",
+                                  GLOBAL_DELUXE_NAME_PREFIX = "global_del_", FRIEND_GLOBAL_NAME = "global",
+                                  FRIEND_DELUXE_GLOBAL_NAME = "global_deluxe";
+std::string GetBeatmapLeaderboardName(std::uint32_t beatmapId, std::uint32_t variantId, int version);
+std::string GetGlobalLeaderboardName(config::BeatmapVariantType type, std::string_view baseLocation,
+                                     std::string_view activeLocation);
+std::string GetGlobalLeaderboardNameFriends(config::BeatmapVariantType type);
+}  // namespace LeaderboardNamingGenerator
+
+// The names for this player.
 class LeaderboardNaming final : public Object {
  public:
   std::string GetBeatmapLeaderboardName(const BeatmapTemplate& beatmap) const;
