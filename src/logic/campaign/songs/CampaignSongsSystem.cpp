@@ -50,12 +50,19 @@ bool CampaignSongsSystem::ShouldCompensate(const BeatmapTemplate* beatmap) {
 
 // ---- The order of the songs
 
-Beatmaps CampaignSongsSystem::FindWeightedBeatmapsOrdered(const Beatmaps& beatmaps, int maxSongs) {
-  if (!weightingProcessor) weightingProcessor.emplace(*gameConfig, starMilestones->SortedVenues());
-  auto taste = BeatmapWeightingProcessor::CreateWeightingProfile(
+BeatmapWeightingProcessor::Profile CampaignSongsSystem::CreateWeightingProfile() const {
+  return BeatmapWeightingProcessor::CreateWeightingProfile(
       *gameConfig, campaignSongsProfile->WeightingScores(), userLocalisedCampaigns->GetCurrentCampaign(),
       userLocalisedCampaigns->GetBaseLocation());
-  Beatmaps ordered = weightingProcessor->FindAllBeatmapsOrdered(beatmaps, taste);
+}
+
+const BeatmapWeightingProcessor& CampaignSongsSystem::WeightingProcessor() {
+  if (!weightingProcessor) weightingProcessor.emplace(*gameConfig, starMilestones->SortedVenues());
+  return *weightingProcessor;
+}
+
+Beatmaps CampaignSongsSystem::FindWeightedBeatmapsOrdered(const Beatmaps& beatmaps, int maxSongs) {
+  Beatmaps ordered = WeightingProcessor().FindAllBeatmapsOrdered(beatmaps, CreateWeightingProfile());
   if (ordered.size() > std::size_t(std::max(0, maxSongs))) ordered.resize(std::size_t(std::max(0, maxSongs)));
   return ordered;
 }

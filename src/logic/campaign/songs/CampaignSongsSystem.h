@@ -51,6 +51,9 @@ class CampaignSongsSystem final : public Object {
 
   Beatmaps CalculateUserTempTutorialBeatmaps();  // songs that a new player can play temporarily
   Beatmaps FindWeightedBeatmapsOrdered(const Beatmaps& beatmaps, int maxSongs);
+  // The player's taste, and what orders the songs by it. GetDebugScoreBreakdown says why a song comes early or late.
+  BeatmapWeightingProcessor::Profile CreateWeightingProfile() const;
+  const BeatmapWeightingProcessor& WeightingProcessor();
   void Cmd_ProfileWeightsChanged() { userBeatmapsInCampaign.reset(); }
 
  private:
