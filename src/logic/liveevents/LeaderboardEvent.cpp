@@ -45,9 +45,13 @@ const LiveOpsLeaderboardEvent::Segment* LiveOpsLeaderboardEvent::GetSegmentNow()
 }
 
 DateTime LiveOpsLeaderboardEvent::GetSegmentIndexStartTime(int segmentIndex) const {
-  double segment = double((EventEndTime() - EventStartTime()).WholeMilliseconds()) /
-                   double(std::max<std::size_t>(1, Template().segments.size()));
-  return EventStartTime() + TimeSpan::FromMilliseconds(std::int64_t(segment * segmentIndex));
+  return GetSegmentIndexStartTime(EventStartTime(), EventEndTime(), Template().segments.size(), segmentIndex);
+}
+DateTime LiveOpsLeaderboardEvent::GetSegmentIndexStartTime(
+    DateTime startTime, DateTime endTime, std::size_t numSegments, int segmentIndex) {
+  const double segment =
+      double((endTime - startTime).WholeMilliseconds()) / double(std::max<std::size_t>(1, numSegments));
+  return startTime + TimeSpan::FromMilliseconds(std::int64_t(segment * segmentIndex));
 }
 
 const LiveOpsLeaderboardEvent::BeatmapSet* LiveOpsLeaderboardEvent::GetBeatmapSetInCurrentSegment(

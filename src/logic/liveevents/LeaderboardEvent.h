@@ -49,6 +49,9 @@ class LiveOpsLeaderboardEvent final
   int GetSegmentIndexNow() const;
   const Segment* GetSegmentNow() const;
   DateTime GetSegmentIndexStartTime(int segmentIndex) const;
+  // For an event in which the player does not take part yet.
+  static DateTime GetSegmentIndexStartTime(
+      DateTime startTime, DateTime endTime, std::size_t numSegments, int segmentIndex);
   DateTime GetSegmentIndexEndTime(int segmentIndex) const { return GetSegmentIndexStartTime(segmentIndex + 1); }
   const BeatmapSet* GetBeatmapSetInCurrentSegment(const config::BeatmapTemplate& beatmap) const;
 

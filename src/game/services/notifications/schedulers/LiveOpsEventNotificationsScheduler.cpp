@@ -19,14 +19,6 @@ using liveopseventconfig::LiveOpsTotaliserEventTemplate;
 static constexpr int kNearFutureDays = 6;
 static constexpr std::int64_t kShortestCooloffMs = 1'000;  // events with a shorter cool-off get no notifications
 
-// The event's time is divided into segments of equal length.
-static DateTime SegmentStart(const LiveOpsLeaderboardEventTemplate& event, std::size_t index) {
-  const double count = static_cast<double>(std::max<std::size_t>(1, event.segments.size()));
-  const double segmentMs = static_cast<double>(event.endTimeMsecs - event.startTimeMsecs) / count;
-  return event.startTime() +
-         TimeSpan::FromMilliseconds(static_cast<std::int64_t>(segmentMs * static_cast<double>(index)));
-}
-
 static std::string LaterSegmentText(const LiveOpsLeaderboardEventTemplate& event) {
   const auto* translation = event.localNoti_laterSegmentsMsg();
   const std::string own = translation ? Lang::Tran(translation) : event.localNoti_laterSegmentsMsgTxt;
@@ -72,14 +64,18 @@ void LiveOpsEventNotificationsScheduler::ScheduleLeaderboard(const Record& sched
   const auto* active = events->FindAnyTyped<logic::LiveOpsLeaderboardEvent>();
   const auto* event = active ? &active->Template() : FindNearFutureGameOfType<LiveOpsLeaderboardEventTemplate>();
   if (!event) return;
-  auto segment = [event](std::size_t index) {
-    return Region{SegmentStart(*event, index), SegmentStart(*event, index + 1)};
+  auto segment = [event](int index) {
+    const auto start = [event](int of) {
+      return logic::LiveOpsLeaderboardEvent::GetSegmentIndexStartTime(
+          event->startTime(), event->endTime(), event->segments.size(), of);
+    };
+    return Region{start(index), start(index + 1)};
   };
   const int joined = active ? active->Data().leaderboardSegmentIndex : -1;  // the last round that the player has joined
   const int firstLeft = active && joined >= 0 && active->CanPlayMore() ? joined : joined + 1;
   if (firstLeft == 0) ScheduleInRegion(storage, schedule.LeaderboardEvt_InitialSegmentNotifications, segment(0));
   const TextReplacements replacers = {{"text", LaterSegmentText(*event)}};
-  for (std::size_t index = std::size_t(std::max(1, firstLeft)); index < event->segments.size(); ++index)
+  for (int index = std::max(1, firstLeft); index < static_cast<int>(event->segments.size()); ++index)
     ScheduleInRegion(storage, schedule.LeaderboardEvt_LaterSegmentNotifications, segment(index), replacers);
   if (event->eventEndedCooloffDurationMsecs > kShortestCooloffMs) {
     const Region cooloff{event->endTime(), event->endTime() + event->eventEndedCooloffDuration()};
