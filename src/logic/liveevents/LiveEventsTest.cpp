@@ -433,13 +433,20 @@ TEST_F(LeaderboardTest, BotsAreTheSameForEverybody) {
   ASSERT_EQ(Join(), 0);
   auto room = New<ShowdownTO>(game->root);
   Running().EnsureLatestPlayerDataInShowdownTO(*room);
+  const auto& bucket = game->config->LiveOpsLeaderboardMatchMakingBuckets[0];
   auto simulate = [&](int step) {
     auto bots = Ask<DiContainer>().Create<ShowdownBotSimulation>();
-    bots->Setup(Running(), game->config->LiveOpsLeaderboardMatchMakingBuckets[0]);
+    std::map<std::string, std::int64_t> seen;  // as a screen shows them
+    bots->Setup(
+        Running(), bucket, /*playerScoreChanged=*/{},
+        {bots, [&](const ShowdownBotSimulation::Entry& bot) { seen[bot.clide] = bot.status->gameStartedTimeMsecs; }});
     for (int left = 300 - step; left >= 0; left -= step)
       bots->ProgressTill(TimeSpan::FromMilliseconds(left * 1000), *room);
     std::string all;
-    for (auto& bot : bots->AiPlayerEntries()) all += Concat(bot->clide, " ", bot->status->gameStartedTimeMsecs, "; ");
+    for (auto& bot : bots->AiPlayerEntries()) {
+      all += Concat(bot->clide, " ", bot->status->gameStartedTimeMsecs, "; ");
+      EXPECT_EQ(seen[bot->clide], bot->status->gameStartedTimeMsecs);
+    }
     return all;
   };
   EXPECT_EQ(simulate(300), simulate(1));

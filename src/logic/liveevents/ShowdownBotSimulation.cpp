@@ -26,13 +26,21 @@ void ShowdownBotSimulation::OnInjected() {
 }
 
 void ShowdownBotSimulation::Setup(
-    const LiveOpsLeaderboardEvent& running, const config::LiveOpsLeaderboardEventMatchMakingBucket& of,
-    Callback<const Entry&> scoreChanged) {
-  event = &running.Template();
-  bucket = &of;
-  beatmap = running.Data().leaderboardBeatmap();
-  onScoreChanged = std::move(scoreChanged);
-  endTime = running.Data().leaderboardEndTime();
+    const LiveOpsLeaderboardEvent& running, const Bucket& matchMakingBucket, Callback<const Entry&> playerScoreChanged,
+    Callback<const Entry&> playerStatusChanged) {
+  onScoreChanged = std::move(playerScoreChanged);
+  onStatusChanged = std::move(playerStatusChanged);
+  Setup(
+      running.Template(), matchMakingBucket, running.Data().leaderboardBeatmap(), running.Data().leaderboardEndTime());
+}
+
+void ShowdownBotSimulation::Setup(
+    const liveopseventconfig::LiveOpsLeaderboardEventTemplate& eventTemplate, const Bucket& matchMakingBucket,
+    config::BeatmapTemplate* beatmapTemplate, DateTime roomEnd) {
+  event = &eventTemplate;
+  bucket = &matchMakingBucket;
+  beatmap = beatmapTemplate;
+  endTime = roomEnd;
   duration = Seconds(event->playActiveDurationMsecs + Settings().wrapUpDurationMsecs);
   const auto* difficulty = GetGameDifficultyTemplate(GetDifficulty(beatmap));
   scoreCurve.emplace(difficulty ? difficulty->botScoreCurve.get() : nullptr);
@@ -153,12 +161,14 @@ void ShowdownBotSimulation::MaybeStartPlay(BotData& bot) {
   ++bot.AttemptCount;
   SetNextAction(bot, BotActionEnum::EndSong, shortest, std::min(left, longest));
   bot.Entry->status->set_gameStartedTime(TimeNow());
+  if (onStatusChanged) onStatusChanged(*bot.Entry);
 }
 
 void ShowdownBotSimulation::EndPlay(BotData& bot) {
   SetNextAction(bot, BotActionEnum::Emote, 20, 45);
   bot.Entry->status->set_gameStartedTime(DateTime());
   AttemptASong(bot);
+  if (onStatusChanged) onStatusChanged(*bot.Entry);
 }
 
 void ShowdownBotSimulation::AttemptASong(BotData& bot) {
@@ -199,6 +209,7 @@ void ShowdownBotSimulation::DoAnEmote(BotData& bot) {
   if (emotes.empty()) return;
   bot.Entry->status->emote_id = emotes[std::size_t(bot.Random.Range(0, int(emotes.size())))];
   bot.Entry->status->set_emotedTime(TimeNow());
+  if (onStatusChanged) onStatusChanged(*bot.Entry);
 }
 
 }  // namespace lumaro::logic

@@ -13,11 +13,16 @@ namespace lumaro::logic {
 class ShowdownBotSimulation final : public Object {
  public:
   using Entry = commands::ShowdownPlayerEntry;
+  using Bucket = config::LiveOpsLeaderboardEventMatchMakingBucket;
   static bool IsBotClide(std::string_view clide) { return clide.starts_with("bot*"); }
 
   void OnInjected() override;  // throws if the waiting times for joining bots are not set
-  void Setup(const LiveOpsLeaderboardEvent& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket,
-             Callback<const Entry&> onScoreChanged = {});
+  // The callbacks hear of a bot's better score, and of its emotes and the beginnings and ends of its plays.
+  void Setup(const LiveOpsLeaderboardEvent& event, const Bucket& bucket, Callback<const Entry&> playerScoreChanged = {},
+             Callback<const Entry&> playerStatusChanged = {});
+  // For a room without a player who takes part.
+  void Setup(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& eventTemplate, const Bucket& matchMakingBucket,
+             config::BeatmapTemplate* beatmapTemplate, DateTime roomEnd);
   void ProgressTill(TimeSpan timeToEnd, const ShowdownTO& room);  // time can only move forwards
   const std::vector<Ptr<Entry>>& AiPlayerEntries() const { return entries; }
   const config::ShowdownBot* GetBotTemplateAtIndex(std::size_t index) const {
@@ -59,9 +64,9 @@ class ShowdownBotSimulation final : public Object {
   Inject<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig> seasonConfig;
 
   const liveopseventconfig::LiveOpsLeaderboardEventTemplate* event = nullptr;
-  const config::LiveOpsLeaderboardEventMatchMakingBucket* bucket = nullptr;
+  const Bucket* bucket = nullptr;
   config::BeatmapTemplate* beatmap = nullptr;
-  Callback<const Entry&> onScoreChanged;
+  Callback<const Entry&> onScoreChanged, onStatusChanged;
   DateTime endTime;
   int duration = 0, now = -1;
   bool allJoined = false;
