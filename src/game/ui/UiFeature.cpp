@@ -4,6 +4,7 @@
 #include "game/config/values/GradingClientSystem.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
+#include "game/ui/blur/FlowBgController.h"
 #include "game/ui/blur/UIBlurrer.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
@@ -94,7 +95,7 @@ void UiFeature::RegisterTypes() {
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra,
                      LoadingScreenLiveOpsUIExtra, LoadingScreenGamePositioningComponent>();
-  RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
+  RegisterComponents<FlowBgController, FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowListConfig, ListBuilder, HeightOfRows>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();

@@ -3,6 +3,7 @@
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
+#include "game/ui/blur/FlowBgController.h"
 
 namespace lumaro {
 
@@ -32,6 +33,19 @@ TEST_F(BlurTest, FourPicturesAreLentAndEachLiesRightBehindItsDialog) {
   EXPECT_TRUE(open()->GetRawImage());
   EXPECT_TRUE(open()->GetRawImage());
   EXPECT_FALSE(open()->GetRawImage());
+}
+
+TEST(FlowBgController, BlursWhatTheCameraOfItsOwnCanvasSees) {
+  SceneObject* root = SceneObject::Create("UI");
+  auto* canvas = root->AddComponent<Canvas>();
+  canvas->SetViewCamera(SceneObject::Create("Camera")->AddComponent<Camera>());
+  root->AddComponent<FlowBgController>();
+  SceneObject* dialog = SceneObject::Create("Dialog", root->Transform());
+  dialog->AddComponent<RectTransform>();
+  const RawImage* picture = dialog->AddComponent<FlowBgBlurrer>()->GetRawImage();
+  ASSERT_TRUE(picture);
+  EXPECT_TRUE(picture->Owner()->ActiveInHierarchy());
+  EXPECT_EQ(CanvasOf(*picture), canvas);
 }
 
 TEST_F(BlurTest, FadesInWithItsDialogAndIsNeverSeenBeforeIt) {

@@ -7,6 +7,11 @@ void FlowBgController::OnCreated() {
   *Instance = this;
 }
 
+Camera* FlowBgController::GetCamera() {
+  const Canvas* canvas = GetCanvas();
+  return canvas ? canvas->ViewCamera().get() : nullptr;
+}
+
 InternalFlowBgBlur* FlowBgController::GetFree() {
   FlowBgController* controller = Instance->get();
   if (!controller || !controller->IsEnabled) return nullptr;

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Manages the few blurred pictures that can exist at the same time. A derived class selects the canvas and the camera.
+// Manages the few blurred pictures that can exist at the same time. They lie on the canvas of its own object and show
+// what this canvas's camera sees. A derived class can select others.
 class FlowBgController : public Component, public ICanvasCameraProvider {
  public:
   static inline Static<Ref<FlowBgController>> Instance;
@@ -13,6 +14,8 @@ class FlowBgController : public Component, public ICanvasCameraProvider {
   FlowBgBlurSettings Settings;
   bool IsEnabled = true;
 
+  Camera* GetCamera() override;
+  Canvas* GetCanvas() override { return GetComponent<Canvas>(); }
   void OnCreated() override;
   using Authored = Fields<Component>;
 
