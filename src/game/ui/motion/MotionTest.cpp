@@ -12,6 +12,7 @@
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionFeature.h"
+#include "game/ui/motion/UIAnimCustomAction.h"
 #include "game/ui/motion/actions/EventActions.h"
 #include "game/ui/motion/actions/LookActions.h"
 #include "game/ui/motion/actions/SwingActions.h"
@@ -135,6 +136,17 @@ TEST_F(MotionTest, ActionsTakeTheirTargetFromHereToThereAndBack) {
     motion->RestoreToOriginalState();
     EXPECT_NEAR(Look(c.look), before, 0.01f) << why << " taken back";
   }
+}
+
+TEST_F(MotionTest, AnAnimationInCodeKnowsWhenItPlays) {
+  Author(R"({"actions": [{"type": "UIAnimWaitAction"}]},
+      {"Delay": 0.5, "Duration": 2, "actions": [{"type": "UIAnimCustomAction", "fields": {"customActions": ["@Code"]}}]})",
+         R"("Activation": "Never")", R"(, {"name": "Code", "components": [{"type": "TriggerActionCustomAction"}]})");
+  motion->PlayFromStart();
+  Frame(0.01f);
+  const auto* code = FindInChildren(*motion->Owner(), "Code")->GetComponent<UIAnimCustomActionComponent>();
+  EXPECT_NEAR(code->StartTime, 1.5f, 0.002f);
+  EXPECT_NEAR(code->EndTime, 3.5f, 0.002f);
 }
 
 TEST_F(MotionTest, AuthorsHearOfTheirMistakes) {

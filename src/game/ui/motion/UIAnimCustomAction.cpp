@@ -2,6 +2,11 @@
 
 namespace lumaro {
 
+void UIAnimCustomActionComponent::SetupTimings(float startTime, float endTime) {
+  StartTime = startTime;
+  EndTime = endTime;
+}
+
 void UIAnimCustomAction::Cache(ObjectActionMap& resetMap) {
   for (auto& custom : customActions) {
     if (!custom) continue;
@@ -12,10 +17,12 @@ void UIAnimCustomAction::Cache(ObjectActionMap& resetMap) {
 }
 
 void UIAnimCustomAction::Prepare(ObjectActionMap& preparationMap) {
-  for (auto& custom : customActions)
-    if (custom)
-      preparationMap.SetTagAction(
-          custom, CustomActionTag, Step().StartTime(), {custom, &UIAnimCustomActionComponent::PrepareState});
+  const float start = Step().StartTime();
+  for (auto& custom : customActions) {
+    if (!custom) continue;
+    custom->SetupTimings(start, start + Step().Duration);
+    preparationMap.SetTagAction(custom, CustomActionTag, start, {custom, &UIAnimCustomActionComponent::PrepareState});
+  }
 }
 
 void UIAnimCustomAction::Perform(float time, Sequence& sequence) {

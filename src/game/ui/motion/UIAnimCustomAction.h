@@ -7,6 +7,9 @@ namespace lumaro {
 // result must depend only on the step's progress.
 class UIAnimCustomActionComponent : public Component {
  public:
+  float StartTime = 0, EndTime = 0;                           // seconds since the start of the whole animation
+  virtual void SetupTimings(float startTime, float endTime);  // called before PrepareState
+
   virtual void CacheValues() {}                      // reads the current state of the targets
   virtual void PrepareState() {}                     // sets the state at the start of the animation
   virtual void ResetToCache() { PrepareState(); }    // restores the original state
