@@ -45,6 +45,12 @@ void MaterialHelper::SetFillAmount(float amount) {
   if (image) image->SetFillAmount(amount);
 }
 
+bool MaterialHelper::HasValidColorMaterial() const {
+  if (!renderer || spriteRenderer) return true;
+  const Ref<Material> material = renderer->SharedMaterial();
+  return material && material->HasProperty(Property("_Color"));
+}
+
 namespace {
 struct OwnMaterial {
   Ref<Graphic> graphic;

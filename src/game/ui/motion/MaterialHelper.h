@@ -33,6 +33,7 @@ class MaterialHelper
   float FillAmount() const override;
   void SetFillAmount(float amount) override;
   Ref<engine::Material> GetMaterial(bool createInstance) override;
+  bool HasValidColorMaterial() const;  // false for a renderer whose material has no colour
 
  protected:
   virtual bool HasColor() const { return graphic || spriteRenderer || ColoredMaterial(); }

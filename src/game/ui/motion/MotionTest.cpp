@@ -149,6 +149,17 @@ TEST_F(MotionTest, AnAnimationInCodeKnowsWhenItPlays) {
   EXPECT_NEAR(code->EndTime, 3.5f, 0.002f);
 }
 
+TEST_F(MotionTest, CodeTweensAnObjectWithoutASequence) {
+  Author("");
+  const TransformHelper place(panel->Placement());
+  place.DOLocalMove({110, 20, 0}, 1);
+  place.DOLocalScale({3, 3, 3}, 1);
+  Frame(0.01f);
+  Frame(2);
+  EXPECT_EQ(Look("x"), 110);
+  EXPECT_EQ(Look("scale"), 3);
+}
+
 TEST_F(MotionTest, AuthorsHearOfTheirMistakes) {
   const struct {
     const char *step, *title;

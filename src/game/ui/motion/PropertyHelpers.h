@@ -1,28 +1,37 @@
 #pragma once
 #include "core/math/Color.h"
 #include "engine/EngineClasses.h"
+#include "engine/tween/Tween.h"
+
+namespace engine {
+struct Gradient;
+}
 
 namespace lumaro {
 
-// Interfaces for properties that different kinds of objects have. Animations use them to read and write these
-// properties.
+// Interfaces for properties that different kinds of objects have. Animations use them to read, write and tween these
+// properties. Durations are in seconds.
 class IAlphaHelper {
  public:
   virtual ~IAlphaHelper() = default;
   virtual float Alpha() const = 0;
   virtual void SetAlpha(float alpha) = 0;
+  virtual Tween DOFade(float targetAlpha, float duration);
 };
 class IColorHelper {
  public:
   virtual ~IColorHelper() = default;
   virtual core::Color Color() const = 0;
   virtual void SetColor(core::Color color) = 0;
+  virtual Tween DOColor(core::Color targetColour, float duration);
+  virtual Tween DOGradient(const engine::Gradient& gradient, float duration);
 };
 class IFillAmountHelper {
  public:
   virtual ~IFillAmountHelper() = default;
   virtual float FillAmount() const = 0;
   virtual void SetFillAmount(float amount) = 0;
+  virtual Tween DOFillAmount(float fillAmount, float duration);
 };
 class IMaterialHelper {
  public:

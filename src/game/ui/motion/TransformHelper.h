@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
+#include "engine/tween/Tween.h"
 
 namespace lumaro {
 
 // Reads and writes an object's position, rotation and scale for animations. For UI objects it uses the anchored
-// position. Without an object, it ignores writes and returns the default values.
+// position. Without an object, it ignores writes and returns the default values and empty tweens.
 class TransformHelper final {
  public:
   TransformHelper() = default;
@@ -29,6 +30,11 @@ class TransformHelper final {
   void SetPosition(Vec3 position) {
     if (transform) transform->SetPosition(position);
   }
+
+  // Durations are in seconds. DOLocalRotate takes the shorter direction.
+  Tween DOLocalMove(Vec3 position, float duration) const;
+  Tween DOLocalRotate(Vec3 degrees, float duration) const;
+  Tween DOLocalScale(Vec3 scale, float duration) const;
 
   // The local position at which this object has the same position as the other one.
   Vec3 LocalPositionOf(const Transform& other) const;

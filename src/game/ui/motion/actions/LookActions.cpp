@@ -20,7 +20,7 @@ static void ValidateColor(SceneObject* target, std::vector<UIAnimAction::Validat
   const Ref<Material> material = renderer->SharedMaterial();
   if (!material)
     validationResults.push_back({renderer, "No Material!", "You need to add a material to this renderer."});
-  else if (!material->HasProperty(Property("_Color")))
+  else if (!New<MaterialHelper>(*target)->HasValidColorMaterial())
     validationResults.push_back({material, "No Color Property!", "This material has no '_Color' property."});
 }
 
@@ -63,12 +63,12 @@ void UIAnimGradientAction::Cache(ObjectActionMap& resetMap) {
 }
 
 void UIAnimGradientAction::Prepare(ObjectActionMap& preparationMap) {
-  if (helper) Register(preparationMap, ColorTag, {this, [this] { Show(0); }});
+  if (helper) Register(preparationMap, ColorTag, {this, [this] { helper->SetColor(Gradient.Evaluate(0)); }});
 }
 
 void UIAnimGradientAction::Perform(float time, Sequence& sequence) {
   if (!Target() || !helper) return;
-  Tween tween = Progress({this, &UIAnimGradientAction::Show});
+  Tween tween = helper->DOGradient(Gradient, Step().Duration);
   sequence.Insert(time, SetStepSettings(tween, Ease));
 }
 

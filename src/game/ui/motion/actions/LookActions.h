@@ -21,6 +21,7 @@ class UIAnimColorAction : public UIAnimPropertyAction<core::Color> {
   core::Color Read() const override { return helper->Color(); }
   void Write(const core::Color& color) override { helper->SetColor(color); }
   core::Color Away() const override { return Color; }
+  Tween MakeTween() override { return FromStart(helper->DOColor(goal, Step().Duration)); }
   Ref<IColorHelper> helper;
 
  public:
@@ -50,6 +51,7 @@ class UIAnimFadeAction : public UIAnimPropertyAction<float> {
   float Read() const override { return helper->Alpha(); }
   void Write(const float& alpha) override { helper->SetAlpha(alpha); }
   float Away() const override;
+  Tween MakeTween() override { return FromStart(helper->DOFade(goal, Step().Duration)); }
   Ref<IAlphaHelper> helper;
 
  public:
@@ -77,6 +79,7 @@ class UIAnimFillAmountAction final : public UIAnimPropertyAction<float> {
   float Read() const override { return helper->FillAmount(); }
   void Write(const float& amount) override { helper->SetFillAmount(amount); }
   float Away() const override { return fillAmount; }
+  Tween MakeTween() override { return FromStart(helper->DOFillAmount(goal, Step().Duration)); }
   Ref<IFillAmountHelper> helper;
 
  public:
@@ -94,7 +97,6 @@ class UIAnimGradientAction final : public UIAnimAction {
   bool ValidateAction(std::vector<ValidationResult>& validationResults) const override;
 
  private:
-  void Show(float share) { helper->SetColor(Gradient.Evaluate(share)); }
   Ref<IColorHelper> helper;
 
  public:

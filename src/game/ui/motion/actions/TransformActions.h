@@ -32,7 +32,7 @@ class UIAnimRotateAction final : public UIAnimPropertyAction<Vec3> {  // takes t
   Vec3 Read() const override { return Step().TargetTransform.LocalRotation(); }
   void Write(const Vec3& degrees) override { Step().TargetTransform.SetLocalRotation(degrees); }
   Vec3 Away() const override;
-  Tween MakeTween() override { return FromStart(RotateTo(*Target()->Transform(), goal, Step().Duration)); }
+  Tween MakeTween() override { return FromStart(Step().TargetTransform.DOLocalRotate(goal, Step().Duration)); }
 
  public:
   using Authored = Fields<UIAnimMotionAction, &UIAnimRotateAction::Rotation, &UIAnimRotateAction::RotationMode>;
