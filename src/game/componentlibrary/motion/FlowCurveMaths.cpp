@@ -45,4 +45,13 @@ Vec3 FlowCurveMaths::Bezier(std::span<Vec3> controlPoints, float t) {
   return controlPoints.front();
 }
 
+Vec3 FlowCurveMaths::Bezier(Vec3 p0, Vec3 p1, Vec3 p2, float t) {
+  return p0 + (p1 - p0) * (2 * t) + (p0 - p1 * 2 + p2) * (t * t);
+}
+
+Vec3 FlowCurveMaths::Bezier(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t) {
+  const float u = 1 - t;
+  return p0 * (u * u * u) + p1 * (3 * u * u * t) + p2 * (3 * u * t * t) + p3 * (t * t * t);
+}
+
 }  // namespace lumaro

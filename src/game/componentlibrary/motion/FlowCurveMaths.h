@@ -17,6 +17,9 @@ struct FlowCurveMaths {
   // Returns a point on a curve from the first point to the last. The other points only attract the curve. t is from 0
   // to 1. The function overwrites controlPoints.
   static Vec3 Bezier(std::span<Vec3> controlPoints, float t);
+  // The same for three and four points. With these, an ease can also go beyond 0 to 1.
+  static Vec3 Bezier(Vec3 p0, Vec3 p1, Vec3 p2, float t);
+  static Vec3 Bezier(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
 };
 
 }  // namespace lumaro

@@ -68,6 +68,8 @@ TEST_F(CustomActionsTest, PathsPassTheirNodes) {
   FlowCurveMaths::CatmullRom(bend, /*offset=*/1, /*stride=*/2, samples, /*resultsOffset=*/1, /*interval=*/3);
   EXPECT_EQ(samples[1], bend[1]);
   EXPECT_EQ(samples[3], bend[2]) << "both ends of a stretch are sampled";
+  EXPECT_EQ(FlowCurveMaths::Bezier(bend[0], bend[1], bend[2], 0.5f), Vec3(1, 0.5f, 0));
+  EXPECT_EQ(FlowCurveMaths::Bezier(bend[0], bend[1], bend[1], bend[2], 0.5f), Vec3(1, 0.75f, 0));
 }
 
 TEST_F(CustomActionsTest, ThePerfectZoneRisesOrSinksOnceTheSongHasGivenItsTarget) {
