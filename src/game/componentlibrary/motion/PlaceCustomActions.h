@@ -92,6 +92,7 @@ class MoveRelativeCustomAction final : public UIAnimCustomActionComponent {
 
 class RotateCustomAction final : public MeasuredCustomAction {
  public:
+  Ref<Transform> target;
   void SetTargetOffset(Vec3 degrees) { offset = degrees; }
 
  private:
@@ -101,7 +102,6 @@ class RotateCustomAction final : public MeasuredCustomAction {
   void SetTransform(Vec3 degrees) {
     if (target) target->SetRotation(Quat::Euler(degrees));
   }
-  Ref<Transform> target;
   Vec3 offset, offset2;        // degrees, relative to the current rotation
   bool randomBetween = false;  // true: selects a random value between the two offsets
   Vec3 rotFrom, rotTo;
@@ -130,6 +130,8 @@ class LerpToRectTransform final : public UIAnimCustomActionComponent {
 // Changes the target's parent. Its position on the screen stays the same.
 class SetParentCustomAction final : public UIAnimCustomActionComponent {
  public:
+  Ref<Transform> target, parent;
+
   void CacheValues() override {
     if (target) originalParent = target->Parent();
   }
@@ -140,7 +142,7 @@ class SetParentCustomAction final : public UIAnimCustomActionComponent {
   void SetParent(const Ref<Transform>& wanted) {
     if (target && target->Parent() != wanted) target->SetParent(wanted);
   }
-  Ref<Transform> target, parent, originalParent;
+  Ref<Transform> originalParent;
 
  public:
   using Authored = Fields<UIAnimCustomActionComponent, &SetParentCustomAction::target, &SetParentCustomAction::parent>;
