@@ -21,7 +21,7 @@ class FtueTriggerChainStep final : public GroupChainStep {
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
 
-  const std::string& FtueTriggerable() const { return ftueTriggerable; }
+  const std::string& FtueTriggerableString() const { return ftueTriggerable; }
 
  private:
   std::string ftueTriggerable;

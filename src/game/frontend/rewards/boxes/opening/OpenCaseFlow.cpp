@@ -102,7 +102,7 @@ Task<> OpenCaseFlow::BurstOpen(Ref<GachaBoxTransactionStep> box) {
 void OpenCaseFlow::SetupSkipping() {
   const bool tutorialWaits = std::ranges::any_of(ftueSteps, [this](const Ref<FtueTriggerChainStep>& step) {
     return ftueTriggers->HasTrigger(FtueTriggerEvent(
-        FtueTriggerEventType::OnTriggerableEntered, step->FtueTriggerable(), /*requiresOutputResult=*/true));
+        FtueTriggerEventType::OnTriggerableEntered, step->FtueTriggerableString(), /*requiresOutputResult=*/true));
   });
   tempo->SetSkipEnabled(!tutorialWaits);
 }
