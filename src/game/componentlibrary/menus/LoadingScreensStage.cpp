@@ -46,7 +46,7 @@ static const AddStage loading("loading screens for templates", [](Stage& stage) 
   SceneObject& page = ShowExhibits(
       stage,
       {{"LoadingScreenPosterRenderer",
-        R"("components": [{"type": "LoadingScreen", "fields": {"animateInDefault": "@Fade", "animateOutDefault": "@Fade", "uiExtras": ["@Poster"]}}], "children": [
+        R"("components": [{"type": "LoadingScreen", "fields": {"AnimateInDefault": "@Fade", "AnimateOutDefault": "@Fade", "uiExtras": ["@Poster"]}}], "children": [
           {"name": "Fade", "components": [{"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never"}}}]},
           {"name": "Poster", "rect": {"sizeDelta": [460, 460]}, "components": [{"type": "RawImage", "fields": {"texture": "stages/Poster"}},
             {"type": "LoadingScreenPosterRendererUIExtra", "fields": {"loadingScreenRendererToSpawn": "@Shelf/Scene"}}]},

@@ -15,8 +15,8 @@ namespace lumaro {
 
 void LoadingScreen::OnCreated() {
   ApplyGradient(defaultGradient.Evaluate(0), defaultGradient.Evaluate(1));
-  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
-  for (const Ref<UIButton>& button : skipButtons)
+  if (LoadingBarObjectDefault) LoadingBarObjectDefault->SetActive(false);
+  for (const Ref<UIButton>& button : SkipButtons)
     if (button) button->AddListener({this, &LoadingScreen::HandleSkipButtonPressed});
   SetVisibleState(LoadingScreenVisibleState::Default);
 }
@@ -42,23 +42,23 @@ Task<> LoadingScreen::EnterCoroutine(bool skipAnimation) {
 Task<> LoadingScreen::TransitionIn() {
   loadingProgress.reset();
   if (loadingProgressFill) loadingProgressFill->SetValue(0);
-  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
-  if (!animateInDefault) {
+  if (LoadingBarObjectDefault) LoadingBarObjectDefault->SetActive(false);
+  if (!AnimateInDefault) {
     Logger::ErrorCh("UI", 0, "Loading screen transition type has not been set");
     co_return;
   }
   if (!skipTransitionInAnimation) {
     if (OutroSeq()) OutroSeq()->Prepare();
-    co_await animateInDefault->PlayCoroutine();
+    co_await AnimateInDefault->PlayCoroutine();
     co_return;
   }
-  animateInDefault->PlayFromStart();
-  animateInDefault->Skip();
+  AnimateInDefault->PlayFromStart();
+  AnimateInDefault->Skip();
   co_await NextFrame();
 }
 
 Task<> LoadingScreen::CloseCoroutine(bool skipAnimation, Callback<> onComplete) {
-  timeLoading = minimumVisibleTime;
+  timeLoading = MinimumVisibleTime;
   for (const Ref<LoadingScreenUIExtra>& extra : uiExtras)
     if (extra) extra->AboutToClose(*this);
   skipTransitionOutAnimation = skipAnimation;
@@ -68,30 +68,30 @@ Task<> LoadingScreen::CloseCoroutine(bool skipAnimation, Callback<> onComplete) 
 }
 
 Task<> LoadingScreen::TransitionOut() {
-  if (animateOutDefault && skipTransitionOutAnimation) {
-    animateOutDefault->PlayFromStart();
-    animateOutDefault->Skip();
-  } else if (animateOutDefault) {
-    co_await animateOutDefault->PlayCoroutine();
+  if (AnimateOutDefault && skipTransitionOutAnimation) {
+    AnimateOutDefault->PlayFromStart();
+    AnimateOutDefault->Skip();
+  } else if (AnimateOutDefault) {
+    co_await AnimateOutDefault->PlayCoroutine();
   }
   if (OutroSeq()) {
     const auto atOnce =
         skipTransitionOutAnimation ? std::optional(BaseChainStep::SkipOverrideSettings{}) : std::nullopt;
     co_await OutroSeq()->Play(atOnce, /*speed=*/1);
   }
-  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
+  if (LoadingBarObjectDefault) LoadingBarObjectDefault->SetActive(false);
 }
 
 void LoadingScreen::SetProgress(float percent) {
-  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(true);
+  if (LoadingBarObjectDefault) LoadingBarObjectDefault->SetActive(true);
   if (loadingProgress.value_or(0) <= 0 && loadingProgressFill) loadingProgressFill->SetValue(0);
   loadingProgress = percent;
 }
 
 // The time fills at most its own share, so that the bar is not full while a song is still being downloaded.
 float LoadingScreen::TargetProgress() const {
-  const float timeShare = minimumVisibleTime > 0 ? std::min(timeLoading / minimumVisibleTime, 1.0f) : 1;
-  return fractionOfVisibleLoadForProgress * *loadingProgress + timeShare * (1 - fractionOfVisibleLoadForProgress);
+  const float timeShare = MinimumVisibleTime > 0 ? std::min(timeLoading / MinimumVisibleTime, 1.0f) : 1;
+  return FractionOfVisibleLoadForProgress * *loadingProgress + timeShare * (1 - FractionOfVisibleLoadForProgress);
 }
 
 void LoadingScreen::OnUpdate() {
@@ -105,13 +105,13 @@ void LoadingScreen::OnUpdate() {
 }
 
 Task<> LoadingScreen::WaitForLoadingScreenLoadComplete() {
-  while (timeLoading < minimumVisibleTime && !skipLoad) co_await NextFrame();
+  while (timeLoading < MinimumVisibleTime && !skipLoad) co_await NextFrame();
   if (skipLoad) Logger::LogCh("Loading", "Skipped loading screen after:", std::round(timeLoading * 100) / 100);
 }
 
 bool LoadingScreen::AllowEventSystem() const {
-  return canSkipAfterRealLoad &&
-         std::ranges::any_of(skipButtons, [](const Ref<UIButton>& button) { return bool(button); });
+  return CanSkipAfterRealLoad &&
+         std::ranges::any_of(SkipButtons, [](const Ref<UIButton>& button) { return bool(button); });
 }
 
 void LoadingScreen::ApplyGradient(Color top, Color bottom) {

@@ -36,7 +36,7 @@ class LoadingScreen : public UIScreen {
   const LoadingScreenDataProvider& Data() const { return data; }
 
   Task<> EnterCoroutine() override;
-  Task<> EnterCoroutine(bool skipTransitionInAnimation);  // without the animation, minimumVisibleTime keeps counting
+  Task<> EnterCoroutine(bool skipTransitionInAnimation);  // without the animation, MinimumVisibleTime keeps counting
   Task<> CloseCoroutine(Callback<> onComplete) override {
     return CloseCoroutine(/*skipAnimation=*/false, std::move(onComplete));
   }
@@ -61,14 +61,14 @@ class LoadingScreen : public UIScreen {
  private:
   void ApplyGradient(Color top, Color bottom);
   float TargetProgress() const;
-  void HandleSkipButtonPressed() { skipLoad = skipLoad || canSkipAfterRealLoad; }
+  void HandleSkipButtonPressed() { skipLoad = skipLoad || CanSkipAfterRealLoad; }
 
-  Ref<FlowMotion> animateInDefault, animateOutDefault;
-  Ref<SceneObject> loadingBarObjectDefault;
-  float minimumVisibleTime = 0;                   // seconds
-  float fractionOfVisibleLoadForProgress = 0.5f;  // the rest of the bar depends on the elapsed time
-  bool canSkipAfterRealLoad = false;
-  std::vector<Ref<UIButton>> skipButtons;
+  Ref<FlowMotion> AnimateInDefault, AnimateOutDefault;
+  Ref<SceneObject> LoadingBarObjectDefault;
+  float MinimumVisibleTime = 0;                   // seconds
+  float FractionOfVisibleLoadForProgress = 0.5f;  // the rest of the bar depends on the elapsed time
+  bool CanSkipAfterRealLoad = false;
+  std::vector<Ref<UIButton>> SkipButtons;
   Gradient defaultGradient;
   Ref<GradientExtension> gradientExtensions;
   float gradientTweenSecs = 0.5f;
@@ -85,10 +85,10 @@ class LoadingScreen : public UIScreen {
 
  public:
   using Authored =
-      Fields<UIScreen, &LoadingScreen::animateInDefault, &LoadingScreen::animateOutDefault,
-             &LoadingScreen::loadingBarObjectDefault, &LoadingScreen::minimumVisibleTime,
-             &LoadingScreen::fractionOfVisibleLoadForProgress, &LoadingScreen::canSkipAfterRealLoad,
-             &LoadingScreen::skipButtons, &LoadingScreen::defaultGradient, &LoadingScreen::gradientExtensions,
+      Fields<UIScreen, &LoadingScreen::AnimateInDefault, &LoadingScreen::AnimateOutDefault,
+             &LoadingScreen::LoadingBarObjectDefault, &LoadingScreen::MinimumVisibleTime,
+             &LoadingScreen::FractionOfVisibleLoadForProgress, &LoadingScreen::CanSkipAfterRealLoad,
+             &LoadingScreen::SkipButtons, &LoadingScreen::defaultGradient, &LoadingScreen::gradientExtensions,
              &LoadingScreen::gradientTweenSecs, &LoadingScreen::loadingProgressFill, &LoadingScreen::uiExtras,
              &LoadingScreen::loadingTipsGroup>;
 };
