@@ -111,12 +111,15 @@ TEST_F(PicturesTest, ALoadingScreenCanShowACoverWithoutAPlaceholder) {
   auto beatmap = New<config::BeatmapTemplate>(root);
   beatmap->set_Song(song.get());
   auto* extra = Make<LoadingScreenArtistElementUIExtra>(
-      R"("songArtworkRawImage": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "SwayRawImage"}]})");
+      R"("songArtworkRawImage": "@Art", "songArtworkRoot": "@Frame", "artistPromoRoot": "@Stage")",
+      R"({"name": "Art", "rect": {}, "components": [{"type": "SwayRawImage"}]}, {"name": "Frame"}, {"name": "Stage"})");
   auto* screen = made->AddComponent<LoadingScreen>();
   screen->Setup(LoadingScreenDataProvider::CreateForBeatmap(beatmap));
   extra->AboutToOpen(*screen);
   Frames(5);
   EXPECT_EQ(Part<SwayRawImage>("Art")->Picture(), leaf);
+  for (const char* frame : {"Frame", "Stage"})
+    EXPECT_FALSE(FindInChildren(*made, frame)->ActiveSelf()) << "its picture is not shown";
 }
 
 TEST_F(PicturesTest, ACurrencyShowsItsOwnPictureInItsColour) {

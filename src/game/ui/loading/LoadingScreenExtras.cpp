@@ -2,6 +2,7 @@
 
 #include "core/random/QVRandom.h"
 #include "engine/ui/Label.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/config/Config.h"
 #include "game/config/values/Colours.h"
 #include "game/text/Lang.h"
@@ -26,7 +27,10 @@ void LoadingScreenArtistElementUIExtra::AboutToOpen(LoadingScreen& loadingScreen
   if (artistPromoImage && featureFlags && drovikAssetLoader)
     promo = ArtistLoadingScreenProvider::GetPromoImageForLoadingScreen(song, *featureFlags, *drovikAssetLoader);
   if (artistPromoImage) artistPromoImage->Owner()->SetActive(promo);
-  if (songArtworkElement) songArtworkElement->Owner()->SetActive(song && !promo);
+  SetActiveIfExists(artistPromoRoot, promo);
+  const bool showsArtwork = song && !promo && songArtworkElement;
+  if (songArtworkElement) songArtworkElement->Owner()->SetActive(showsArtwork);
+  SetActiveIfExists(songArtworkRoot, showsArtwork);
   const bool showsRawImage = song && !promo && !songArtworkElement;
   if (songArtworkRawImage) songArtworkRawImage->Owner()->SetActive(showsRawImage);
   if (promo) artistPromoImage->LoadImage(promo);
@@ -46,6 +50,7 @@ void LoadingScreenLiveOpsUIExtra::AboutToOpen(LoadingScreen&) {
   const auto* special =
       loadingScreenLiveOpsController ? loadingScreenLiveOpsController->GetAvailableLoadingScreen() : nullptr;
   streamableImageRoot->SetActive(special);
+  SetActiveIfExists(defaultImageRoot, !special);
   if (!special) return;
   streamableImageUI->Load(special->mainImage);
   Tint(logoImagesToTintAgainstLoadingScreen, special->logoTintColor);
@@ -88,6 +93,7 @@ void LoadingScreenLoadingTipsTextUIExtra::SetVisibleState(LoadingScreenVisibleSt
   if (visibleState == LoadingScreenVisibleState::Connecting) text = Lang::Tran("title-connecting");
   if (visibleState == LoadingScreenVisibleState::Unreachable) text = Lang::Tran("title-unreachable");
   loadingTipText->Owner()->SetActive(!text.empty());
+  SetActiveIfExists(loadingTipEnabledRoot, !text.empty());
   loadingTipText->SetText(text);
 }
 

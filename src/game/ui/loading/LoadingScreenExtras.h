@@ -23,7 +23,7 @@ class LoadingScreenQuietExtra : public LoadingScreenUIExtra {  // for parts that
 };
 
 // Shows the song that is being loaded: its title, the artist's name, and the artist's picture or the cover. Each of its
-// references can be null.
+// references can be null. The roots are objects around a picture, such as its frame, which are only visible with it.
 class LoadingScreenArtistElementUIExtra final : public LoadingScreenQuietExtra {
  public:
   void AboutToOpen(LoadingScreen& loadingScreen) override;
@@ -36,13 +36,17 @@ class LoadingScreenArtistElementUIExtra final : public LoadingScreenQuietExtra {
   bool requirePerspectiveCamera = false;  // its template rotates objects in depth
   Ref<Label> title, artist;
   Ref<SwayFlowImage> artistPromoImage;
+  Ref<SceneObject> artistPromoRoot;
   Ref<SongArtworkElement> songArtworkElement;
+  Ref<SceneObject> songArtworkRoot;
   Ref<SwayRawImage> songArtworkRawImage;  // shows the cover if there is no songArtworkElement
 
  public:
   using Self = LoadingScreenArtistElementUIExtra;
-  using Authored = Fields<LoadingScreenQuietExtra, &Self::title, &Self::artist, &Self::artistPromoImage,
-                          &Self::songArtworkElement, &Self::songArtworkRawImage, &Self::requirePerspectiveCamera>;
+  using Authored =
+      Fields<LoadingScreenQuietExtra, &Self::title, &Self::artist, &Self::artistPromoImage, &Self::artistPromoRoot,
+             &Self::songArtworkElement, &Self::songArtworkRoot, &Self::songArtworkRawImage,
+             &Self::requirePerspectiveCamera>;
 };
 
 // Shows the picture of a season or an event instead of the screen's own, and colours the texts to match.
@@ -57,13 +61,15 @@ class LoadingScreenLiveOpsUIExtra final : public LoadingScreenQuietExtra {
   Inject<LoadingScreenLiveOpsController> loadingScreenLiveOpsController{optional};
   Ref<StreamableImageUI> streamableImageUI;
   Ref<SceneObject> streamableImageRoot;
+  Ref<SceneObject> defaultImageRoot;  // the screen's own picture; null: it stays visible below the other one
   std::vector<Ref<Graphic>> logoImagesToTintAgainstLoadingScreen, textToTintAgainstLoadingScreen;
   std::vector<std::pair<Ref<Graphic>, Color>> ownTints;  // the original colours
 
  public:
   using Self = LoadingScreenLiveOpsUIExtra;
-  using Authored = Fields<LoadingScreenQuietExtra, &Self::streamableImageUI, &Self::streamableImageRoot,
-                          &Self::logoImagesToTintAgainstLoadingScreen, &Self::textToTintAgainstLoadingScreen>;
+  using Authored =
+      Fields<LoadingScreenQuietExtra, &Self::streamableImageUI, &Self::streamableImageRoot, &Self::defaultImageRoot,
+             &Self::logoImagesToTintAgainstLoadingScreen, &Self::textToTintAgainstLoadingScreen>;
 };
 
 const sharedlang::Translation* RandomLoadingTip();  // null when the content has no tips
@@ -79,11 +85,13 @@ class LoadingScreenLoadingTipsTextUIExtra final : public LoadingScreenQuietExtra
  private:
   std::string shownTip;
   Ref<Label> loadingTipText;
+  Ref<SceneObject> loadingTipEnabledRoot;  // optional, only visible with a text
   bool artistLoadingTipsEnabled = true, genericLoadingTipsEnabled = true;
 
  public:
   using Authored =
       Fields<LoadingScreenQuietExtra, &LoadingScreenLoadingTipsTextUIExtra::loadingTipText,
+             &LoadingScreenLoadingTipsTextUIExtra::loadingTipEnabledRoot,
              &LoadingScreenLoadingTipsTextUIExtra::artistLoadingTipsEnabled,
              &LoadingScreenLoadingTipsTextUIExtra::genericLoadingTipsEnabled>;
 };
