@@ -8,13 +8,14 @@ namespace lumaro {
 class SwayText;
 class UIButton;
 
-// A message with up to three buttons. To open one, fire a ShowPopupEvent or a ShowPopupWithButtonsEvent.
+// A message with buttons, usually up to three. To open one, fire a ShowPopupEvent or a ShowPopupWithButtonsEvent.
 class PopupScreen : public UIDialog {
  public:
   using UIDialog::Initialise;
   // actionA is called each time the popup closes
   void Initialise(const Translation* title, const Translation* description, Callback<> actionA);
   virtual void Initialise(const ShowPopupWithButtonsEvent& event);
+  void AddButton(const ShowPopupWithButtonsEvent::Button& button);  // after Initialise, for more than three buttons
   void SetAnalyticTrackingName(std::string name) { analayticsTrackingName = std::move(name); }
   std::string AnalayticsTrackingName() const override {
     return analayticsTrackingName.empty() ? UIDialog::AnalayticsTrackingName() : analayticsTrackingName;
@@ -29,7 +30,6 @@ class PopupScreen : public UIDialog {
   void OnTransitionOutComplete() override;
 
  private:
-  void AddButton(const ShowPopupWithButtonsEvent::Button& button);
   void ResetButtons();
   void CloseWith(const Callback<>& action, bool actionAfterClose);
   void OnTextAreaClicked();
