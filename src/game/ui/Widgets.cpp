@@ -9,6 +9,7 @@
 #include "game/text/SwayTextDebugOutlineComponent.h"
 #include "game/text/SwayTextURLHandler.h"
 #include "game/ui/currency/CostElement.h"
+#include "game/ui/currency/CostElementState.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/input/UIDragRecognitionComponent.h"
 #include "game/ui/input/UIInteractionComponent.h"
@@ -42,6 +43,7 @@
 #include "game/ui/widgets/Switch.h"
 #include "game/ui/widgets/Tab.h"
 #include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/TimeElementState.h"
 #include "game/ui/widgets/TimeLeft.h"
 #include "game/ui/widgets/TypingLook.h"
 #include "game/ui/widgets/UIButton.h"
@@ -62,7 +64,7 @@ void Widgets::Provide() {
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, BackdropFigure, KeyPicture, KeyNotes, PageFrame, SideLight, Dial, JudgementRow,
                      OwnPapers>();
-  RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
+  RegisterComponents<CurrencyElement, CostElement, CostElementState, TimeElement, TimeElementState, Rooster>();
 
   // Drafts of screens without a template also use these widgets.
   ObjectTemplate::UseInDrafts<SwayText>("widgets/LabelText", {500, 60}, "SwayText", "text");

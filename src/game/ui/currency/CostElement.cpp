@@ -2,6 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/currency/CostElementState.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/widgets/Face.h"
@@ -89,6 +90,11 @@ std::string CostElement::TextOf(const config::CurrencyDefinition* currency, int 
 void CostElement::UpdateState() {
   if (freeMarker) freeMarker->SetActive(cost && cost->amount == 0);
   const bool tooDear = highlightIfCantAfford && currencies && !currencies->CanAfford(cost.get());
+  if (state) {
+    const bool showsPrice = cost && highlightIfCantAfford;
+    state->SetStateActive(CostElementLook::CanAfford, showsPrice && !tooDear);
+    state->SetStateActive(CostElementLook::CantAfford, showsPrice && tooDear);
+  }
   if (std::exchange(cantAfford, tooDear) == tooDear) return;
   if (auto* price = GetComponent<Price>()) price->SetTooDear(tooDear);
   if (currencyText) currencyText->SetInk(tooDear ? Ink::Bad : Ink::Chalk);

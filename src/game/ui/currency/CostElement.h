@@ -13,6 +13,7 @@ template <class TStep> struct TransactionStepUnseenEvent;
 
 namespace lumaro {
 
+class CostElementState;
 class CurrencyElement;
 class SwayLangTranslator;
 class Words;
@@ -51,6 +52,7 @@ class CostElement final : public UIElement {
   Inject<Signal<CurrencyChangedEvent>> currencyChangedSignal{optional};
   Ref<CurrencyElement> currencyElement;
   Ref<Words> currencyText;  // red when the player cannot afford the price, unless a button shows that
+  Ref<CostElementState> state;
   Ref<SceneObject> freeMarker;
   bool highlightIfCantAfford = true, addCurrencyName = false;
   std::string translationId;  // the text with [amount], [currencyName] and [currencySprite]
@@ -59,8 +61,9 @@ class CostElement final : public UIElement {
 
  public:
   using Authored =
-      Fields<Component, &CostElement::currencyElement, &CostElement::currencyText, &CostElement::freeMarker,
-             &CostElement::highlightIfCantAfford, &CostElement::addCurrencyName, &CostElement::translationId>;
+      Fields<Component, &CostElement::currencyElement, &CostElement::currencyText, &CostElement::state,
+             &CostElement::freeMarker, &CostElement::highlightIfCantAfford, &CostElement::addCurrencyName,
+             &CostElement::translationId>;
 };
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #include "game/ui/currency/CostElement.h"
+#include "game/ui/currency/CostElementState.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "game/ui/widgets/Icon.h"
 #include "game/ui/widgets/UIButton.h"
@@ -21,7 +22,8 @@ static const AddStage prices("prices", [](Stage& stage) {
   stage.Services().Bind<Signal<CurrencyChangedEvent>>().FromInstance(changed);
 
   SceneObject& page = ShowWidgets(
-      stage, R"({"name": "Cheap", "use": "widgets/PriceButton"}, {"name": "Dear", "use": "widgets/PriceButton"},
+      stage, R"({"name": "Cheap", "use": "widgets/PriceButton"}, {"name": "Dear", "use": "widgets/PriceButton",
+        "set": {"CostElement": {"state": "@Dear"}}, "components": [{"type": "CostElementState"}]},
       {"name": "Free", "use": "widgets/PriceButton"}, {"name": "Chip", "use": "widgets/CostChip"}, {"name": "Prize", "use": "widgets/Cost"})");
   auto cost = [&](const char* name) { return PartOf<CostElement>(page, name); };
   CostElement *cheap = cost("Cheap"), *dear = cost("Dear"), *free = cost("Free"), *chip = cost("Chip"),
@@ -29,6 +31,7 @@ static const AddStage prices("prices", [](Stage& stage) {
   auto sign = [](CostElement* of) {
     return of->GetComponentInChildren<Icon>() ? of->GetComponentInChildren<Icon>()->Shown() : Sign::None;
   };
+  auto* state = dear->GetComponent<CostElementState>();
   cheap->Initialise(logic::CurrencyAmounts::Create(*gems, 1000));
   for (CostElement* each : {dear, chip, free}) each->Initialise(logic::CurrencyAmounts::Create(*gems, 1200));
   free->SetAsFree();
@@ -39,14 +42,18 @@ static const AddStage prices("prices", [](Stage& stage) {
   });
   stage.Expect("and its words", [=] { return Says(dear) == "1,200" && Says(free) == "Free"; });
   stage.Expect("prices above the player's gems are marked", [=] {
-    return dear->CantAfford() && chip->CantAfford() && !cheap->CantAfford();
+    return dear->CantAfford() && chip->CantAfford() && !cheap->CantAfford() &&
+           state->GetStateActive(CostElementLook::CantAfford);
   });
   stage.Expect("an amount and a free item never are", [=] { return !prize->CantAfford() && !free->CantAfford(); });
   stage.Step("the player gets 200 gems", [=] {
     purse->Increase(gems, 200, nullptr);
     changed->Dispatch({});
   });
-  stage.Expect("now the player can pay", [=] { return !dear->CantAfford() && !chip->CantAfford(); });
+  stage.Expect("now the player can pay", [=] {
+    return !dear->CantAfford() && !chip->CantAfford() && state->GetStateActive(CostElementLook::CanAfford) &&
+           !state->GetStateActive(CostElementLook::CantAfford);
+  });
   stage.Step("the present gets its price back", [=] { free->Initialise(logic::CurrencyAmounts::Create(*gems, 5)); });
   stage.Expect("with its sign", [=] { return sign(free) == Sign::Gem; });
 });

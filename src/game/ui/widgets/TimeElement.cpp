@@ -4,6 +4,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/motion/AutoUiScreenCanvasLink.h"
 #include "game/ui/widgets/Face.h"
+#include "game/ui/widgets/TimeElementState.h"
 #include "game/ui/widgets/TimeLeft.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/utilities/UserDebugData.h"
@@ -85,6 +86,7 @@ void TimeElement::Begin(TimeState kind) {
   lastDrawn.reset();
   if (expiringGO) expiringGO->SetActive(false);
   SetState(State::Counting);
+  ShowState();  // at first, all states are off
 }
 
 void TimeElement::OnUpdate() {
@@ -97,11 +99,18 @@ void TimeElement::OnUpdate() {
 }
 
 void TimeElement::SetState(State value) {
-  if (std::exchange(state, value) == value) return;
+  if (std::exchange(shownState, value) == value) return;
+  ShowState();
   lastDrawn.reset();  // so that the text changes together with the look
   using Look = TimeLeft::State;
   if (auto* look = GetComponent<TimeLeft>())
-    look->SetState(state == State::Expired ? Look::Ended : state == State::ExpiringSoon ? Look::LastHour : Look::Calm);
+    look->SetState(value == State::Expired ? Look::Ended : value == State::ExpiringSoon ? Look::LastHour : Look::Calm);
+}
+
+void TimeElement::ShowState() {
+  if (!state) return;
+  for (State each : {State::Counting, State::ExpiringSoon, State::Expired})
+    state->SetStateActive(each, each == shownState);
 }
 
 void TimeElement::SetTimeText(TimeSpan span) {

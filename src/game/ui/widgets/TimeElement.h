@@ -13,6 +13,7 @@ namespace lumaro {
 class NoxAudio;
 class SwayLangTranslator;
 class SwayText;
+class TimeElementState;
 
 // The base class for additional displays of the same time.
 class BaseTimeElementExtension : public Component {
@@ -46,7 +47,7 @@ class TimeElement final : public Component {
   void SetShowExpiringAnimationTime(DateTime from) { showExpiringAnimTime = from; }
   void HideExpiringAnimationTime() { showExpiringAnimTime = kNever; }
   void SetTimeText(TimeSpan timespan);  // for screens that count the time themselves
-  State CurrentState() const { return state; }
+  State CurrentState() const { return shownState; }
 
   // Returns a text such as "2 d 4 h". The last two parameters define below how many hours it shows minutes, and below
   // how many minutes it shows seconds. 0: the default.
@@ -60,6 +61,7 @@ class TimeElement final : public Component {
  private:
   void Begin(TimeState kind);
   void SetState(State value);
+  void ShowState();
   void Say(const std::string& text);
   void Tick(int secondsLeft);
 
@@ -75,9 +77,10 @@ class TimeElement final : public Component {
   std::vector<TimeElementAudioTick> audioSecondsTick;
   std::vector<Ref<BaseTimeElementExtension>> extensions;
   Ref<SceneObject> expiringGO;
+  Ref<TimeElementState> state;
 
   TimeState timeState = TimeState::Invalid;
-  State state = State::Counting;
+  State shownState = State::Counting;
   DateTime countdownTime;
   std::optional<TimeSpan> lastDrawn, cheatAdjustment;
   std::optional<DateTime> showExpiringAnimTime;
@@ -87,7 +90,7 @@ class TimeElement final : public Component {
   using Authored =
       Fields<Component, &TimeElement::PastTimeStringLoc, &TimeElement::timeText, &TimeElement::audioSecondsTick,
              &TimeElement::overrideShowMinutesWhenHoursLessThanThis, &TimeElement::extensions,
-             &TimeElement::overrideShowSecondsWhenMinutesLessThanThis, &TimeElement::expiringGO>;
+             &TimeElement::overrideShowSecondsWhenMinutesLessThanThis, &TimeElement::expiringGO, &TimeElement::state>;
 };
 
 }  // namespace lumaro

@@ -1,5 +1,5 @@
 #include "game/ui/testing/WidgetStages.h"
-#include "game/ui/widgets/TimeElement.h"
+#include "game/ui/widgets/TimeElementState.h"
 #include "logic/platform/VexorTime.h"
 
 namespace lumaro {
@@ -11,9 +11,11 @@ static const AddStage countdowns("countdowns", [](Stage& stage) {
   stage.Services().Bind<logic::IVexorTime>().FromInstance(New<logic::VexorTime>(clock));
   SceneObject& page = ShowWidgets(
       stage, R"({"name": "Season", "use": "widgets/TimeLeftChip"}, {"name": "Event", "use": "widgets/TimeLeftChip"},
-      {"name": "Box", "use": "widgets/TimeLeftChip"}, {"name": "Lasts", "use": "widgets/TimeLeftText"})");
+      {"name": "Box", "use": "widgets/TimeLeftChip", "set": {"TimeElement": {"state": "@Box"}}, "components": [{"type": "TimeElementState"}]},
+      {"name": "Lasts", "use": "widgets/TimeLeftText"})");
   auto timer = [&](const char* name) { return PartOf<TimeElement>(page, name); };
   TimeElement *season = timer("Season"), *event = timer("Event"), *box = timer("Box"), *lasts = timer("Lasts");
+  const auto* boxState = box->GetComponent<TimeElementState>();
   season->Initialise(clock->Now() + TimeSpan::FromHours(53));
   event->Initialise(clock->Now() + TimeSpan::FromMinutes(61));
   box->Initialise(clock->Now() + TimeSpan::FromSeconds(3420.25));
@@ -21,7 +23,8 @@ static const AddStage countdowns("countdowns", [](Stage& stage) {
 
   stage.Expect("all are shown at once", [=] { return Says(season) == "2 d 5 h" && Says(event) == "1 h 1 min"; });
   stage.Expect("only a last hour is lit", [=] {
-    return event->CurrentState() == State::Counting && box->CurrentState() == State::ExpiringSoon;
+    return event->CurrentState() == State::Counting && box->CurrentState() == State::ExpiringSoon &&
+           boxState->GetStateActive(State::ExpiringSoon);
   });
   stage.Step("57 minutes later", [=] { clock->Add(TimeSpan::FromMinutes(57)); });
   stage.Expect(
@@ -30,7 +33,12 @@ static const AddStage countdowns("countdowns", [](Stage& stage) {
   stage.Expect("it is not lit", [=] { return event->CurrentState() == State::Counting; }, 0.1f);
   stage.Step("half a second later", [=] { clock->Add(TimeSpan::FromSeconds(0.5)); });
   stage.Expect(
-      "the end is told at once", [=] { return Says(box) == "Ended" && box->CurrentState() == State::Expired; }, 0.1f);
+      "the end is told at once",
+      [=] {
+        return Says(box) == "Ended" && box->CurrentState() == State::Expired &&
+               boxState->GetStateActive(State::Expired) && !boxState->GetStateActive(State::ExpiringSoon);
+      },
+      0.1f);
   stage.Expect("a duration stands still", [=] { return Says(lasts) == "2 weeks"; });
   stage.Step("a developer skips a day", [=] { season->SetCheatSkipAdjustment(TimeSpan::FromDays(1)); });
   stage.Expect("the season has less", [=] { return Says(season) == "1 d 4 h"; }, 0.1f);
