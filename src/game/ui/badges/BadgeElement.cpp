@@ -13,17 +13,20 @@ static void ApplyTint(const std::vector<Ref<Graphic>>& tintables, int packed) {
     if (graphic) graphic->SetTint(GetColorFromInt(packed));
 }
 
-void BadgeElement::Setup(const config::BadgeTemplate* badge) {
-  if (!badge) return;
+void BadgeElement::ShowParts(bool has, const config::BadgeVisualLayout* layout) const {
   using enum BadgeVisual;
-  const bool has = badge->BadgeNumber >= 1;
-  const config::BadgeVisualLayout* layout = has ? badge->VisualLayout() : nullptr;
   for (BadgeVisual part : {MainRing, SecondRing, SpeakerBase, Rank}) visualsState->SetStateActive(part, has);
   visualsState->SetStateActive(InnerTop, layout && layout->innerTop);
   visualsState->SetStateActive(InnerBottom, layout && layout->innerBottom);
   visualsState->SetStateActive(InnerLeft, layout && layout->innerLeft);
   visualsState->SetStateActive(InnerRight, layout && layout->innerRight);
   visualsState->SetStateActive(Outer, layout && layout->outer);
+}
+
+void BadgeElement::Setup(const config::BadgeTemplate* badge) {
+  if (!badge) return;
+  const bool has = badge->BadgeNumber >= 1;
+  if (visualsState) ShowParts(has, has ? badge->VisualLayout() : nullptr);
   if (!has) return;
   badgeNumberLabel->SetLoc(badge->BadgeNumber);
   if (badgeTint) badgeTint->SetTint(gradingClientSystem->GetBadgeColorTint(badge));

@@ -18,11 +18,13 @@ class BadgeElement final : public UIElement {
   void Setup(const config::BadgeTemplate* badge);  // shows nothing for a badge without a number
 
  private:
+  void ShowParts(bool has, const config::BadgeVisualLayout* layout) const;
+
   Inject<GradingClientSystem> gradingClientSystem;
   Ref<SwayText> badgeNumberLabel;
   Ref<Graphic> badgeTint;
   std::vector<Ref<Graphic>> badgeTints1, badgeTints2;
-  Ref<BadgeElementVisualState> visualsState;
+  Ref<BadgeElementVisualState> visualsState;  // null: the badge is only a number
 
  public:
   using Authored = Fields<Component, &BadgeElement::badgeNumberLabel, &BadgeElement::badgeTint,

@@ -47,7 +47,8 @@ static const AddStage rank("rank badge", [](Stage& stage) {
   UiFeature::RegisterTypes();
   stage.Services().Bind<config::GameConfig>().FromInstance(NewDatabase<config::GameConfig>(*root));
   stage.Services().Bind<GradingClientSystem>();
-  SceneObject* page = &ShowWidgets(stage, R"({"name": "Badge", "use": "Managed/RankBadge"})");
+  SceneObject* page = &ShowWidgets(stage, R"({"name": "Badge", "use": "Managed/RankBadge"},
+      {"name": "Number", "use": "widgets/LabelText", "components": [{"type": "BadgeElement", "fields": {"badgeNumberLabel": "@Number"}}]})");
   auto badge = New<config::BadgeTemplate>(*root);
   auto layout = New<config::BadgeVisualLayout>(*root);
   auto scheme = New<config::BadgeColourScheme>(*root);
@@ -59,13 +60,14 @@ static const AddStage rank("rank badge", [](Stage& stage) {
     badge->BadgeNumber = number;
     badge->set_VisualLayout(layout.get());
     badge->set_ColourScheme(scheme.get());
-    PartOf<BadgeElement>(*page, "Badge")->Setup(badge.get());
+    for (const char* name : {"Badge", "Number"}) PartOf<BadgeElement>(*page, name)->Setup(badge.get());
   };
   auto has = [=](const char* part) { return FindInChildren(*page, part)->ActiveSelf(); };
   stage.Step("rank 12", [=] { show(12); });
   stage.Expect(
       "with its own ornaments",
       [=] { return PartOf<SwayText>(*page, "Rank")->Text() == "12" && has("InnerTop") && !has("InnerLeft"); }, 0.1f);
+  stage.Expect("or as a number alone", [=] { return PartOf<SwayText>(*page, "Number")->Text() == "12"; });
   stage.Step("no rank", [=] { show(0); });
   stage.Expect("shows nothing", [=] { return !has("Rank") && !has("InnerTop"); }, 0.1f);
 });
