@@ -26,8 +26,7 @@ void PostEffects::SetCurves(AnimationCurve red, AnimationCurve green, AnimationC
 
 // Runs once for all changes of a frame. The texture stores red and blue along its rows, and green from row to row.
 void PostEffects::BuildCorrectionTexture() {
-  curveTexture = Texture2D::Create(CurveTexturesize, CurveTexturesize);
-  curveTexture->filter = TextureFilter::Point;
+  const Ref<Texture2D> table = Texture2D::Create(CurveTexturesize, CurveTexturesize);
   auto channel = [](const AnimationCurve& curve, int at) {
     return static_cast<std::uint32_t>(
         std::lround(std::clamp(curve.Evaluate(static_cast<float>(at) / (CurveTexturesize - 1)), 0.0f, 1.0f) * 255));
@@ -37,12 +36,20 @@ void PostEffects::BuildCorrectionTexture() {
     redAndBlue.push_back(channel(Red, i) | channel(Blue, i) << 16 | 0xff000000);
     green.push_back(channel(Green, i) << 8);
   }
-  std::span<std::uint32_t> pixels = curveTexture->Pixels();
+  std::span<std::uint32_t> pixels = table->Pixels();
   for (int y = 0; y < CurveTexturesize; ++y)
     for (int x = 0; x < CurveTexturesize; ++x) pixels[x + y * CurveTexturesize] = redAndBlue[x] | green[y];
-  curveTexture->Apply();
+  table->Apply();
+  SetTexture(table);
+}
+
+void PostEffects::SetTexture(const Ref<Texture>& tex) {
+  isTextureOutdated = false;
+  curveTexture = tex;
+  curveTexture->filter = TextureFilter::Point;
+  curveTexture->wrap = TextureWrap::Clamp;
   if (!CorrectMaterial) return;
-  CorrectMaterial->values.Set(Property("_CurveTex"), Ref<Texture>(curveTexture));
+  CorrectMaterial->values.Set(Property("_CurveTex"), curveTexture);
   if (VignetteImage) CorrectMaterial->values.Set(Property("_VignetteTex"), VignetteImage);
 }
 

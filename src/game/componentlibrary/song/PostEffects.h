@@ -15,6 +15,8 @@ class PostEffects final : public Component, public ICameraEffect {
   void UseShader(const Ref<Shader>& shader);
   // A curve without keys changes nothing.
   void SetCurves(AnimationCurve red, AnimationCurve green, AnimationCurve blue);
+  // Uses a colour table that was made elsewhere, until the curves change again. BuildCorrectionTexture describes it.
+  void SetTexture(const Ref<Texture>& tex);
   void OnStarted() override;
   void OnEnabled() override {
     if (!EnabledByDeviceScaling) SetEnabled(false);
@@ -32,7 +34,7 @@ class PostEffects final : public Component, public ICameraEffect {
   AnimationCurve Red, Green, Blue;  // from 0 to 1
   Ref<Texture> VignetteImage;
   Ref<Material> CorrectMaterial;
-  Ref<Texture2D> curveTexture;
+  Ref<Texture> curveTexture;
   bool isTextureOutdated = false;
 
  public:
@@ -50,6 +52,7 @@ class OverlayEffect final : public Component, public ICameraEffect {
   void OnEnabled() override {
     if (!EnabledByDeviceScaling) SetEnabled(false);
   }
+  const Ref<engine::Material>& Material() const { return material; }  // for the values of its shader; null without one
   bool ChangesImage() const override { return static_cast<bool>(material); }
   void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override;
 

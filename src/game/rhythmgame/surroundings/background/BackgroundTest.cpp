@@ -6,6 +6,7 @@
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
+#include "engine/render/Texture2D.h"
 #include "game/componentlibrary/song/PostEffects.h"
 #include "game/ui/shapes/RadialGradient.h"
 
@@ -45,6 +46,11 @@ TEST(PostEffects, CorrectTheColoursOfACamerasPicture) {
   effects->SetCurves({{{0, 1, -1, -1}, {1, 0, -1, -1}}}, {}, {});
   camera->Owner()->SetActive(true);
   EXPECT_NEAR(static_cast<int>(pixel() & 255), 255 - static_cast<int>(before & 255), 2) << "red turned round";
+  const Ref<Texture2D> white = Texture2D::Create(1, 1);
+  white->Pixels()[0] = 0xffffffff;
+  white->Apply();
+  effects->SetTexture(white);
+  EXPECT_EQ(pixel(), 0xffffffu) << "a colour table of the caller";
 }
 
 }  // namespace lumaro
