@@ -11,6 +11,7 @@
 #include "game/componentlibrary/debug/FlyingCurrenciesTestScreen.h"
 #include "game/componentlibrary/debug/PBRDebugModeToggle.h"
 #include "game/componentlibrary/debug/PerformanceStressMonitor.h"
+#include "game/componentlibrary/debug/TestUIElement.h"
 #include "game/componentlibrary/fields/FieldsFeature.h"
 #include "game/componentlibrary/menus/AnimationEventFunctionCatcher.h"
 #include "game/componentlibrary/menus/BeatmapLeaderboardScreenPlayerElement.h"
@@ -102,7 +103,7 @@ void ComponentLibraryFeature::RegisterTypes() {
   RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject, DestroyAfterTime,
                      MerrowOverridePrefab, AutoChainDetach, SceneContextAsParent, SessionContextAsParent>();
   RegisterComponents<DebugSongListEqualizer, DebugOverlayScreenTextElement, FlyingCurrenciesTestScreen,
-                     pbr::PBRDebugModeToggle, PerformanceStressMonitor>();
+                     pbr::PBRDebugModeToggle, PerformanceStressMonitor, TestUIElement>();
   RegisterComponents<AnimationEventFunctionCatcher, ChestRewardElement, BeatmapLeaderboardScreenPlayerElement,
                      EmojiAutoLoader, MainMenuNavButton, MainMenuNavSocialButton, SocialPlayerFieldProvider,
                      ProfileStatsFieldProvider, ProfileSubStatsFieldProvider, PrototypeScreenSongInfoElement>();
