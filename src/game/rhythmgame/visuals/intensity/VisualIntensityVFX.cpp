@@ -9,11 +9,11 @@ namespace lumaro {
 static Static<std::int64_t> lastParticleSystemPlayedFrame;
 
 float VisualIntensityVFXDefinition::GetAdditionalStartSizeMultiplier(int level) const {
-  if (level >= levelForSizeMultiplierEnd) return sizeMultiplierEnd;
-  if (level < levelForSizeMultiplierStart) return 0;
-  const float share = static_cast<float>(level - levelForSizeMultiplierStart) /
-                      static_cast<float>(levelForSizeMultiplierEnd - levelForSizeMultiplierStart);
-  return sizeMultiplierStart + share * (sizeMultiplierEnd - sizeMultiplierStart);
+  if (level >= LevelForSizeMultiplierEnd) return SizeMultiplierEnd;
+  if (level < LevelForSizeMultiplierStart) return 0;
+  const float share = static_cast<float>(level - LevelForSizeMultiplierStart) /
+                      static_cast<float>(LevelForSizeMultiplierEnd - LevelForSizeMultiplierStart);
+  return SizeMultiplierStart + share * (SizeMultiplierEnd - SizeMultiplierStart);
 }
 
 void VisualIntensityVFX::OnInjected() {

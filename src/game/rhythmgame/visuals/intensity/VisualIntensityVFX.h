@@ -17,15 +17,15 @@ class VisualIntensityVFXDefinition final : public Component {
   float GetAdditionalStartSizeMultiplier(int level) const;
 
  private:
-  int levelForSizeMultiplierStart = 0, levelForSizeMultiplierEnd = 0;
-  float sizeMultiplierStart = 0, sizeMultiplierEnd = 0;
+  int LevelForSizeMultiplierStart = 0, LevelForSizeMultiplierEnd = 0;
+  float SizeMultiplierStart = 0, SizeMultiplierEnd = 0;
 
  public:
   using Authored =
       Fields<Component, &VisualIntensityVFXDefinition::IntensityLevelForPlay,
-             &VisualIntensityVFXDefinition::levelForSizeMultiplierStart,
-             &VisualIntensityVFXDefinition::levelForSizeMultiplierEnd,
-             &VisualIntensityVFXDefinition::sizeMultiplierStart, &VisualIntensityVFXDefinition::sizeMultiplierEnd>;
+             &VisualIntensityVFXDefinition::LevelForSizeMultiplierStart,
+             &VisualIntensityVFXDefinition::LevelForSizeMultiplierEnd,
+             &VisualIntensityVFXDefinition::SizeMultiplierStart, &VisualIntensityVFXDefinition::SizeMultiplierEnd>;
 };
 
 // Particles that get larger with the visual intensity, in the colours of the song and the streak. A new intensity
