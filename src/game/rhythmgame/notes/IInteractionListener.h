@@ -46,6 +46,15 @@ class IInteractionListener {
   virtual void CollectableMissed(const CollectableCollectionData& collectionData) = 0;
 };
 
+// Receives what happens to the star or event tile of one note, for example to let a figure on the stage cheer.
+// starIndex is the number of the star; for event tiles it has no meaning.
+class ICollectableListener {
+ public:
+  virtual ~ICollectableListener() = default;
+  virtual void OnCollectableCollected(double songTime, Vec3 screenPosition, int starIndex) = 0;
+  virtual void OnCollectableMissed(double songTime, Vec3 screenPosition, int starIndex) = 0;
+};
+
 // Called when a note becomes visible and when it disappears. Only visible notes can be touched.
 class IVisibleInteractionHandler {
  public:

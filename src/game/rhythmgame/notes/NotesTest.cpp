@@ -48,6 +48,16 @@ class FadingTile final : public InteractionVisual {
   Vec3 GetCollectablePosition(double) override { return {7, 8, 9}; }
 };
 
+// A figure on the stage that looks at a star.
+class Fan final : public Object, public ICollectableListener {
+ public:
+  void OnCollectableCollected(double songTime, Vec3 place, int star) override {
+    seen += Concat("star ", star, " at ", songTime, " s, ", place.x);
+  }
+  void OnCollectableMissed(double, Vec3, int star) override { seen += Concat("lost star ", star); }
+  std::string seen;
+};
+
 TEST_F(NotesTest, ANoteKeepsItsVisualUntilThatHasFinished) {
   Notes().AddTap(1, 8);
   AddStar(8);
@@ -56,8 +66,11 @@ TEST_F(NotesTest, ANoteKeepsItsVisualUntilThatHasFinished) {
   PlayUntil(1.7);
   EXPECT_FALSE(Note().HasVisual()) << "it is not on the screen yet";
   PlayUntil(4);
+  const auto fan = New<Fan>();
+  Note().AddOnCollectableListener(fan.get());
   Touch(Note());
   EXPECT_EQ(judge->starPlace, Vec3(7, 8, 9));
+  EXPECT_EQ(fan->seen, "star 0 at 4 s, 7");
   PlayUntil(4.19);
   EXPECT_TRUE(Note().HasVisual());
   PlayUntil(5);
