@@ -33,7 +33,7 @@ class MeshElementTest : public testing::Test {
     std::vector<TemplateProblem> problems;
     SceneObject* original = ObjectTemplate::Read(
         Concat(
-            R"({"components": [{"type": "MeshHolder", "fields": {"mesh": "note"}}, {"type": "RhythmGameMeshElement", "fields": {"cacheName": "note",
+            R"({"components": [{"type": "MeshHolder", "fields": {"mesh": "note"}}, {"type": "RhythmGameMeshElement", "fields": {"cacheName": "note", "colourPropertyName": "_TintColor",
         "dontStretchAreas": [)",
             fixedAreas, "]}}]}"),
         "test", problems);
@@ -72,6 +72,16 @@ TEST_F(MeshElementTest, ANotesStartStaysWhereTheNoteIs) {
   note->AdjustMeshWithFractionOfMeshCentered(3, 1);
   EXPECT_EQ(Rows(*note, {0, 5, 6, 10}), "-3 0 1 1");
   EXPECT_EQ(Rows(*other, {10}), "8") << "until one of them is held";
+}
+
+TEST_F(MeshElementTest, ItsColourHasTheNameThatItsShaderExpects) {
+  const Ref<RhythmGameMeshElement> note = Make();
+  note->SetColor({1, 0, 0, 1});
+  note->SetOverrideColorFloat(0.5f);
+  PropertyBlock values;
+  note->GetComponent<MeshRenderer>()->GetPropertyBlock(values);
+  EXPECT_EQ(values.Get<Color>(Property("_TintColor")), (Color{1, 0, 0, 1}));
+  EXPECT_EQ(values.Get<float>(Property("_SolidColorOverride")), 0.5f);
 }
 
 TEST_F(MeshElementTest, ManyAreasCanKeepTheirShape) {

@@ -6,12 +6,13 @@
 
 namespace lumaro {
 
-static const PropertyId kSolidColor = Property("_SolidColor"), kSolidColorOverride = Property("_SolidColorOverride"),
-                        kTintColor = Property("_TintColor");
+static const PropertyId kTintColor = Property("_TintColor");
 
 void RhythmGameMeshElement::Initialise() {
   cacheData = rhythmGameMeshElementCache->GetOrCreateCache(*this);
   baseColor = {};
+  solidColorId = Property(colourPropertyName);
+  solidColorOverrideId = Property(colourOverridePropertyName);
 }
 
 void RhythmGameMeshElement::CreateMesh(float fullWidth, float upOffset) {
@@ -111,7 +112,7 @@ void RhythmGameMeshElement::SetColor(core::Color color) {
   baseColor = color;
   auto* renderer = GetComponent<MeshRenderer>();
   renderer->GetPropertyBlock(materialPropertyBlock);
-  materialPropertyBlock.Set(kSolidColor, color);
+  materialPropertyBlock.Set(solidColorId, color);
   renderer->SetPropertyBlock(materialPropertyBlock);
 }
 
@@ -122,7 +123,7 @@ void RhythmGameMeshElement::SetOverrideColorFloat(float value) {
   overrideColor = value;
   auto* renderer = GetComponent<MeshRenderer>();
   renderer->GetPropertyBlock(materialPropertyBlock);
-  materialPropertyBlock.Set(kSolidColorOverride, value);
+  materialPropertyBlock.Set(solidColorOverrideId, value);
   renderer->SetPropertyBlock(materialPropertyBlock);
 }
 

@@ -61,6 +61,8 @@ class RhythmGameMeshElement final : public Component {
   std::vector<SplineMeshDontStretchArea> dontStretchAreas;
   std::string cacheName;  // empty: does not share its data
   float widthScale = 1;
+  // The names that the material's shader has for these two values.
+  std::string colourPropertyName = "_SolidColor", colourOverridePropertyName = "_SolidColorOverride";
 
   Ref<RhythmGameMeshElementCacheData> cacheData;
   MeshWithFractionOfMeshCenteredData mfData;
@@ -69,10 +71,13 @@ class RhythmGameMeshElement final : public Component {
   core::Color baseColor;
   float overrideColor = 0;
   PropertyBlock materialPropertyBlock;
+  PropertyId solidColorId = 0, solidColorOverrideId = 0;  // set by Initialise
 
  public:
-  using Authored = Fields<Component, &RhythmGameMeshElement::dontStretchAreas, &RhythmGameMeshElement::cacheName,
-                          &RhythmGameMeshElement::widthScale>;
+  using Authored =
+      Fields<Component, &RhythmGameMeshElement::dontStretchAreas, &RhythmGameMeshElement::cacheName,
+             &RhythmGameMeshElement::widthScale, &RhythmGameMeshElement::colourPropertyName,
+             &RhythmGameMeshElement::colourOverridePropertyName>;
 };
 
 }  // namespace lumaro
