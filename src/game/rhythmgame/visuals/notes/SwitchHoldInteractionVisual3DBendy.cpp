@@ -19,9 +19,15 @@ void SwitchHoldInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSize
 
 void SwitchHoldInteractionVisual3DBendy::ShowAsPainted() {
   splineVisualElement->ResetRenderProperties();
-  splineVisualElement->SetColor({}, 0);
+  PaintRibbon({}, 0);
   if (tintCheckpoint && interaction->IsCheckpoint())
     splineVisualElement->SetRimColor(gameInteractionData->GetRimColor(*interaction));
+}
+
+void SwitchHoldInteractionVisual3DBendy::PaintRibbon(Color color, float howMuch) {
+  splineVisualElement->SetBaseColor(color);
+  splineVisualElement->SetInnerColor(color);
+  splineVisualElement->SetOverrideColorFloat(howMuch);
 }
 
 // The start of the note continues to move with the song even while it is held. Only the drawn ribbon starts at the

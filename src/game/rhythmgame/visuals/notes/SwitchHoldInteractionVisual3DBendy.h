@@ -9,7 +9,7 @@ class SwitchHoldInteractionVisual3DBendy : public InteractionVisual3DBendy {
  public:
   void OnHold(double songTime, double timeOffsetFromSongTimeOfTouch) override;
   void OnRelease(double songTime) override;
-  void SetForceFlash(float flash) override { splineVisualElement->SetColor({}, flash); }
+  void SetForceFlash(float flash) override { PaintRibbon({}, flash); }
   double GetVisibleEndTime(double songTime) const override { return VisibleEndOfHold(songTime); }
   Vec3 GetCollectablePosition(double songTime) override { return PlaceAlongHold(songTime); }
 
@@ -17,15 +17,17 @@ class SwitchHoldInteractionVisual3DBendy : public InteractionVisual3DBendy {
   void ShapeMeshes(const InteractionVisualSizeInformation& size) override;
   void UpdateVisual(double songTime) override;
   void ShowAsPainted() override;
-  void PaintOver(Color color, float howMuch) override { splineVisualElement->SetColor(color, howMuch); }
+  void PaintOver(Color color, float howMuch) override { PaintRibbon(color, howMuch); }
   void ShowWithAlpha(float alpha) override { splineVisualElement->SetAlpha(alpha); }
   float HeightOfBody() const override;
-  void ShowLight(bool shown) override { splineVisualElement->SetHazeShown(shown); }
+  void ShowLight(bool shown) override { splineVisualElement->SetHazeMeshEnabled(shown); }
   void TintLight(Color color) override { splineVisualElement->SetHazeColour(color); }
   bool HasEffects() const override;
   double GetVisualEndTime(double songTime) const override;
 
  private:
+  void PaintRibbon(Color color, float howMuch);
+
   Ref<RhythmGameSplineVisualElement> splineVisualElement;
   bool tintCheckpoint = true;
 

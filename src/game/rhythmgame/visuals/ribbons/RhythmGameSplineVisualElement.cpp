@@ -91,11 +91,10 @@ void RhythmGameSplineVisualElement::ResetRenderProperties() {
   for (RibbonLayer* layer : Layers()) layer->values.Set(kFadeEndTime, static_cast<float>(SwitchHoldSpline::NotTouched));
 }
 
-void RhythmGameSplineVisualElement::SetColor(Color color, float howMuch) {
-  for (RibbonLayer* layer : {&splineVisual.base, &splineVisual.inner}) {
-    layer->values.Set(kSolidColor, color);
-    layer->values.Set(kSolidColorOverride, howMuch);
-  }
+void RhythmGameSplineVisualElement::SetBaseColor(Color color) { splineVisual.base.values.Set(kSolidColor, color); }
+void RhythmGameSplineVisualElement::SetInnerColor(Color color) { splineVisual.inner.values.Set(kSolidColor, color); }
+void RhythmGameSplineVisualElement::SetOverrideColorFloat(float howMuch) {
+  for (RibbonLayer* layer : {&splineVisual.base, &splineVisual.inner}) layer->values.Set(kSolidColorOverride, howMuch);
 }
 
 void RhythmGameSplineVisualElement::SetRimColor(Color color) {

@@ -17,10 +17,12 @@ class RhythmGameSplineVisualElement final : public Component {
   void UpdateBuildSplineMesh(double songTime);                      // call this in each frame
 
   void SetAlpha(float value) { alpha = value; }
-  void ResetRenderProperties();               // marks the whole ribbon as not played
-  void SetColor(Color color, float howMuch);  // 0: the normal look, 1: only this colour
+  void ResetRenderProperties();  // marks the whole ribbon as not played
+  void SetBaseColor(Color color);
+  void SetInnerColor(Color color);            // the strip that starts with the part under the finger
+  void SetOverrideColorFloat(float howMuch);  // 0: the normal look, 1: only these two colours
   void SetRimColor(Color color);
-  void SetHazeShown(bool shown) { splineVisual.haze.renderer->Owner()->SetActive(shown); }
+  void SetHazeMeshEnabled(bool enabled) { splineVisual.haze.renderer->Owner()->SetActive(enabled); }
   void SetHazeColour(Color color);  // the alpha value is the brightness
 
  private:
