@@ -38,8 +38,12 @@ void Move(const Popup& popup, const Ref<CanvasGroup>& group) {
 // ---- Judgements
 
 void AccuracyFeedbackView::Setup() {
-  for (Popup* popup : {&feedbackPopup, &streakPopup, &stagePopup})
+  for (Popup* popup : {&feedbackPopup, &streakPopup, &stagePopup}) {
     popup->animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
+    popup->fadeTime = textFadeInTime;
+    popup->pulseTime = textPulseTime;
+    popup->pulseScale = pulseScale;
+  }
   for (auto& [scoreType, name] : scoreTypeNames->GetScoreTypeNames(TellsEarlyFromLate())) {
     const float kerning = scoreType == ScoreType::Miss ? 0 : name->textKerning;
     MakeFeedbackText(scoreType, name->earlyNameLoc(), kerning);

@@ -53,6 +53,8 @@ class AccuracyFeedbackView final : public Component {
   float feedbackNonActivityHideTime = 1, streakNonActivityHideTime = 2, missStreakNonActivityHideTime = 0.8f;
   Ref<AccuracyFeedbackText> feedbackTextPrefab;
   float masterFadeInTime = 0.4f, masterFadeOutTime = 0.2f;  // seconds
+  float textFadeInTime = 0.4f, textPulseTime = 0.4f;        // seconds; a text also fades out in textFadeInTime
+  float pulseScale = 1.4f;                                  // the size of a text when it changes
   Ref<SwayText> streakText, multiplierText, stageCompleteLabel;
   Ref<CanvasGroup> mainFader, streakCanvasGroup, stageCanvasGroup;
   // Shown next to every judgement.
@@ -91,7 +93,8 @@ class AccuracyFeedbackView final : public Component {
              &AccuracyFeedbackView::streakCanvasGroup, &AccuracyFeedbackView::stageCanvasGroup,
              &AccuracyFeedbackView::bestAnimation, &AccuracyFeedbackView::scoresTypeForBestAnimation,
              &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::masterFadeInTime,
-             &AccuracyFeedbackView::masterFadeOutTime, &AccuracyFeedbackView::mainFader,
+             &AccuracyFeedbackView::masterFadeOutTime, &AccuracyFeedbackView::textFadeInTime,
+             &AccuracyFeedbackView::textPulseTime, &AccuracyFeedbackView::pulseScale, &AccuracyFeedbackView::mainFader,
              &AccuracyFeedbackView::besideWord, &AccuracyFeedbackView::streakCountText, &AccuracyFeedbackView::missSign,
              &AccuracyFeedbackView::feedbackGraphicsToTint, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
 };

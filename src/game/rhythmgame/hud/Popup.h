@@ -5,9 +5,10 @@ namespace lumaro {
 // The animation of a text that appears in front of the track. The text fades in, pulses each time it changes, and fades
 // out after a while. It uses the time of the frames, because the song can be paused.
 struct Popup {
-  bool animates = true;                                                    // false on slow devices
-  float size = 1;                                                          // without a pulse
-  static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; the scale at the start of a pulse
+  bool animates = true;                     // false on slow devices
+  float size = 1;                           // without a pulse
+  float fadeTime = 0.4f, pulseTime = 0.4f;  // seconds
+  float pulseScale = 1.4f;                  // the scale at the start of a pulse
 
   void Show(float seconds) {
     visible = true;
@@ -17,14 +18,14 @@ struct Popup {
   void Hide() { visible = false; }
   void Tick(float deltaTime, bool stays = false) {
     if (visible && (hideIn -= deltaTime) < 0 && !stays) visible = false;
-    const float step = animates ? deltaTime / kFade : 1;
+    const float step = animates && fadeTime > 0 ? deltaTime / fadeTime : 1;
     alpha = std::clamp(alpha + (visible ? step : -step), 0.f, 1.f);
-    pulse = animates ? std::max(0.f, pulse - deltaTime / kPulse) : 0;
+    pulse = animates && pulseTime > 0 ? std::max(0.f, pulse - deltaTime / pulseTime) : 0;
   }
   bool IsVisible() const { return visible; }
   bool Moves() const { return visible || alpha > 0; }
   float Alpha() const { return 1 - (1 - alpha) * (1 - alpha); }
-  float Scale() const { return size * (1 + (kPulseScale - 1) * pulse * pulse); }
+  float Scale() const { return size * (1 + (pulseScale - 1) * pulse * pulse); }
 
  private:
   bool visible = false;
