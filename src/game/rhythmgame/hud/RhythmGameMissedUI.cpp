@@ -15,18 +15,17 @@ void RhythmGameMissedUI::Reset() {
   if (CanClose()) Close();
 }
 
-void RhythmGameMissedUI::Show(const Ref<SceneObject>& root, const Ref<SwayText>& text,
-                              const std::vector<Ref<Interaction>>& missedInteractions) {
+void RhythmGameMissedUI::Show(const Ref<SceneObject>& root, const Ref<SwayText>& text, std::string_view textLoc) {
   if (CanEnter()) Enter();
-  if (text) text->SetLoc(MissedFeedbackController::CreateMissedFeedbackData(missedInteractions).TextLoc);
+  if (text) text->SetLoc(textLoc);
   SetActiveIfExists(root, true);
 }
 
 void RhythmGameMissedUI::ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) {
-  Show(interactionFailedRoot, interactionFailedText, missedInteractions);
+  ShowInteractionMissedText(MissedFeedbackController::CreateMissedFeedbackData(missedInteractions).TextLoc);
 }
 void RhythmGameMissedUI::ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) {
-  Show(interactionLeftScreenRoot, interactionLeftScreenText, missedInteractions);
+  ShowLeftScreenText(MissedFeedbackController::CreateMissedFeedbackData(missedInteractions).TextLoc);
 }
 
 }  // namespace lumaro

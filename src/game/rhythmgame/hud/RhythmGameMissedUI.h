@@ -15,11 +15,17 @@ class RhythmGameMissedUI final : public UIScreen, public IRhythmGameMissedUI {
   void Reset() override;
   void ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) override;
   void ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) override;
+  // For explanations of other code, such as a tutorial. The ids are those of translations.
+  void ShowLeftScreenText(std::string_view textLoc) {
+    Show(interactionLeftScreenRoot, interactionLeftScreenText, textLoc);
+  }
+  void ShowInteractionMissedText(std::string_view textLoc) {
+    Show(interactionFailedRoot, interactionFailedText, textLoc);
+  }
 
  private:
   void HideTexts();
-  void Show(const Ref<SceneObject>& root, const Ref<SwayText>& text,
-            const std::vector<Ref<Interaction>>& missedInteractions);
+  void Show(const Ref<SceneObject>& root, const Ref<SwayText>& text, std::string_view textLoc);
 
   Ref<SceneObject> interactionLeftScreenRoot, interactionFailedRoot;
   Ref<SwayText> interactionLeftScreenText, interactionFailedText;
