@@ -18,7 +18,7 @@ void VisualizerAction::SetColors(Color baseColor, Color darkColor) {
     if (colorable) colorable->SetColors(baseColor, darkColor);
 }
 
-void VisualizerAction::Complete() {
+void VisualizerAction::OnComplete() {
   visualizerListeners.Tell([this](iVisualizerListener& listener) { listener.OnComplete(*this); });
 }
 
@@ -38,7 +38,7 @@ void VisualizerActionAnimation::Fire() {
 void VisualizerActionAnimation::OnUpdate() {
   if (!active || (animation && animation->IsPlaying())) return;
   active = false;
-  Complete();
+  OnComplete();
 }
 
 }  // namespace lumaro

@@ -49,9 +49,7 @@ class VisualizerAction : public Component {
   virtual void Fire() {}
   void AddListener(iVisualizerListener* listener) { visualizerListeners.Add(listener); }
   void SetColors(Color baseColor, Color darkColor);
-
- protected:
-  void Complete();
+  void OnComplete();  // tells the listeners that the effect has ended; other code can end it early
 
  private:
   std::vector<Ref<VisualizerActionColorable>> colorables;

@@ -37,7 +37,7 @@ void VisualizerActionPool::TriggerActions() {
 }
 
 void VisualizerActionPool::OnComplete(VisualizerAction& action) {
-  std::erase(activeObjects, &action);
+  if (std::erase(activeObjects, &action) == 0) return;  // it has ended before
   pooledObjects.push_back(&action);
   if (intensityMonitor) intensityMonitor->StopMonitoring(action);
   action.Owner()->SetActive(false);

@@ -17,7 +17,6 @@ namespace {
 class Spark final : public VisualizerAction {
  public:
   void Fire() override { ++fired; }
-  void BurnOut() { Complete(); }
   int fired = 0;
   using Authored = Fields<VisualizerAction>;
 };
@@ -43,7 +42,8 @@ TEST(VisualizerActionPool, PlaysWhatItHasAndMakesMoreWhenAllPlay) {
   ASSERT_EQ(playing->ChildCount(), 2);
   auto* first = playing->Child(0)->GetComponent<Spark>();
   EXPECT_EQ(first->fired, 1);
-  first->BurnOut();
+  for (int i = 0; i < 2; ++i) first->OnComplete();
+  EXPECT_EQ(pool->PooledCount(), 1u);
   EXPECT_EQ(playing->ChildCount(), 1);
   EXPECT_FALSE(first->Owner()->ActiveInHierarchy());
   pool->TriggerActions();
