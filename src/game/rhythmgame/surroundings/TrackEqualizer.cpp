@@ -39,7 +39,7 @@ void TrackEqualizer::OnDestroyed() { Listen(false); }
 
 void TrackEqualizer::Initialise() {
   if (std::exchange(isInitialised, true)) return;  // without a skin, no other code calls this
-  SetFraction(0);
+  SetFractionOfTrackForEqualizer(0);
   if (meshRenderer)
     meshRenderer->SetSharedMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::TrackEqualizer));
 }
@@ -85,7 +85,7 @@ void TrackEqualizer::VisualIntensityChanged(int intensityLevel, bool instant) {
   const float length = visualIntensityDefinition->LengthFor(intensityLevel, fractionOfTrackForEqualizer);
   if (instant) {
     equalizerFractionTweener.Reset();
-    SetFraction(length);
+    SetFractionOfTrackForEqualizer(length);
   } else if (length != fractionOfTrackForEqualizer) {
     equalizerFractionTweener.TweenForSystemTime(
         fractionOfTrackForEqualizer, length, TIME_TO_TWEEN_EQUALIZER_FRACTION, EaseKind::Linear);
@@ -99,7 +99,7 @@ void TrackEqualizer::VisualIntensitySongColorSetterChanged(
   colorsChanged = true;
 }
 
-void TrackEqualizer::SetFraction(float value) {
+void TrackEqualizer::SetFractionOfTrackForEqualizer(float value) {
   fractionOfTrackForEqualizer = value;
   fadeDataDirty = true;
 }

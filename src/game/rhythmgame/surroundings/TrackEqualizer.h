@@ -52,13 +52,17 @@ class TrackEqualizer final
   void Initialise() override;
   void SetVisualsActive(bool active);
   int NumEQMeshes() const { return enableInnerEQs ? 4 : 2; }  // the number of bars at each position
+  // The part of the track that has bars, from 0 to 1. It also changes with the visual intensity.
   float FractionOfTrackForEqualizer() const { return fractionOfTrackForEqualizer; }
+  void SetFractionOfTrackForEqualizer(float value);
 
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
   void VisualIntensitySongColorSetterChanged(
       VisualIntensitySongColorSetter&, Color newBaseColor, Color newDarkColor) override;
-  void TimeBasedTweenerChanged(TimeBasedTweener&, float, float value) override { SetFraction(value); }
+  void TimeBasedTweenerChanged(TimeBasedTweener&, float, float value) override {
+    SetFractionOfTrackForEqualizer(value);
+  }
   void TimeBasedTweenerComplete(TimeBasedTweener&) override {}
   void MusicEQChanged(std::span<const float> values) override;
   void Thread_EqDataUpdated(std::span<const float> samples) override;
@@ -83,7 +87,6 @@ class TrackEqualizer final
   void Move(const Bar& bar, float sample);
   void RefreshColors();
   void RefreshFadeData();
-  void SetFraction(float value);
   void Listen(bool listens);
 
   Inject<RhythmGameDataChangeNotifier> rhythmGameDataChangeNotifier;
