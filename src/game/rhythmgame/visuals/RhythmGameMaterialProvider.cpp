@@ -17,9 +17,10 @@ static constexpr int kNoMaterial = 1600;
 
 struct RhythmGameMaterialProvider::Instance {
   RhythmGameMaterialType type;
-  int renderQueue;  // materials with lower numbers are drawn first; 0: the number of the source
+  int Provider::* renderQueue;  // null: the number of the source
   Ref<Material> Provider::* source;
   Ref<Material> Provider::* basicSource = nullptr;  // for the parts of switch holds
+  int above = 0;                                    // added to the number, for objects that lie on others
 };
 
 const std::vector<Provider::Instance>& RhythmGameMaterialProvider::Instances() {
@@ -28,50 +29,59 @@ const std::vector<Provider::Instance>& RhythmGameMaterialProvider::Instances() {
                         additive = &Provider::trackParticlesAdditiveBendyMaterial,
                         note = &Provider::interactionBendyMaterial;
   static const std::vector<Instance> all{
-      {TrackDarkGradientBendy, 3001, sprite},
-      {TrackBeatLineBendy, 3017, sprite},
-      {TrackPerfectIndentationBendy, 3018, sprite},
-      {TrackPerfectBarBendy, 3019, sprite},
-      {PerfectBarDeluxeOutline, 3021, sprite},
-      {PerfectBarGlow, 3022, additive},
-      {PerfectBarGlossOverlay, 3023, additive},
-      {TrackPerfectTextBendy, 3025, sprite},
-      {TrackLaneFeedbackBendy, 3025, sprite},
-      {TrackLaneMissFeedbackBendy, 3030, sprite},
-      {TileShadow, 3040, sprite},
-      {InteractionBendyDebugVisualsTapArea, 3040, sprite},
-      {InteractionBendyDebugVisualsGradeBArea, 3041, sprite},
-      {InteractionBendyDebugVisualsGradeAArea, 3042, sprite},
-      {InteractionBendyHit, 3049, note},
-      {InteractionBendy, 3050, note},
-      {InteractionDeluxeBendy, 3050, &Provider::interactionDeluxeBendyMaterial},
-      {InteractionCheckPointOutline, 3050, &Provider::interactionCheckpointOutlineBendyMaterial},
-      {InteractionArrow, 3051, note},
-      {InteractionBendyHaze, 3051, &Provider::interactionHazeBendyMaterial},
-      {InteractionArrowHaze, 3052, &Provider::interactionArrowHazeBendyMaterial},
-      {InteractionTotaliserEventBaseTile, 3052, &Provider::interactionBendyTotaliserTileBaseMaterial},
-      {PerfectPlusFeedbackPulse, 3053, &Provider::perfectPlusFeedbackPulseMaterial},
-      {InteractionCheckPointLogo, 3055, sprite},
-      {InteractionCheckPointLogoMedium, 3055, sprite},
-      {InteractionCheckPointLogoSmall, 3055, sprite},
-      {GuitarFlames, 3060, &Provider::guitarFlamesMaterial},
-      {GuitarEmbers, 3060, &Provider::guitarEmbersMaterial},
-      {MissedMarkerBendy, 3100, sprite},
-      {TrackIntensityGlowBendy, 4999, additive},
-      {TrackEqualizer, 0, &Provider::trackEqualizerMaterial},
-      // Ribbons lie below all other notes. Otherwise they would cover the arrow at their end, and notes that come near.
-      {InteractionBendySwitchHoldBase, 3046, &Provider::interactionBendySwitchHoldBaseMaterial,
-       &Provider::interactionBendyBasicSwitchHoldBaseMaterial},
-      {InteractionBendySwitchHoldRim, 3046, &Provider::interactionBendySwitchHoldRimMaterial,
-       &Provider::interactionBendyBasicSwitchHoldRimMaterial},
-      {InteractionBendySwitchHoldBaseDepth, 3047, &Provider::interactionBendySwitchHoldBaseDepthMaterial,
+      {TrackDarkGradientBendy, &Provider::trackDarkGradientBendyMaterialRenderQueue, sprite},
+      {TrackBeatLineBendy, &Provider::trackBeatLineBendyMateralRenderQueue, sprite},
+      {TrackPerfectIndentationBendy, &Provider::trackPerfectIndentationBendyRenderQueue, sprite},
+      {TrackPerfectBarBendy, &Provider::trackPerfectBarBendyMaterialRenderQueue, sprite},
+      {PerfectBarDeluxeOutline, &Provider::trackPerfectBarDeluxeOutlineMaterialRenderQueue, sprite},
+      {PerfectBarGlow, &Provider::perfectBarGlowMaterialRenderQueue, additive},
+      {PerfectBarGlossOverlay, &Provider::perfectBarGlossOverlayMaterialRenderQueue, additive},
+      {TrackPerfectTextBendy, &Provider::trackPerfectTextBendyMaterialRenderQueue, sprite},
+      {TrackLaneFeedbackBendy, &Provider::trackLaneFeedbackBendyMaterialRenderQueue, sprite},
+      {TrackLaneMissFeedbackBendy, &Provider::trackLaneMissFeedbackBendyMaterialRenderQueue, sprite},
+      {TileShadow, &Provider::tileShadowMaterialRenderQueue, sprite},
+      {InteractionBendyDebugVisualsTapArea, &Provider::interactionBendyDebugVisualsTapAreaMateralRenderQueue, sprite},
+      {InteractionBendyDebugVisualsGradeBArea, &Provider::interactionBendyDebugVisualsTapAreaMateralRenderQueue, sprite,
+       nullptr, 1},
+      {InteractionBendyDebugVisualsGradeAArea, &Provider::interactionBendyDebugVisualsTapAreaMateralRenderQueue, sprite,
+       nullptr, 2},
+      {InteractionBendyHit, &Provider::interactionHitBendyMateralRenderQueue, note},
+      {InteractionBendy, &Provider::interactionBendyMateralRenderQueue, note},
+      {InteractionDeluxeBendy, &Provider::interactionBendyMateralRenderQueue,
+       &Provider::interactionDeluxeBendyMaterial},
+      {InteractionCheckPointOutline, &Provider::interactionCheckpointOutlineBendyMateralRenderQueue,
+       &Provider::interactionCheckpointOutlineBendyMaterial},
+      {InteractionArrow, &Provider::interactionArrowBendyMateralRenderQueue, note},
+      {InteractionBendyHaze, &Provider::interactionHazeBendyMaterialRenderQueue,
+       &Provider::interactionHazeBendyMaterial},
+      {InteractionArrowHaze, &Provider::interactionArrowHazeBendyMateralRenderQueue,
+       &Provider::interactionArrowHazeBendyMaterial},
+      {InteractionTotaliserEventBaseTile, &Provider::interactionTotaliserTileBaseMateralRenderQueue,
+       &Provider::interactionBendyTotaliserTileBaseMaterial},
+      {PerfectPlusFeedbackPulse, &Provider::interactionPerfectPlusFeedbackPulseMaterialRenderQueue,
+       &Provider::perfectPlusFeedbackPulseMaterial},
+      {InteractionCheckPointLogo, &Provider::interactionCheckpointLogoMaterialRenderQueue, sprite},
+      {InteractionCheckPointLogoMedium, &Provider::interactionCheckpointLogoMaterialRenderQueue, sprite},
+      {InteractionCheckPointLogoSmall, &Provider::interactionCheckpointLogoMaterialRenderQueue, sprite},
+      {GuitarFlames, &Provider::guitarFlamesRenderQueue, &Provider::guitarFlamesMaterial},
+      {GuitarEmbers, &Provider::guitarEmbersRenderQueue, &Provider::guitarEmbersMaterial},
+      {MissedMarkerBendy, &Provider::missedMarkerBendyMateralRenderQueue, sprite},
+      {TrackIntensityGlowBendy, &Provider::trackIntensityGlowMaterialRenderQueue, additive},
+      {TrackEqualizer, nullptr, &Provider::trackEqualizerMaterial},
+      {InteractionBendySwitchHoldBase, &Provider::interactionSwitchHoldBaseMateralRenderQueue,
+       &Provider::interactionBendySwitchHoldBaseMaterial, &Provider::interactionBendyBasicSwitchHoldBaseMaterial},
+      {InteractionBendySwitchHoldRim, &Provider::interactionSwitchHoldBaseMateralRenderQueue,
+       &Provider::interactionBendySwitchHoldRimMaterial, &Provider::interactionBendyBasicSwitchHoldRimMaterial},
+      {InteractionBendySwitchHoldBaseDepth, &Provider::interactionSwitchHoldBaseDynamicMateralRenderQueue,
+       &Provider::interactionBendySwitchHoldBaseDepthMaterial,
        &Provider::interactionBendyBasicSwitchHoldBaseDepthMaterial},
-      {InteractionBendySwitchHoldRimDepth, 3047, &Provider::interactionBendySwitchHoldRimDepthMaterial,
+      {InteractionBendySwitchHoldRimDepth, &Provider::interactionSwitchHoldBaseDynamicMateralRenderQueue,
+       &Provider::interactionBendySwitchHoldRimDepthMaterial,
        &Provider::interactionBendyBasicSwitchHoldRimDepthMaterial},
-      {InteractionBendySwitchHoldInner, 3048, &Provider::interactionBendySwitchHoldInnerMaterial,
-       &Provider::interactionBendyBasicSwitchHoldInnerMaterial},
-      {InteractionBendySwitchHoldHaze, 3054, &Provider::interactionBendySwitchHoldHazeMaterial,
-       &Provider::interactionBendyBasicSwitchHoldHazeMaterial}};
+      {InteractionBendySwitchHoldInner, &Provider::interactionSwitchHoldInnerMateralRenderQueue,
+       &Provider::interactionBendySwitchHoldInnerMaterial, &Provider::interactionBendyBasicSwitchHoldInnerMaterial},
+      {InteractionBendySwitchHoldHaze, &Provider::interactionSwitchHoldHazeMateralRenderQueue,
+       &Provider::interactionBendySwitchHoldHazeMaterial, &Provider::interactionBendyBasicSwitchHoldHazeMaterial}};
   return all;
 }
 
@@ -80,8 +90,8 @@ void RhythmGameMaterialProvider::OnInjected() {
   const bool basic = !gameInteractionData || gameInteractionData->UseBasicSwitchHoldVisuals();
   for (const Instance& each : Instances()) {
     if (each.basicSource && !hasSwitchHolds) continue;
-    CreateMaterialInstance(
-        this->*(each.basicSource && basic ? each.basicSource : each.source), each.renderQueue, each.type);
+    const int renderQueue = each.renderQueue ? this->*each.renderQueue + each.above : 0;
+    CreateMaterialInstance(this->*(each.basicSource && basic ? each.basicSource : each.source), renderQueue, each.type);
   }
 }
 

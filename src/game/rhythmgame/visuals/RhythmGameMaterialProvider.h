@@ -115,6 +115,24 @@ class RhythmGameMaterialProvider final : public Component {
       interactionBendyBasicSwitchHoldRimMaterial, interactionBendyBasicSwitchHoldRimDepthMaterial,
       interactionBendyBasicSwitchHoldInnerMaterial, interactionBendyBasicSwitchHoldHazeMaterial;
   Ref<Material> guitarFlamesMaterial, guitarEmbersMaterial;
+  // The drawing order. Materials with lower numbers are drawn first, so the others cover them.
+  int trackDarkGradientBendyMaterialRenderQueue = 3001, trackBeatLineBendyMateralRenderQueue = 3017,
+      trackPerfectIndentationBendyRenderQueue = 3018, trackPerfectBarBendyMaterialRenderQueue = 3019,
+      trackPerfectBarDeluxeOutlineMaterialRenderQueue = 3021, perfectBarGlowMaterialRenderQueue = 3022,
+      perfectBarGlossOverlayMaterialRenderQueue = 3023, trackPerfectTextBendyMaterialRenderQueue = 3025,
+      trackLaneFeedbackBendyMaterialRenderQueue = 3025, trackLaneMissFeedbackBendyMaterialRenderQueue = 3030,
+      tileShadowMaterialRenderQueue = 3040, interactionBendyDebugVisualsTapAreaMateralRenderQueue = 3040,
+      interactionHitBendyMateralRenderQueue = 3049, interactionBendyMateralRenderQueue = 3050,
+      interactionCheckpointOutlineBendyMateralRenderQueue = 3050, interactionArrowBendyMateralRenderQueue = 3051,
+      interactionHazeBendyMaterialRenderQueue = 3051, interactionArrowHazeBendyMateralRenderQueue = 3052,
+      interactionTotaliserTileBaseMateralRenderQueue = 3052,
+      interactionPerfectPlusFeedbackPulseMaterialRenderQueue = 3053,
+      interactionCheckpointLogoMaterialRenderQueue = 3055, guitarFlamesRenderQueue = 3060,
+      guitarEmbersRenderQueue = 3060, missedMarkerBendyMateralRenderQueue = 3100,
+      trackIntensityGlowMaterialRenderQueue = 4999;
+  // Ribbons lie below all other notes. Otherwise they would cover the arrow at their end, and notes that come near.
+  int interactionSwitchHoldBaseMateralRenderQueue = 3046, interactionSwitchHoldBaseDynamicMateralRenderQueue = 3047,
+      interactionSwitchHoldInnerMateralRenderQueue = 3048, interactionSwitchHoldHazeMateralRenderQueue = 3054;
 
   OrderedMap<RhythmGameMaterialType, Ref<Material>> materialsByMaterialType;
   Ref<Material> totaliserEventHaze, totaliserEventHazeArrow;
@@ -122,29 +140,34 @@ class RhythmGameMaterialProvider final : public Component {
   int loadingTextures = 0;
 
  public:
+  using Self = RhythmGameMaterialProvider;
   using Authored = Fields<
-      Component, &RhythmGameMaterialProvider::rhythmGameSpriteElementMaterial,
-      &RhythmGameMaterialProvider::trackParticlesAdditiveBendyMaterial,
-      &RhythmGameMaterialProvider::trackEqualizerMaterial, &RhythmGameMaterialProvider::interactionBendyMaterial,
-      &RhythmGameMaterialProvider::interactionDeluxeBendyMaterial,
-      &RhythmGameMaterialProvider::interactionHazeBendyMaterial,
-      &RhythmGameMaterialProvider::interactionArrowHazeBendyMaterial,
-      &RhythmGameMaterialProvider::interactionCheckpointOutlineBendyMaterial,
-      &RhythmGameMaterialProvider::interactionBendyTotaliserTileBaseMaterial,
-      &RhythmGameMaterialProvider::perfectPlusFeedbackPulseMaterial,
-      &RhythmGameMaterialProvider::interactionBendySwitchHoldBaseMaterial,
-      &RhythmGameMaterialProvider::interactionBendySwitchHoldBaseDepthMaterial,
-      &RhythmGameMaterialProvider::interactionBendySwitchHoldRimMaterial,
-      &RhythmGameMaterialProvider::interactionBendySwitchHoldRimDepthMaterial,
-      &RhythmGameMaterialProvider::interactionBendySwitchHoldInnerMaterial,
-      &RhythmGameMaterialProvider::interactionBendySwitchHoldHazeMaterial,
-      &RhythmGameMaterialProvider::interactionBendyBasicSwitchHoldBaseMaterial,
-      &RhythmGameMaterialProvider::interactionBendyBasicSwitchHoldBaseDepthMaterial,
-      &RhythmGameMaterialProvider::interactionBendyBasicSwitchHoldRimMaterial,
-      &RhythmGameMaterialProvider::interactionBendyBasicSwitchHoldRimDepthMaterial,
-      &RhythmGameMaterialProvider::interactionBendyBasicSwitchHoldInnerMaterial,
-      &RhythmGameMaterialProvider::interactionBendyBasicSwitchHoldHazeMaterial,
-      &RhythmGameMaterialProvider::guitarFlamesMaterial, &RhythmGameMaterialProvider::guitarEmbersMaterial>;
+      Component, &Self::rhythmGameSpriteElementMaterial, &Self::trackParticlesAdditiveBendyMaterial,
+      &Self::trackEqualizerMaterial, &Self::interactionBendyMaterial, &Self::interactionDeluxeBendyMaterial,
+      &Self::interactionHazeBendyMaterial, &Self::interactionArrowHazeBendyMaterial,
+      &Self::interactionCheckpointOutlineBendyMaterial, &Self::interactionBendyTotaliserTileBaseMaterial,
+      &Self::perfectPlusFeedbackPulseMaterial, &Self::interactionBendySwitchHoldBaseMaterial,
+      &Self::interactionBendySwitchHoldBaseDepthMaterial, &Self::interactionBendySwitchHoldRimMaterial,
+      &Self::interactionBendySwitchHoldRimDepthMaterial, &Self::interactionBendySwitchHoldInnerMaterial,
+      &Self::interactionBendySwitchHoldHazeMaterial, &Self::interactionBendyBasicSwitchHoldBaseMaterial,
+      &Self::interactionBendyBasicSwitchHoldBaseDepthMaterial, &Self::interactionBendyBasicSwitchHoldRimMaterial,
+      &Self::interactionBendyBasicSwitchHoldRimDepthMaterial, &Self::interactionBendyBasicSwitchHoldInnerMaterial,
+      &Self::interactionBendyBasicSwitchHoldHazeMaterial, &Self::guitarFlamesMaterial, &Self::guitarEmbersMaterial,
+      &Self::trackDarkGradientBendyMaterialRenderQueue, &Self::trackBeatLineBendyMateralRenderQueue,
+      &Self::trackPerfectIndentationBendyRenderQueue, &Self::trackPerfectBarBendyMaterialRenderQueue,
+      &Self::trackPerfectBarDeluxeOutlineMaterialRenderQueue, &Self::perfectBarGlowMaterialRenderQueue,
+      &Self::perfectBarGlossOverlayMaterialRenderQueue, &Self::trackPerfectTextBendyMaterialRenderQueue,
+      &Self::trackLaneFeedbackBendyMaterialRenderQueue, &Self::trackLaneMissFeedbackBendyMaterialRenderQueue,
+      &Self::tileShadowMaterialRenderQueue, &Self::interactionBendyDebugVisualsTapAreaMateralRenderQueue,
+      &Self::interactionSwitchHoldBaseMateralRenderQueue, &Self::interactionSwitchHoldBaseDynamicMateralRenderQueue,
+      &Self::interactionSwitchHoldInnerMateralRenderQueue, &Self::interactionHitBendyMateralRenderQueue,
+      &Self::interactionBendyMateralRenderQueue, &Self::interactionCheckpointOutlineBendyMateralRenderQueue,
+      &Self::interactionArrowBendyMateralRenderQueue, &Self::interactionHazeBendyMaterialRenderQueue,
+      &Self::interactionArrowHazeBendyMateralRenderQueue, &Self::interactionTotaliserTileBaseMateralRenderQueue,
+      &Self::interactionPerfectPlusFeedbackPulseMaterialRenderQueue, &Self::interactionSwitchHoldHazeMateralRenderQueue,
+      &Self::interactionCheckpointLogoMaterialRenderQueue, &Self::guitarFlamesRenderQueue,
+      &Self::guitarEmbersRenderQueue, &Self::missedMarkerBendyMateralRenderQueue,
+      &Self::trackIntensityGlowMaterialRenderQueue>;
 };
 
 }  // namespace lumaro
