@@ -22,14 +22,19 @@ namespace lumaro {
 void GradeAchievedResultElement::Setup(const GameResultPlayerData& result) {
   const bool hasMedal = result.PreviousGrade && grading->IsMedalGrade(result.PreviousGrade.get());
   if (state) state->SetStateActive(STATE_HAS_MEDALS, hasMedal);
-  if (hasMedal && mainGradeElement)
-    mainGradeElement->Setup(
-        result.PreviousGrade, {}, result.PreviousScore && result.PreviousScore->normalizedScore >= 1);
+  SetActiveIfExists(oldGradeElement, hasMedal);
+  SetActiveIfExists(newGradeElement, false);
+  const bool wasPerfect = result.PreviousScore && result.PreviousScore->normalizedScore >= 1;
+  for (const Ref<GradeElement>& element : {mainGradeElement, oldGradeElement})
+    if (hasMedal && element) element->Setup(result.PreviousGrade, {}, wasPerfect);
 }
 
 void GradeAchievedResultElement::OnNewMedalFlyInReached(const Ptr<config::Grade>& grade, bool isPerfectScore) {
   if (!grading->IsMedalGrade(grade.get())) return;
-  if (mainGradeElement) mainGradeElement->Setup(grade, {}, isPerfectScore);
+  const Ref<GradeElement>& beside = newGradeElement ? newGradeElement : oldGradeElement;
+  for (const Ref<GradeElement>& element : {mainGradeElement, beside})
+    if (element) element->Setup(grade, {}, isPerfectScore);
+  SetActiveIfExists(beside, true);
   if (state) state->SetStateActive(STATE_HAS_MEDALS, true);
 }
 

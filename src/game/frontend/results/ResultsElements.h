@@ -21,7 +21,7 @@ class SongResultsScreen;
 class SwayText;
 struct FriendScoreShareSent;
 
-// The player's best medal on this song. It is replaced when a better medal arrives.
+// The player's best medal on this song. It is replaced when a better medal arrives. A template can also show both.
 class GradeAchievedResultElement final : public Component {
  public:
   static constexpr std::string_view STATE_HAS_MEDALS = "hasMedals";
@@ -30,11 +30,14 @@ class GradeAchievedResultElement final : public Component {
 
  private:
   Inject<logic::GradingSystem> grading;
-  Ref<GradeElement> mainGradeElement;
+  Ref<GradeElement> mainGradeElement;                  // the latest medal
+  Ref<GradeElement> oldGradeElement, newGradeElement;  // the medal before the play, and a new one; both optional
   Ref<FlowMultiToggle> state;
 
  public:
-  using Authored = Fields<Component, &GradeAchievedResultElement::mainGradeElement, &GradeAchievedResultElement::state>;
+  using Authored =
+      Fields<Component, &GradeAchievedResultElement::mainGradeElement, &GradeAchievedResultElement::oldGradeElement,
+             &GradeAchievedResultElement::newGradeElement, &GradeAchievedResultElement::state>;
 };
 
 // Shows how many notes were hit how well, and the longest streak.

@@ -26,6 +26,7 @@
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/grades/FtueMedalDescriptionElement.h"
+#include "game/frontend/songinfo/grades/GradeElement.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/play/AppForTests.h"
 #include "game/rhythmgame/play/PlayFeature.h"
@@ -270,6 +271,30 @@ TEST_F(SongEndTest, TheBestScoreIsKeptAndCompared) {
     Press<Results>("Again");
     Frames(1);
     EXPECT_EQ(Told(), "end menu ") << "one way out";
+  }
+}
+
+TEST_F(SongEndTest, ATemplateCanShowANewMedalBesideTheOldOne) {
+  RegisterComponents<GradeElement>();
+  std::vector<TemplateProblem> problems;
+  SceneObject* text = ObjectTemplate::Read(
+      R"({"components": [{"type": "GradeAchievedResultElement", "fields": {"oldGradeElement": "@Old", "newGradeElement": "@New"}}],
+          "children": [{"name": "Old", "components": [{"type": "GradeElement"}]}, {"name": "New", "components": [{"type": "GradeElement"}]}]})",
+      "medals", problems);
+  ASSERT_TRUE(problems.empty()) << problems[0].message;
+  SceneObject* medals = context->Container()->Resolve<EngineFactory>()->InstantiateFromPrefab(text);
+  const auto isShown = [&](const char* name) { return FindInChildren(*medals, name)->ActiveSelf(); };
+  auto* element = medals->GetComponent<GradeAchievedResultElement>();
+  const Ptr<config::Grade> medal = &game->config->Grades[0];
+  for (const bool hadMedal : {false, true}) {
+    GameResultPlayerData result;
+    if (hadMedal) result.PreviousGrade = medal;
+    element->Setup(result);
+    EXPECT_EQ(isShown("Old"), hadMedal);
+    EXPECT_FALSE(isShown("New"));
+    element->OnNewMedalFlyInReached(medal, /*isPerfectScore=*/false);
+    EXPECT_EQ(isShown("Old"), hadMedal);
+    EXPECT_TRUE(isShown("New"));
   }
 }
 
