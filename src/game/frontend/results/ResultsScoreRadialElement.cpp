@@ -167,6 +167,8 @@ void ResultsScoreRadialElement::ShowBestScore() {
   const bool hasBest =
       result->PreviousScore && result->PreviousScore->absoluteScore > 0 && !logic::IsTutorial(&result->Beatmap());
   bestScoreMarkerElement->Owner()->SetActive(hasBest);
+  if (showBestScoreMarkerProxyStep)
+    showBestScoreMarkerProxyStep->SetProxyStep(hasBest ? showBestScoreMarkerStep : nullptr);
   if (!hasBest) return;
   const float at = ConvertNormalisedScoreToRadialFraction(static_cast<float>(result->PreviousScore->normalizedScore));
   bestScoreMarkerElement->Setup(
@@ -186,6 +188,7 @@ void ResultsScoreRadialElement::ShowNextGrade() {
   const bool isShown =
       next != grades.end() && userBeatmaps->IsOwned(&result->Beatmap()) && !logic::IsTutorial(&result->Beatmap());
   toNextGradeDisplay->SetShown(isShown);
+  if (toNextGradeProxyStep) toNextGradeProxyStep->SetProxyStep(isShown ? toNextGradeStep : nullptr);
   if (!isShown) return;
   toNextGradeDisplay->SetupForGrade(**next, difficulty.get());
   PositionAroundRadial(*As<RectTransform>(toNextGradeDisplay->Placement()), FractionOf(*next),

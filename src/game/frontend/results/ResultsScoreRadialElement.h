@@ -97,6 +97,9 @@ class ResultsScoreRadialElement final : public Component {
   Ref<ProxyChainStep> hideDeluxeMedalAnimationProxy;
   Ref<ResultsNextScoreRequiredElement> toNextGradeDisplay;
   Ref<ResultsBestScoreMarkerElement> bestScoreMarkerElement;
+  // Steps that are used only if the next grade or the best score is shown.
+  Ref<ProxyChainStep> toNextGradeProxyStep, showBestScoreMarkerProxyStep;
+  Ref<BaseChainStep> toNextGradeStep, showBestScoreMarkerStep;
 
   Ref<GameResultPlayerData> result;
   logic::GradingSystem::Grades grades;  // the grades for this kind of beatmap, the lowest first
@@ -110,17 +113,18 @@ class ResultsScoreRadialElement final : public Component {
 
  public:
   using Self = ResultsScoreRadialElement;
-  using Authored =
-      Fields<Component, &Self::checkpointRotationStart, &Self::checkpointRotationEnd, &Self::scoreToDurationFactor,
-             &Self::scoreDurationMinTime, &Self::scoreDurationMaxTime, &Self::distanceFromCenterRefrenceRect,
-             &Self::distanceFromCenterRefrenceSize, &Self::gradeCheckpointDistanceFromCenter,
-             &Self::currencyCheckpointDistanceFromCenter, &Self::notchCheckpointDistanceFromCenter, &Self::dial,
-             &Self::reachedGrade, &Self::gradeLine, &Self::perfectPraise, &Self::perfectFlakes, &Self::retryIndicator,
-             &Self::scoreFillAction, &Self::scoreFillStep, &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab,
-             &Self::medalCheckpointPrefab, &Self::currencyCheckpointPrefab, &Self::checkpointTemplate,
-             &Self::starsGained, &Self::gradesElement, &Self::medalGradeDestination,
-             &Self::starGradeEndDestinationPrefab, &Self::opponentCheckpoint, &Self::waitForMedalFlyInStep,
-             &Self::hideDeluxeMedalAnimationProxy, &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement>;
+  using Authored = Fields<
+      Component, &Self::checkpointRotationStart, &Self::checkpointRotationEnd, &Self::scoreToDurationFactor,
+      &Self::scoreDurationMinTime, &Self::scoreDurationMaxTime, &Self::distanceFromCenterRefrenceRect,
+      &Self::distanceFromCenterRefrenceSize, &Self::gradeCheckpointDistanceFromCenter,
+      &Self::currencyCheckpointDistanceFromCenter, &Self::notchCheckpointDistanceFromCenter, &Self::dial,
+      &Self::reachedGrade, &Self::gradeLine, &Self::perfectPraise, &Self::perfectFlakes, &Self::retryIndicator,
+      &Self::scoreFillAction, &Self::scoreFillStep, &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab,
+      &Self::medalCheckpointPrefab, &Self::currencyCheckpointPrefab, &Self::checkpointTemplate, &Self::starsGained,
+      &Self::gradesElement, &Self::medalGradeDestination, &Self::starGradeEndDestinationPrefab,
+      &Self::opponentCheckpoint, &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy,
+      &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement, &Self::toNextGradeProxyStep, &Self::toNextGradeStep,
+      &Self::showBestScoreMarkerProxyStep, &Self::showBestScoreMarkerStep>;
 };
 
 }  // namespace lumaro

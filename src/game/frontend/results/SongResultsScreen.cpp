@@ -4,6 +4,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
@@ -20,6 +21,7 @@
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/gates/HardGates.h"
 #include "logic/campaign/songs/UserBeatmaps.h"
@@ -84,6 +86,9 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
     if (chain) chain->Reset();
   SetAllActive(result->Setup().CanRetry(), retryButtons);
   SetAllActive(bool(leaderboardHelper), leaderboardButtons);
+  const Gradient gradient = SongExtensions::GetColorGradient(result->Beatmap().Song());
+  for (const Ref<GradientCore>& background : backgroundGradients)
+    if (background) background->SetGradient(gradient);
   for (auto& info : songInfoElements)
     if (info) info->Setup(result->Beatmap());
   if (scoreSequence) scoreSequence->Setup(result);
@@ -105,6 +110,12 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
 }
 
 void SongResultsScreen::SetupOptionalSteps() {
+  if (preResultsAdProxyChain)
+    preResultsAdProxyChain->SetProxyStep(
+        MayShowAd(VideoAdsResultsTiming::PreResultsShow) ? preResultsAdProxyHookupChain : nullptr);
+  if (postResultsAdProxyChain)
+    postResultsAdProxyChain->SetProxyStep(
+        MayShowAd(VideoAdsResultsTiming::PostResultsShow) ? postResultsAdProxyHookupChain : nullptr);
   const bool hasDeluxe = result->DeluxeSongNowAvailableInGachaBox && featureFlags->DeluxeModeEnabled();
   SetActiveIfExists(deluxeAddToBoxRoot, hasDeluxe);
   if (deluxeAddToBoxProxyChain) deluxeAddToBoxProxyChain->SetProxyStep(hasDeluxe ? deluxeAddToBoxHookupChain : nullptr);

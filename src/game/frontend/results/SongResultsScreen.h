@@ -17,6 +17,7 @@ class BaseChainStep;
 class BeatmapLeaderboardScreenHelperGame;
 class CoroutineChainStep;
 class FlowChain;
+class GradientCore;
 class InteractionLocker;
 class LoadingScreenController;
 class PlayNextSongScreen;
@@ -104,6 +105,7 @@ class SongResultsScreen final : public UIScreen {
   std::vector<Ref<FlowChain>> chainsToReset;
   Ref<AnimSequencer> transitionOut, retryTransitionOut;
   Ref<ResultsScoreSequenceElement> scoreSequence;
+  std::vector<Ref<GradientCore>> backgroundGradients;  // have the song's colours
   std::vector<Ref<SongInfoElement>> songInfoElements;  // show the song that was played
   Ref<SwayText> reachedStageInSongLabel;
   std::vector<Ref<UIButton>> continueButtons, retryButtons, leaderboardButtons;
@@ -114,6 +116,9 @@ class SongResultsScreen final : public UIScreen {
   // Steps of the chain that wait for a tutorial or an ad.
   Ref<CoroutineChainStep> afterBeatCoinsWaitForFtueChainStep, beforeEndWaitForFtueChainStep, preResultsAdChainStep,
       postResultsAdChainStep;
+  // Steps that are used only if an ad is shown before the results, or after them.
+  Ref<ProxyChainStep> preResultsAdProxyChain, postResultsAdProxyChain;
+  Ref<BaseChainStep> preResultsAdProxyHookupChain, postResultsAdProxyHookupChain;
   // Steps that are used only if the play has unlocked the song's deluxe beatmap for boxes.
   Ref<ProxyChainStep> deluxeAddToBoxProxyChain, hideDeluxeToasterProxyChain;
   Ref<BaseChainStep> deluxeAddToBoxHookupChain, deluxeHideToasterHookupChain;
@@ -130,15 +135,16 @@ class SongResultsScreen final : public UIScreen {
 
  public:
   using Self = SongResultsScreen;
-  using Authored =
-      Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut,
-             &Self::retryTransitionOut, &Self::scoreSequence, &Self::songInfoElements, &Self::reachedStageInSongLabel,
-             &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
-             &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep,
-             &Self::preResultsAdChainStep, &Self::postResultsAdChainStep, &Self::deluxeAddToBoxProxyChain,
-             &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot, &Self::playNextRoot,
-             &Self::leaderboardButtons, &Self::shareButton, &Self::hideDeluxeToasterProxyChain,
-             &Self::deluxeHideToasterHookupChain, &Self::songLeaderboardEventRewardElement>;
+  using Authored = Fields<
+      UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut,
+      &Self::retryTransitionOut, &Self::scoreSequence, &Self::songInfoElements, &Self::reachedStageInSongLabel,
+      &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
+      &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep,
+      &Self::postResultsAdChainStep, &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain,
+      &Self::deluxeAddToBoxRoot, &Self::playNextRoot, &Self::leaderboardButtons, &Self::shareButton,
+      &Self::hideDeluxeToasterProxyChain, &Self::deluxeHideToasterHookupChain, &Self::songLeaderboardEventRewardElement,
+      &Self::backgroundGradients, &Self::preResultsAdProxyChain, &Self::preResultsAdProxyHookupChain,
+      &Self::postResultsAdProxyChain, &Self::postResultsAdProxyHookupChain>;
 };
 
 }  // namespace lumaro
