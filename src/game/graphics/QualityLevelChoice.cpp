@@ -1,5 +1,6 @@
 #include "game/graphics/QualityLevelChoice.h"
 
+#include "engine/Single.h"
 #include "engine/app/Application.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/render/Screen.h"
@@ -84,14 +85,25 @@ static bool Met(const scaling::GpuRequirement& wanted) {
          (highestLevel == 0 || SystemInfo::GraphicsShaderLevel() <= highestLevel);
 }
 
-// A requirement of an unknown kind counts as met.
+namespace {
+struct EngineRequirements final : RecordFunctions<bool, scaling::ScalingRequirement> {
+  template <class... Records> void AddAll() {
+    (Add<Records>([](const Records& wanted) { return Met(wanted); }), ...);
+  }
+  EngineRequirements() {
+    AddAll<scaling::PlatformRequirement, scaling::MemoryRequirement, scaling::ResolutionRequirement,
+           scaling::DeviceRequirement, scaling::GpuRequirement>();
+  }
+};
+}  // namespace
+
+RecordFunctions<bool, scaling::ScalingRequirement>& RequirementFunctions() {
+  return engine::Single<EngineRequirements>();
+}
+
 bool IsMet(const scaling::ScalingRequirement& requirement) {
-  auto met = [&]<class R>(const R* known) { return !known || Met(*known); };
-  return met(As<const scaling::PlatformRequirement>(&requirement)) &&
-         met(As<const scaling::MemoryRequirement>(&requirement)) &&
-         met(As<const scaling::ResolutionRequirement>(&requirement)) &&
-         met(As<const scaling::DeviceRequirement>(&requirement)) &&
-         met(As<const scaling::GpuRequirement>(&requirement));
+  const auto* isMet = RequirementFunctions().Find(requirement);
+  return !isMet || (*isMet)(requirement);
 }
 
 static bool IsIn(const scaling::ScalingGroup& group) {
@@ -103,8 +115,7 @@ static bool IsIn(const scaling::ScalingGroup& group) {
 scaling::ScalingLevel* CalculateQualityLevel(const scaling::ScalingConfig& config, const DeviceInfo& device) {
   if (!device.DeviceModel.empty())
     for (const scaling::DeviceTemplate& known : config.devices)
-      if (known.platform == scaling::Platform::Android && known.level() &&
-          MatchesPattern(device.DeviceModel, known.idLabel))
+      if (known.platform == device.Platform && known.level() && MatchesPattern(device.DeviceModel, known.idLabel))
         return known.level();
   if (!device.GraphicsChipset.empty())
     for (const scaling::GraphicsChipsetTemplate& known : config.graphicsChipsets)

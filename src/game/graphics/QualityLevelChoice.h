@@ -1,4 +1,5 @@
 #pragma once
+#include "game/graphics/RecordFunctions.h"
 #include "model/scaling.fwd.h"
 
 namespace lumaro {
@@ -6,6 +7,7 @@ namespace lumaro {
 // The names of a device and of its graphics chip, without spaces.
 struct DeviceInfo {
   std::string DeviceModel, GraphicsChipset;
+  scaling::Platform Platform{};  // Android
   static DeviceInfo OfThisDevice();
 };
 
@@ -16,6 +18,13 @@ scaling::ScalingLevel* CalculateQualityLevel(const scaling::ScalingConfig& confi
 // "Nova*" matches every name that starts with "Nova", and "*Pro" every name that ends with "Pro".
 bool MatchesPattern(std::string_view name, std::string_view pattern);
 
-bool IsMet(const scaling::ScalingRequirement& requirement);
+bool IsMet(const scaling::ScalingRequirement& requirement);  // true for an unknown kind
+
+RecordFunctions<bool, scaling::ScalingRequirement>& RequirementFunctions();
+// Adds a kind of requirement of another game. A kind that has a function already is an error.
+template <class Record>
+void RegisterRequirement(const Func<bool, const Record&>& isMet) {
+  RequirementFunctions().Add<Record>(isMet);
+}
 
 }  // namespace lumaro

@@ -120,18 +120,23 @@ static void Set(const scaling::TextureScalingModule& module) {
       module.anisoFilteringEnabled ? AnisotropicFiltering::Enable : AnisotropicFiltering::Disable;
 }
 
-template <class... Records>
-static void SetAs(const scaling::ScalingModule& module) {
-  auto set = [](const auto* known) {
-    if (known) Set(*known);
-  };
-  (set(As<const Records>(&module)), ...);
-}
+namespace {
+struct EngineModules final : RecordFunctions<void, scaling::ScalingModule> {
+  template <class... Records> void AddAll() {
+    (Add<Records>([](const Records& module) { Set(module); }), ...);
+  }
+  EngineModules() {
+    AddAll<scaling::AntiAliasingScalingModule, scaling::GeometryScalingModule, scaling::LodScalingModule,
+           scaling::ParticleScalingModule, scaling::PbrShaderScalingModule, scaling::RefreshRateScalingModule,
+           scaling::ResolutionScalingModule, scaling::ShaderScalingModule, scaling::TextureScalingModule>();
+  }
+};
+}  // namespace
+
+RecordFunctions<void, scaling::ScalingModule>& QualityModuleFunctions() { return engine::Single<EngineModules>(); }
 
 void ApplyQualityModule(const scaling::ScalingModule& module) {
-  SetAs<scaling::AntiAliasingScalingModule, scaling::GeometryScalingModule, scaling::LodScalingModule,
-        scaling::ParticleScalingModule, scaling::PbrShaderScalingModule, scaling::RefreshRateScalingModule,
-        scaling::ResolutionScalingModule, scaling::ShaderScalingModule, scaling::TextureScalingModule>(module);
+  if (const auto* apply = QualityModuleFunctions().Find(module)) (*apply)(module);
 }
 
 }  // namespace lumaro

@@ -1,10 +1,19 @@
 #pragma once
+#include "game/graphics/RecordFunctions.h"
 #include "model/scaling.fwd.h"
 
 namespace lumaro {
 
-// Applies one record of a quality level to the engine. Records of kinds that the engine does not know are ignored.
+// Applies one record of a quality level to the engine. Records of an unknown kind are ignored.
 void ApplyQualityModule(const scaling::ScalingModule& module);
+
+RecordFunctions<void, scaling::ScalingModule>& QualityModuleFunctions();
+// Adds a kind of record of another game to quality levels. A kind that has a function already is an error.
+//   RegisterModule<FogScalingModule>({this, &Fog::Apply});
+template <class Record>
+void RegisterModule(const Callback<const Record&>& apply) {
+  QualityModuleFunctions().Add<Record>(apply);
+}
 
 // The level of detail of the whole app. The quality level sets it.
 struct LodQualityModule {

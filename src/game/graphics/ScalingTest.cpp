@@ -66,6 +66,7 @@ class ScalingTest : public testing::Test {
 TEST_F(ScalingTest, ADeviceGetsItsLevelByModelThenByChipThenByWhatItCan) {
   container.Initialize();
   EXPECT_EQ(LevelFor("NovaPro"), "tiny") << "the row for another platform does not count";
+  EXPECT_EQ(CalculateQualityLevel(levels->Data(), {"NovaPro", "", scaling::Platform::iOS})->id, "Default");
   EXPECT_EQ(LevelFor("Other", "Gpu500Lite"), "tiny");
   EXPECT_EQ(LevelFor("Other", "LiteGpu"), "low");
   Screen::Tell({3200, 1440, 500, 60, {}});
@@ -196,6 +197,24 @@ TEST(QualityModules, EachSetsItsPartOfTheEngine) {
   apply(R"(TextureScalingModule", "anisoFilteringEnabled": false, "largestMipToUse": 2)");
   EXPECT_EQ(quality.anisotropicFiltering, AnisotropicFiltering::Disable);
   EXPECT_EQ(quality.masterTextureLimit, 2);
+}
+
+TEST(QualityModules, AnotherGameAddsItsOwnKindOfRecordOnce) {
+  using Record = config::VantorScalingModuleTemplate;
+  struct Game final : Object {
+    void Apply(const Record& module) { fps = module.Fps; }
+    int fps = 0;
+  };
+  const auto game = New<Game>(), other = New<Game>();
+  RegisterModule<Record>({game, &Game::Apply});
+  EXPECT_THROW(RegisterModule<Record>({other, &Game::Apply}), InvalidOperationError);
+  const auto module = New<Record>();
+  module->Fps = 45;
+  ApplyQualityModule(*module);
+  EXPECT_EQ(game->fps, 45);
+  EXPECT_THROW(RegisterRequirement<scaling::GpuRequirement>([](const scaling::GpuRequirement&) { return true; }),
+               InvalidOperationError)
+      << "the game has one itself";
 }
 
 TEST(QualityModules, NoLevelCapsTheFrameRateWhileTheCapIsDisabled) {
