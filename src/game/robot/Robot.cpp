@@ -27,6 +27,7 @@
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
+#include "game/frontend/profile/customisations/CustomisationsScreen.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
@@ -242,10 +243,12 @@ Task<> Robot::LookAround() {
   co_await Tap(menu, "Events");
   co_await Look<EventsScreen>("Events");
   co_await Tap(menu, "Friends");
-  co_await Tap(co_await Look<SocialScreen>("Friends"), "League");
-  co_await Tap(co_await Look<LeagueScreen>("league"), "Back");
-  co_await WaitForScreen<SocialScreen>();
-  co_await PressBack();
+  co_await Look<SocialScreen>("Friends");
+  co_await Tap(menu, "Style");
+  co_await Look<CustomisationsScreen>("Style");
+  co_await Tap(menu, "League");  // hides the tabs
+  co_await Tap(co_await Look<LeagueScreen>("League"), "Back");
+  co_await Wait(kSettling);
   co_await AnswerDialogs();
   co_await PressBack();
   co_await Tap(co_await Look<PopupScreen>("quit"), "A");
