@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace lumaro {
 
@@ -6,9 +7,8 @@ namespace lumaro {
 struct ScreenRecording {
   static bool CanRecordScreen() { return false; }
   static bool PlatformSupportsScreenRecording() { return false; }
-  static bool StartScreenRecording(bool enableMicrophone) {
-    return false;
-  }  // returns whether the recording has started
+  // Returns whether the recording has started.
+  static bool StartScreenRecording(bool enableMicrophone) { return false; }
   static void StopScreenRecording() {}
   static void StopScreenRecordingAndPreview() {}
   static bool IsRecording() { return false; }
