@@ -12,6 +12,7 @@
 #include "game/frontend/rewards/boxes/GachaBoxOpener.h"
 #include "game/frontend/rewards/boxes/Wishlist.h"
 #include "game/frontend/rewards/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
+#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/boxes/BoxSteps.h"
 #include "logic/campaign/boxes/GachaBoxSystem.h"
@@ -259,7 +260,11 @@ Task<bool> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(Ptr<model:
   dialog->Setup(box.get(), Completes(confirmed), /*whenCancelled=*/{}, /*mayCancel=*/false);
   dialog->Enter();
   co_await confirmed;
-  ShowSongsToWishFor(*eventBus, setup.OverridingParentTransform, Completes(wished));
+  // In its default place, the list would lie behind a dialog that is still open.
+  Ref<RectTransform> place = setup.OverridingParentTransform;
+  if (!place && dialog && gameCanvas->HasOtherDialogsApartFrom(dialog.get()))
+    place = As<RectTransform>(dialog->Placement()->Parent());
+  ShowSongsToWishFor(*eventBus, place, Completes(wished));
   co_await wished;
   co_return true;
 }

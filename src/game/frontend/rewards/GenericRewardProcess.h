@@ -10,6 +10,7 @@ class CampaignGachaBoxOpener;
 class CurrencyCollector;
 class FeaturedSongOpener;
 class GachaBoxOpener;
+class GameCanvas;
 class PlaySongScreenController;
 class PostTransitionPopups;
 class RewardGround;
@@ -87,6 +88,7 @@ class GenericRewardProcess final : public Object {
   Task<> ShowWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
 
   Inject<EventBus> eventBus;
+  Inject<GameCanvas> gameCanvas;
   Inject<ScreenManager> screenManager;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;

@@ -241,6 +241,22 @@ TEST_F(SeasonsTest, AtItsEndNoMenuIsSeenBetweenTwoPagesOfRewards) {
   }
 }
 
+TEST_F(SeasonsTest, AtItsEndAWishlistBoxLetsThePlayerWish) {
+  auto& pool = Row(Content().GachaBoxTemplates, "song")->BeatmapPicker->SelectionGroups[0];
+  pool.AvailableSongs = false;
+  pool.LikedSongs = true;
+  for (auto& level : Seasons().ActiveSeason()->levels) level.freeReward = Box("song");
+  GivePoints(1);
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  Tap("Buttons/Claim", 2);
+  Tap("Buttons/Confirm", 2);
+  Picture("season-ended-wishes");
+  Tap("AutoFill");
+  Tap("B");
+  EXPECT_TRUE(Until([] { return CanTap("Page/Continue"); })) << "the box opens";
+}
+
 TEST_F(SeasonsTest, ATapOnAnOfferOfAnEndedSeasonTellsOfItsEnd) {
   GivePoints(1);
   for (const char* offer : {"Offer/GetPass", "View/Skip"}) {
