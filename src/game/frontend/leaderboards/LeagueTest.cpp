@@ -3,6 +3,7 @@
 #include "engine/assets/SceneManager.h"
 #include "engine/render/gl/Painter.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
@@ -71,6 +72,11 @@ TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
   EXPECT_EQ(View().Entries().size(), 60u);
   EXPECT_TRUE(Exists(View().ActiveElements(), [](const auto& row) { return row->Config()->Position() == 60; }))
       << "the list is where the player has left it";
+
+  Tap("Parts/Friends", 0.05f);
+  PressBack();
+  Tap("Tabs/League", 2);
+  EXPECT_EQ(View().GetComponent<CanvasGroup>()->Alpha(), 1) << "the player has left while it faded in";
   Tap("Top/Back", 2);
   EXPECT_TRUE(IsHome());
 }
