@@ -1,7 +1,7 @@
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
 
 #include "core/text/CharUtils.h"
-#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/songs/DeluxeBeatmaps.h"
@@ -33,6 +33,11 @@ void SongCollectionFilterModel::RemoveFilter(const Filter& filter) {
 std::string SongCollectionFilterModel::NameOf(const Filter& filter) {
   const config::SongGenreTemplate* genre = logic::GetGenreTemplate(filter.songTag());
   return Lang::Tran(genre ? genre->displayStringLoc() : filter.NameLoc());
+}
+
+std::string SongCollectionFilterModel::NameOfActiveFilters() const {
+  if (activeFilters.size() == 1) return NameOf(*activeFilters[0]);
+  return SwayLang::GetTranslator("filter-several").Bind("num", static_cast<int>(activeFilters.size())).ToString();
 }
 
 bool SongCollectionFilterModel::FilterRequirementsPass(const Filter& filter) const {

@@ -28,6 +28,7 @@ class SongCollectionFilterModel final : public Object {
   void AddFilter(Filter& filter) { activeFilters.push_back(&filter); }
   void RemoveFilter(const Filter& filter);
   static std::string NameOf(const Filter& filter);          // the filter's name in the player's language
+  std::string NameOfActiveFilters() const;                  // the same for a single filter, or how many there are
   bool FilterRequirementsPass(const Filter& filter) const;  // whether the filter is available to the player
 
   // A song must match each kind of filter. If several genres or difficulties are selected, one of them is enough.

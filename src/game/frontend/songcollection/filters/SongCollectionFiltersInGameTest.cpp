@@ -35,7 +35,7 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Buttons/Done");
   Tap("Sort/By");
   EXPECT_EQ(Read("Sort/By"), "By title");
-  EXPECT_TRUE(Listed().starts_with("[Your songs: Hard] minnows tram ["))
+  EXPECT_TRUE(Listed().starts_with("[Your songs: 2 filters] minnows tram ["))
       << "either difficulty, from A to Z, without the search: " << Listed();
   EXPECT_EQ(Read("Filters/Filter"), "2 filters");
 

@@ -3,7 +3,6 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
-#include "game/text/SwayLang.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/UIButton.h"
@@ -19,11 +18,7 @@ void SongCollection_FilterButton::OnInjected() {
   Refresh();
 }
 
-void SongCollection_FilterButton::Refresh() {
-  const auto& active = model->ActiveFilters();
-  if (active.size() == 1) face->SetText(SongCollectionFilterModel::NameOf(*active[0]));
-  else face->SetText(SwayLang::GetTranslator("filter-several").Bind("num", static_cast<int>(active.size())).ToString());
-}
+void SongCollection_FilterButton::Refresh() { face->SetText(model->NameOfActiveFilters()); }
 
 void SongCollection_DeluxeFilterToggle::OnInjected() {
   if (deluxeToggle)

@@ -63,13 +63,10 @@ SongListSections::Section SongListSections::Owned() const {
   Beatmaps songs;
   for (const auto& song : userBeatmaps->Songs())
     if (IsListed(song.template_()) && !logic::IsTutorial(song.template_())) songs.push_back(song.template_());
-  const SongCollectionFilterModel::Filter& first = *filters->ActiveFilters().at(0);
   const std::string title =
-      first.Type == config::SongCollectionFilterType::AllSongs
+      filters->IsFilterActive(config::SongCollectionFilterType::AllSongs)
           ? Lang::Tran("songs-yours")
-          : SwayLang::GetTranslator("songs-yours-in-filter")
-                .Bind("filter", SongCollectionFilterModel::NameOf(first))
-                .ToString();
+          : SwayLang::GetTranslator("songs-yours-in-filter").Bind("filter", filters->NameOfActiveFilters()).ToString();
   return {Header(title), Sorted(songs)};
 }
 
