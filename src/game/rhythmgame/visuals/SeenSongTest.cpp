@@ -425,6 +425,22 @@ TEST_F(SeenSongTest, ANoteBurstsInItsLaneWhenItIsCaughtAndWhenItFliesOff) {
   }
 }
 
+TEST_F(SeenSongTest, AHitHasNoRingsAndFlakesIfThePlayerWantsFewerEffects) {
+  const auto partsOfAHit = [this] {
+    Start("8 1 tap 0 -");
+    PlayUntil(4.1);
+    std::size_t parts = 0;
+    for (const HitBurst* burst : FindComponents<HitBurst>())
+      parts += burst->Owner()->GetComponentsInChildren<Renderer>().size();
+    return parts;
+  };
+  EXPECT_EQ(partsOfAHit(), 5u);
+  song->End();
+  song = New<SeenSong>(PapersNamed("lagoon"));
+  song->deviceSettings->Tweakable_VFX.SetValue(TweakState::VISUALS_DISABLED);
+  EXPECT_EQ(partsOfAHit(), 2u);
+}
+
 TEST_F(SeenSongTest, BeatLinesComeDownAndStandWhereTheyStoodAfterARewind) {
   Start("8 1 tap 0 -\n60 1 tap 0 -");
   const auto lines = [] {  // how far they have come, in hundredths of a unit

@@ -3,6 +3,7 @@
 #include "core/time/FrameClock.h"
 #include "engine/tween/Ease.h"
 #include "game/app/contexts/DiEngineExtensions.h"
+#include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 
 namespace lumaro {
@@ -19,12 +20,13 @@ void HitBurst::SetupForLane(int laneIndex) {
   shape(slot, 1);
   shape(glow, 1.6f);
   for (const Ref<RhythmGameSpriteElement>& ring : rings) shape(ring, 1.3f);
+  SetShown(false);
+  if (!rhythmGameTweakables->IsTweakableVisualsEnabled(RhythmGameTweakables::Tweakable::VFX)) return rings.clear();
   if (flakesPrefab) {
     flakes = Instantiate(*flakesPrefab, Placement());
     flakes->Placement()->SetLocalScale({lane, lane, lane});
     flakes->Owner()->SetActive(false);  // otherwise it would start at once
   }
-  SetShown(false);
 }
 
 void HitBurst::SetShown(bool shown) {

@@ -6,7 +6,8 @@
 
 namespace lumaro {
 
-// The effect after a hit. The lane's part of the perfect zone glows, rings grow, and paper flakes fly up.
+// The effect after a hit. The lane's part of the perfect zone glows, rings grow, and paper flakes fly up. If the player
+// has chosen fewer effects, only the glow is left.
 class HitBurst final : public Component {
  public:
   void SetupForLane(int laneIndex);  // called once after the injection
@@ -20,6 +21,7 @@ class HitBurst final : public Component {
 
   Inject<TrackSplineData> trackSplineData;
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
+  Inject<RhythmGameTweakables> rhythmGameTweakables;
   Ref<RhythmGameSpriteElement> slot, glow;
   std::vector<Ref<RhythmGameSpriteElement>> rings;
   Ref<ParticleSystem> flakesPrefab;  // for lanes with a width of 1
