@@ -69,13 +69,14 @@ Task<> SongIntro::ShowTutorialsAndIntro() {
   IRhythmGameIntroHUD* hud = screens->IntroHUD();
   if (!hud || gameController->CurrentState() != StateType::TutorialPopups) co_return;
   float delay = hadPopups ? 0 : 0.5f;
-  const bool mustEnter = hud->CanEnter();
-  if (mustEnter)
-    hud->Enter({this, [this, delay] {
-                  if (auto* entered = screens->IntroHUD()) entered->AnimateSongIntro(delay);
-                }});
   gameController->SetState(StateType::SongIntro);  // comes first, because it forbids the start until the HUD allows it
-  if (!mustEnter) hud->AnimateSongIntro(delay);
+  if (!hud->CanEnter()) {
+    hud->AnimateSongIntro(delay);
+    co_return;
+  }
+  hud->Enter({this, [this, delay] {
+                if (auto* entered = screens->IntroHUD()) entered->AnimateSongIntro(delay);
+              }});
 }
 
 void SongIntro::StartStateSongIntro() {
