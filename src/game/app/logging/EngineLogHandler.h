@@ -19,8 +19,8 @@ class DefaultEngineLogErrorCodeGenerator final : public IEngineLogErrorCodeGener
   static bool IsGraphicsError(std::string_view message);
   // Leaves out the lines of the system's libraries, because their addresses change with each update of the system.
   static std::string OwnLinesOf(std::string_view stackTrace);
-  int GenerateErrorCode(
-      const EngineLogMessage& message) const override;  // 0 without a place; the log then makes a code
+  // 0 without a place; the log then makes a code.
+  int GenerateErrorCode(const EngineLogMessage& message) const override;
 };
 
 // Copies the engine's log lines to the game's log, but for those that came from there.
