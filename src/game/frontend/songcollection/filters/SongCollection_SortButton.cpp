@@ -13,13 +13,13 @@ namespace lumaro {
 using SortCriteria = SongCollectionFilterModel::SongSelectionSortCriteria;
 using SortType = SongCollectionFilterModel::SortType;
 
-// ---- The direction
-
-void SongCollection_SortButton::OnInjected() {
-  button->AddListener({this, &Self::OnButtonPressed});
+void SongCollection_BaseSortButton::OnInjected() {
+  button->AddListener({this, &SongCollection_BaseSortButton::OnButtonPressed});
   AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { UpdateState(); }}, *this);
   UpdateState();
 }
+
+// ---- The direction
 
 void SongCollection_SortButton::UpdateState() {
   state->ShowOnly(model->ActiveSort == SortType::ScoreAscending ? "ascending" : "descending");
@@ -50,12 +50,6 @@ static std::size_t PlaceOfSort(SortCriteria criteria) {
   std::size_t place = 0;
   while (kSorts[place].criteria != criteria) ++place;
   return place;
-}
-
-void SongCollection_SortTypeButton::OnInjected() {
-  button->AddListener({this, &Self::OnButtonPressed});
-  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { UpdateState(); }}, *this);
-  UpdateState();
 }
 
 void SongCollection_SortTypeButton::UpdateState() {

@@ -9,45 +9,47 @@ class SwayText;
 class UIButton;
 class VantorAppAnalytics;
 
-// Shows whether the list of songs is sorted upwards or downwards, and turns the order around.
-class SongCollection_SortButton final : public UIElement {
+// A button for the order of the list of songs. It always shows the present one.
+class SongCollection_BaseSortButton : public UIElement {
  public:
   void OnInjected() override;
 
- private:
-  void UpdateState();
-  void OnButtonPressed();
-
+ protected:
   Inject<SongCollectionFilterController> controller;
   Inject<SongCollectionFilterModel> model;
+
+ private:
+  virtual void UpdateState() = 0;
+  virtual void OnButtonPressed() = 0;
+
   Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
-  Inject<VantorAppAnalytics> appAnalytics;
   Ref<UIButton> button;
+
+ public:
+  using Authored = Fields<UIElement, &SongCollection_BaseSortButton::button>;
+};
+
+// Shows whether the list is sorted upwards or downwards, and turns the order around.
+class SongCollection_SortButton final : public SongCollection_BaseSortButton {
+  void UpdateState() override;
+  void OnButtonPressed() override;
+
+  Inject<VantorAppAnalytics> appAnalytics;
   Ref<FlowMultiToggle> state;  // "ascending", "descending"
 
  public:
-  using Self = SongCollection_SortButton;
-  using Authored = Fields<UIElement, &Self::button, &Self::state>;
+  using Authored = Fields<SongCollection_BaseSortButton, &SongCollection_SortButton::state>;
 };
 
-// Names what the list of songs is sorted by, and changes it.
-class SongCollection_SortTypeButton final : public UIElement {
- public:
-  void OnInjected() override;
+// Names what the list is sorted by, and changes it.
+class SongCollection_SortTypeButton final : public SongCollection_BaseSortButton {
+  void UpdateState() override;
+  void OnButtonPressed() override;
 
- private:
-  void UpdateState();
-  void OnButtonPressed();
-
-  Inject<SongCollectionFilterController> controller;
-  Inject<SongCollectionFilterModel> model;
-  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
-  Ref<UIButton> button;
   Ref<SwayText> text;
 
  public:
-  using Self = SongCollection_SortTypeButton;
-  using Authored = Fields<UIElement, &Self::button, &Self::text>;
+  using Authored = Fields<SongCollection_BaseSortButton, &SongCollection_SortTypeButton::text>;
 };
 
 }  // namespace lumaro
