@@ -21,9 +21,12 @@
 #include "data/ProtoInput.h"
 #include "engine/assets/PackWriter.h"
 #include "engine/render/ImageFile.h"
+#include "logic/campaign/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/promos/deeplinks/GiftFaults.h"
 #include "model/all.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
+#include "model/liveopsbundleconfig.h"
 
 namespace {
 
@@ -116,6 +119,18 @@ void CheckGifts(kestrun::DrovikRoot& root) {
     throw std::runtime_error(faults + "src/logic/promos/deeplinks/GiftFaults.h says what a gift can hold");
 }
 
+void CheckBundles(kestrun::DrovikRoot& root) {
+  using namespace kestrun;
+  for (const auto& bundle : root.GetDb<liveopsbundleconfig::LiveOpsBundleConfig>()->LiveOpsBundles)
+    if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle))
+      for (const config::BaseRewardTemplate& reward : generic->rewards)
+        if (const auto* box = As<const config::GachaBoxRewardTemplate>(&reward);
+            box && lumaro::logic::BoxTests::TestIsWishlistBox(box->GachaBox()))
+          throw std::runtime_error(core::Concat(
+              "LiveOpsBundleConfig: \"", bundle.idLabel, "\" contains a box for wishes. ",
+              "Players without enough wishes would pay for it and not get it."));
+}
+
 fs::path DatabaseFile(const fs::path& folder, const kestrun::TypeInfo& type) {
   return folder / core::Concat(type.ShortName(), ".bytes");
 }
@@ -141,6 +156,7 @@ void Write(const std::map<std::string, Json>& databases, const fs::path& folder)
     static_cast<kestrun::DrovikDatabase&>(*packed.back()).RegisterToRoot(root);
   }
   CheckGifts(root);
+  CheckBundles(root);
   create_directories(folder);
   WriteDatabases(packed, folder);
   for (const kestrun::TypeInfo* type : kestrun::AllRecords())

@@ -87,18 +87,12 @@ void BundleRewards::AddDynamicGachaBundle(const model::LiveOpsBundleRewardTO& bu
     if (!As<model::GachaBoxRewardTO>(&reward)) Give(reward, grant.Below(nullptr));
 }
 
-// If a box chooses its songs when it is opened, they are chosen now. If there are none, the box is given like one
-// outside a bundle: it waits for wishes, or is replaced. Cards that cannot be given are replaced by others.
+// If a box chooses its songs when it is opened, they are chosen now. The pack builder refuses boxes for wishes, which
+// could stay empty. Cards that cannot be given are replaced by others.
 Ptr<model::BaseRewardTO> BundleRewards::PrepareGenericBundleReward(RewardTO& reward) {
   if (auto* box = As<model::GachaBoxRewardTO>(&reward);
-      box && box->GachaBox && BoxTests::IsFilledWhenOpened(box->GachaBox->box())) {
+      box && box->GachaBox && BoxTests::IsFilledWhenOpened(box->GachaBox->box()))
     gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
-    if (!BoxTests::IsRewardsPopulated(box->GachaBox.get())) {
-      auto unopened = New<config::GachaBoxRewardTemplate>(reward.Root());
-      unopened->GachaBox_id = box->GachaBox->box_id;
-      return RewardRecords::ForTemplate(reward.Root(), *unopened);
-    }
-  }
   const auto* cards = As<model::CardRewardTO>(&reward);
   if (!cards || !cards->Card() || cardBoxes->CanGiveBundleCards(*cards->Card(), cards->amount)) return &reward;
   auto others = cardBoxes->TryCreateReplacementRewardTemplate(cards->Card(), cards->amount);

@@ -165,17 +165,6 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   EXPECT_FALSE(Ask<UserPurchasingV2>().HasAnyPendingPurchasingRewards());
 }
 
-TEST_F(BundlesTest, ABoxForWishesWaitsForThem) {
-  game->AddRecordBoxes();
-  game->FillVinylWithWishes();
-  auto vinyl = New<config::GachaBoxRewardTemplate>(game->root);
-  vinyl->GachaBox_id = 1;
-  static_cast<liveopsbundleconfig::GenericLiveOpsBundleTemplate&>(bundles.LiveOpsBundles[0]).rewards.Add(vinyl);
-  GiveGems(10);
-  ASSERT_EQ(Buy(*Ask<LiveOpsBundlesSystem>().ShopItemsList()[0]), 0);
-  EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<LikeSongsToOpenWishlistTransactionStep>().size(), 1u);
-}
-
 // Each kind of bundle gives the same things in its own way: three cards, which open their case, a box with two songs,
 // and gems. In place of a box for which no song was left, it gives other gems.
 TEST_F(BundlesTest, EachKindGivesAllItsContent) {
