@@ -124,7 +124,8 @@ void PlaySongScreen::PlayChallengeAndRecordAnimateInFtueAnimations() {
 Task<> PlaySongScreen::TransitionIn() {
   for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->TransitionIn();
   const bool animatingInFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
-  shufflePlay->OnComingHome(std::exchange(mainMenuModel->ComeFromRhythmGame, false));
+  comesFromSong = std::exchange(mainMenuModel->ComeFromRhythmGame, false);
+  shufflePlay->OnComingHome(comesFromSong);
   controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
   // Gifts from links are collected later if this screen opens behind a box opening or other rewards.
   const bool isBehindOthers =
@@ -160,7 +161,7 @@ Task<> PlaySongScreen::TransitionOut() {
 
 void PlaySongScreen::OnTransitionEnd(UIScreen*) {
   if (State() != ScreenState::Active) return;
-  popups->SetAtHome(true);
+  popups->SetAtHome(true, /*showsRewardsOfSong=*/comesFromSong);
   if (transitionInType == PlaySongScreen_TransitionInType::ForceShowRewards)
     return popups->ShowPostTransitionPopupsIfNotAlready();
   PopBonusCardsIfInLiveEvent();

@@ -101,7 +101,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
   int popupsCompleted = 0;  // how often the popups of the home screen have ended
   int songsCollected = 0;
-  bool playSongScreenAnimationEventStarted = false, isBehindSongCollection = false;
+  bool playSongScreenAnimationEventStarted = false, comesFromSong = false, isBehindSongCollection = false;
   Ref<CurrencyHUD> currencyHud;
   Ref<CurrencyHUDProfileElement> profileElement;
   PlaySongScreen_TransitionInType transitionInType = PlaySongScreen_TransitionInType::Normal;

@@ -12,11 +12,21 @@ static bool IsNonPriority(HomePopup popup) {
   return std::ranges::count(kCanWait, popup) > 0;
 }
 
+static bool IsNews(HomePopup popup) { return popup == HomePopup::News || popup == HomePopup::OptionalUpgrade; }
+
+static bool IsOffer(HomePopup popup) {
+  using enum HomePopup;
+  return popup == BonusCards || popup == Interstitial || popup == ShopAlerts;
+}
+
 void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
   entries.insert(std::ranges::upper_bound(entries, turn, {}, &Entry::turn), {turn, std::move(tryShow)});
 }
 
-void PostTransitionPopups::SetAtHome(bool atHome) {
+void PostTransitionPopups::SetAtHome(bool atHome, bool showsRewardsOfSong) {
+  hasPlayed = hasPlayed || showsRewardsOfSong;
+  newsWait = !hasPlayed;
+  offersWait = !hasPlayed || showsRewardsOfSong;
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }
@@ -42,7 +52,11 @@ void PostTransitionPopups::HandleNextTransitionEndPopup() {
   isShowingPostTransitionPopup = true;
   for (const Entry& entry : std::vector(entries)) {
     if (IsNonPriority(entry.turn) && ShouldSkipNonPriorityPopups()) continue;
-    if (entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) return;
+    const bool mustWait = (IsNews(entry.turn) && newsWait) || (IsOffer(entry.turn) && offersWait);
+    if (mustWait && !gameConfig->GetSharedRequirementById("offers_may_open")) continue;
+    if (!entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) continue;
+    if (IsNews(entry.turn) || IsOffer(entry.turn)) newsWait = offersWait = true;
+    return;
   }
   Logger::LogCh("UI", "PlaySongScreen - post transition popups done.");
   HandleTransitionEndComplete();

@@ -34,7 +34,8 @@ enum class HomePopup {
 // Shows all waiting popups on the home screen, one after another. After each popup it starts again with the first kind,
 // because the popup may have caused a more important one. So a popup must not offer itself again at once, even if it
 // could not be shown: the player would never reach the home screen. How often there are news and offers is set in
-// content/GameConfig/tutorial.json (`offers_may_open`).
+// content/GameConfig/tutorial.json (`offers_may_open`). With the content of an older server, which lacks it, there are
+// none before the first song of a session, no offers after a song, and one for each visit.
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
 //   bool News::TryShow(Callback<> next) {
 //     if (!story) return false;
@@ -77,7 +78,7 @@ class PostTransitionPopups final : public Object {
   Signal<> Idle;  // dispatched when there are no more popups and no tutorial has started: a good moment for a hint
 
   // Used by the home screen.
-  void SetAtHome(bool atHome);
+  void SetAtHome(bool atHome, bool showsRewardsOfSong = false);
   Signal<> Completed;  // no more popups: the player can use the screen
   Signal<> TakenOver;
 
@@ -92,7 +93,9 @@ class PostTransitionPopups final : public Object {
   Inject<ICoroutineRunner> runner;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
-  std::vector<Entry> entries;  // sorted by `turn`
+  std::vector<Entry> entries;                 // sorted by `turn`
+  bool hasPlayed = false;                     // in this session
+  bool newsWait = false, offersWait = false;  // until the home screen opens again, if the content sets no pauses
   bool isAtHome = false, isShowingPostTransitionPopup = false;
   int presentations = 0;
   TaskHandle untilRewardsAreShown;

@@ -13,6 +13,9 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
     flag->id = game->config->FtueConfig->songScreenPrioritizeFtueBubbleFlag_id = 77;
     flag->PerSessionClientOnly = true;
     game->config->FtueFlags.Add(flag);
+    auto pauses = New<config::RequirementTemplate>(game->root);
+    pauses->id = "offers_may_open";
+    game->config->SharedRequirements.Add(pauses);
     Ask<DiContainer>().Bind<ICoroutineRunner>().From<TaskRunner>();
     popups = Ask<DiContainer>().Create<PostTransitionPopups>();
     popups->Completed.Add({popups, [this] { told += "done"; }});
@@ -47,6 +50,20 @@ TEST_F(PostTransitionPopupsTest, OneAtATimeAndTheMostUrgentFirstEvenIfItCameLate
   Waits(HomePopup::Rewards);
   for (const char* next : {"Rewards", "Interstitial", "ShopAlerts"}) EXPECT_EQ(Close(), next);
   EXPECT_EQ(Close(), "done");
+}
+
+TEST_F(PostTransitionPopupsTest, WithoutPausesInTheContentEachVisitBringsOneOfferAtMost) {
+  game->config->SharedRequirements.Clear();
+  for (HomePopup popup : {HomePopup::ShopAlerts, HomePopup::Interstitial, HomePopup::News}) Waits(popup);
+  EXPECT_EQ(ComeHome(), "done");
+  popups->SetAtHome(true, /*showsRewardsOfSong=*/true);
+  EXPECT_EQ(ComeHome(), "News");
+  EXPECT_EQ(Close(), "done");
+  for (const char* offer : {"Interstitial", "ShopAlerts"}) {
+    popups->SetAtHome(true);
+    EXPECT_EQ(ComeHome(), offer);
+    EXPECT_EQ(Close(), "done");
+  }
 }
 
 TEST_F(PostTransitionPopupsTest, WhatComesWhileRewardsAreShownWaitsForThem) {
