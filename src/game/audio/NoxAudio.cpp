@@ -108,6 +108,12 @@ void NoxAudio::PostEvent(std::string_view name, SceneObject* source) {
   if (soundEnabled) audio::Post(name, IdOf(source));
 }
 
+void NoxAudio::PostTrigger(std::uint32_t id) {
+  const noxaudio::AudioConfig& sounds = audioConfig->Data();
+  if (const noxaudio::AudioTrigger* trigger = sounds.GetAudioTriggerById(id)) PostEvent(trigger);
+  else PostAudioEvent(sounds.GetAudioEventById(id));
+}
+
 void NoxAudio::PostSwitch(const noxaudio::SoundSwitch* soundSwitch, SceneObject* source) {
   Verbose("PostSwitch:", IdOrNull(soundSwitch));
   if (soundSwitch) SetSwitch(soundSwitch->switchId, soundSwitch->switchState, source);

@@ -43,6 +43,8 @@ class NoxAudio final : public Component {
                                   audio::Callback callback = {}, SceneObject* source = nullptr);
   audio::PlayingId PostEvent(std::uint32_t id, std::uint32_t flags, audio::Callback callback, SceneObject* source);
   void PostEvent(std::string_view name, SceneObject* source = nullptr);
+  // Posts the trigger with this id. If an older server's content lacks it, posts the event with this id.
+  void PostTrigger(std::uint32_t id);
   void PostSwitch(const noxaudio::SoundSwitch* soundSwitch, SceneObject* source = nullptr);
   void SetSwitch(std::uint32_t id, std::uint32_t state, SceneObject* source);
   void PostRtpc(std::uint32_t id, float parmValue, SceneObject* source = nullptr);

@@ -9,7 +9,6 @@
 #include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/ui/widgets/ShapeMesh.h"
 #include "game/ui/widgets/Theme.h"
-#include "model/noxaudio.h"
 
 namespace lumaro {
 
@@ -28,9 +27,9 @@ void RewardWheelSegment::SetClaimed(bool claimed) {
   rewardElement->GetComponent<CanvasGroup>()->SetAlpha(claimed ? 0.42f : 1);
 }
 
-void RewardWheelSegment::ChosenToLand() { audio->PostEvent(audioConfig->GetAudioTriggerById(landTargetAudioTrigger)); }
+void RewardWheelSegment::ChosenToLand() { audio->PostTrigger(landTargetAudioTrigger); }
 
-void RewardWheelSegment::Landed() { audio->PostEvent(audioConfig->GetAudioTriggerById(landedAudioTrigger)); }
+void RewardWheelSegment::Landed() { audio->PostTrigger(landedAudioTrigger); }
 
 void RewardWheelSegment::SetLit(bool isLit) {
   lit = isLit;

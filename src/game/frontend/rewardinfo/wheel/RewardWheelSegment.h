@@ -2,7 +2,6 @@
 #include "engine/ui/Graphic.h"
 #include "game/config/values/RowId.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheelLayout.h"
-#include "model/noxaudio.fwd.h"
 
 namespace lumaro {
 
@@ -24,7 +23,6 @@ class RewardWheelSegment final : public Graphic {
 
  private:
   Inject<NoxAudio> audio;
-  Inject<noxaudio::AudioConfig> audioConfig;
 
   Ref<RewardElement> rewardElement;
   Ref<SceneObject> claimedGO;  // can be null

@@ -5,7 +5,6 @@
 #include "game/frontend/rewardinfo/wheel/RewardWheel3D.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
-#include "model/noxaudio.h"
 
 namespace lumaro {
 
@@ -17,8 +16,7 @@ void RewardWheelSpinMonitor::OnLateUpdate() {
   };
   const float before = inSegments(previous), after = inSegments(now), seconds = FrameClock::Current().DeltaTime();
   const config::AudioTemplate& sounds = *gameConfig->Audio;
-  if (std::floor(before) != std::floor(after))
-    audio->PostEvent(audioConfig->GetAudioTriggerById(segmentChangeAudioTriggerId));
+  if (std::floor(before) != std::floor(after)) audio->PostTrigger(segmentChangeAudioTriggerId);
   if (sounds.PrizeWheelSpinSpeed && seconds > 0)
     audio->PostRtpc(
         sounds.PrizeWheelSpinSpeed->rtpcId,
@@ -33,9 +31,7 @@ float RewardWheelSpinMonitor::MeanSpeed(float degrees, float seconds) {
   return sum / static_cast<float>(std::min(samplesTaken, speeds.size()));
 }
 
-void ClackerWheelRotationUpdateListener::PlaySnapSFX() {
-  audio->PostEvent(audioConfig->GetAudioTriggerById(clackerSnapAudioId));
-}
+void ClackerWheelRotationUpdateListener::PlaySnapSFX() { audio->PostTrigger(clackerSnapAudioId); }
 
 void ClackerWheelRotationUpdateListener::UpdateWheelRotation(float before, float after) {
   const float direction = after >= before ? 1 : -1;

@@ -2,7 +2,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/config/values/RowId.h"
 #include "model/config/game.fwd.h"
-#include "model/noxaudio.fwd.h"
 
 namespace lumaro {
 
@@ -29,7 +28,6 @@ class RewardWheelSpinMonitor final : public Component {
   float MeanSpeed(float degrees, float seconds);
 
   Inject<NoxAudio> audio;
-  Inject<noxaudio::AudioConfig> audioConfig;
   Inject<config::GameConfig> gameConfig;
   Ref<RewardWheel3D> rewardWheel3D;
   RowId segmentChangeAudioTriggerId;
@@ -55,7 +53,6 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
   void PlaySnapSFX();
 
   Inject<NoxAudio> audio;
-  Inject<noxaudio::AudioConfig> audioConfig;
 
   RowId clackerSnapAudioId;
   float maxRotation = 28;    // degrees
