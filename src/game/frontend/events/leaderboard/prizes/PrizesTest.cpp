@@ -268,6 +268,17 @@ TEST_F(PrizesTest, MoreTicketsAreOfferedAfterTheLastSpinIfTheyCanWinMoreThanGems
   }
 }
 
+TEST_F(PrizesTest, TheContestCanEndAfterTheLastSpin) {
+  LetUsualSpinsGiveTenGems();
+  Give("tickets", 10 - Owned("tickets"));
+  Tap("Buttons/Prizes", 2);
+  Tap("Buttons/Spin", 1);
+  SkipTo(Event().EventEndTime() + Event().Template().eventEndedCooloffDuration());
+  EXPECT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
+  Wait(3);
+  EXPECT_TRUE(Shown<EventsScreen>());
+}
+
 TEST_F(PrizesTest, WithoutAWheelItsEndLeadsBackToTheTab) {
   Event().Template().gachaRewards = nullptr;
   Join();

@@ -208,8 +208,9 @@ void ClaimDialog::TriggerTutorial() {
 
 Task<> ClaimDialog::OfferTicketsAfterLastSpin() {
   const auto canOffer = [this] {
+    if (!CanClose()) return false;  // the contest can end meanwhile, which destroys the button
     const bool areForSale = !forceClaimAll && claimBtn->Owner()->ActiveSelf();
-    return areForSale && SpinsLeft(Game()) == 0 && CanClose() && !gameCanvas->HasOtherDialogsApartFrom(this);
+    return areForSale && SpinsLeft(Game()) == 0 && !gameCanvas->HasOtherDialogsApartFrom(this);
   };
   if (!canOffer()) co_return;
   {
