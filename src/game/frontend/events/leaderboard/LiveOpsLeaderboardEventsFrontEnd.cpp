@@ -78,7 +78,8 @@ void FrontEnd::OfferTicketAd(RewardedAdButton& button, Game& game, Callback<Ref<
         SwayLang::GetTranslator("songleaderboard-ad-token-prize").Bind("count", place->prizeTokenCount).ToString());
   button.Offer(
       {.Place = VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens,
-       .CanWatch = videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(game),
+       .CanWatch = game.Template().gachaRewards && game.TicketCurrency() &&
+                   videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(game),
        .ShowAd = {this,
                   [this, event = Ref<Game>(&game)] {
                     return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventBuyToken(&event->BaseTemplate());

@@ -280,8 +280,10 @@ TEST_F(PrizesTest, TheContestCanEndAfterTheLastSpin) {
 }
 
 TEST_F(PrizesTest, WithoutAWheelItsEndLeadsBackToTheTab) {
+  KnowTheGame();
   Event().Template().gachaRewards = nullptr;
   Join();
+  EXPECT_FALSE(CanTap("Body/Ad")) << "it brings tickets";
   Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, 1000);
   SkipTo(Event().Data().leaderboardEndTime());
   ASSERT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
