@@ -297,6 +297,11 @@ TEST_F(LeaderboardEventTest, TheFreeSongCanBeTakenByAPlayerWhoOwnsTheSongsOfTheD
   EXPECT_EQ(Read("Body/Box"), "Your first contest song is a gift. | Free");
   Tap("Box/OpenBox", 2);
   Picture("contest-present-open");
+  PressBack();
+  SkipTo(Event().GetSegmentIndexEndTime(0));
+  EXPECT_FALSE(CanTap("Box/OpenBox")) << "the songs of the next day have buttons";
+  SkipTo(Event().EventEndTime());
+  EXPECT_TRUE(CanTap("Box/OpenBox"));
 }
 
 TEST_F(LeaderboardEventTest, TheLastSongIsShownBeforeThePlayerReadsWhatBecomesOfTheirCards) {

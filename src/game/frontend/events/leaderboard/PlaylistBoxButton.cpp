@@ -3,6 +3,7 @@
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/utilities/VantorTime.h"
 #include "model/config/shop.h"
 #include "model/vantor.model.h"
 
@@ -31,7 +32,7 @@ bool PlaylistBoxButton::HasButtonBesideSong() const {
   const bool hasJoined =
       running &&
       (running->InAnActiveLeaderboard() || running->Data().leaderboardSegmentIndex == running->GetSegmentIndexNow());
-  if (!today || hasJoined) return false;
+  if (!today || hasJoined || time->Timestamp() >= running->EventEndTime()) return false;
   for (const auto& set : today->beatmaps)
     if (boxes->CanPotentiallyBuyBeatmap(*event, set.beatmap())) return true;
   return false;

@@ -24,6 +24,7 @@ class PlaylistBoxButton final : public Component {
   Inject<LeaderboardEventBundleClientSystem> bundleClient;
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
   Inject<logic::UserLiveOpsEvents> events;
+  Inject<logic::VantorTime> time;
   Ref<UIButton> unlockViaGachaBtn;
   Ref<CostElement> unlockViaGachaBtnCostElement;
   // Both can be null. The first one replaces the button if the box is free and a song beside it can be opened.
