@@ -612,6 +612,16 @@ TEST_F(ChangedContentTest, ThePlayerGoesOnWithTheirRowOfAds) {
   rows = {99, 2, 3};
   NextSession();
   EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 2u) << "the first one is not in the content";
+  profile->adTotaliser->numberOfAdsWatchedInCurrentTotaliser = 1;
+  Remove(game->config->TotaliserTemplates, 2u);
+  NextSession();
+  EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 3u);
+  EXPECT_EQ(profile->adTotaliser->numberOfAdsWatchedInCurrentTotaliser, 1) << "the watched ad still counts";
+  rows = {99, 2, 3, 98, 1};
+  Ask<AdTotaliserSystem>().Cmd_MoveToNextTotaliser();
+  EXPECT_EQ(profile->adTotaliser->currentTotaliser_id, 98u) << "as on phones with older rules";
+  NextSession();
+  EXPECT_EQ(Ask<AdTotaliserSystem>().CurrentTotaliser()->id, 1u);
 }
 
 TEST_F(ChangedContentTest, AShorterRowOfAdsStillGivesTheSong) {

@@ -94,8 +94,8 @@ void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const
 // ---- The order of the totalisers
 
 // An author can add, remove and move totalisers. The player goes on with theirs, or else with the one in its place. A
-// totaliser can be listed twice.
-void AdTotaliserSystem::FollowTotaliser() {
+// totaliser can be listed twice. With `skipsMissing`, the next one takes the place of one that has left the content.
+void AdTotaliserSystem::FollowTotaliser(bool skipsMissing) {
   const auto* settings = SettingsOf(gameConfig->GetVideoAdsProfileById(Data()->activeVideoAdsProfileId));
   if (!settings || settings->totalisers_id.empty()) return;
   const std::vector<std::uint32_t>& ids = settings->totalisers_id;
@@ -103,6 +103,8 @@ void AdTotaliserSystem::FollowTotaliser() {
   place = std::clamp(place, 0, int(ids.size()) - 1);
   const auto known = std::ranges::find(ids, Data()->currentTotaliser_id);
   if (ids[std::size_t(place)] != Data()->currentTotaliser_id && known != ids.end()) place = int(known - ids.begin());
+  const auto isMissing = [&] { return !gameConfig->GetTotaliserTemplateById(ids[std::size_t(place)]); };
+  while (skipsMissing && place + 1 < int(ids.size()) && isMissing()) ++place;
   Data()->currentTotaliser_id = ids[std::size_t(place)];
 }
 
@@ -142,7 +144,7 @@ void AdTotaliserSystem::TakeChangedContent() {
   if (!data || data->activeVideoAdsProfileId.empty()) return;
   if (!gameConfig->GetVideoAdsProfileById(data->activeVideoAdsProfileId) && ads->ActiveVideoAdsProfile())
     data->activeVideoAdsProfileId = ads->ActiveVideoAdsProfile()->id;
-  FollowTotaliser();
+  FollowTotaliser(/*skipsMissing=*/true);
   const Totaliser* totaliser = CurrentTotaliser();
   if (!totaliser) {
     profileTO->adTotaliser = New<model::AdTotaliserTO>(profileTO->Root());
@@ -182,7 +184,7 @@ void AdTotaliserSystem::Cmd_MoveToNextTotaliser() {
   int last = int(SettingsOf(profile)->totalisers_id.size()) - 1;
   if (old && old->activeVideoAdsProfileId == profile->id)
     next->profileTotaliserIndex = std::min(old->profileTotaliserIndex + 1, last);
-  FollowTotaliser();
+  FollowTotaliser(/*skipsMissing=*/false);  // phones with older rules do not skip any
   next->set_totaliserStartTime(
       time->Timestamp() + (wasRunning ? Times(*gameConfig).totaliserCooldownDuration() : TimeSpan()));
   next->set_totaliserEndTime(next->totaliserStartTime() + Times(*gameConfig).totaliserDuration());

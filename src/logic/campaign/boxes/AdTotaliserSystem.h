@@ -54,7 +54,7 @@ class AdTotaliserSystem final : public Object {
     return profile ? profile->AdTotaliserSettings.get() : nullptr;
   }
   void TakeChangedContent();
-  void FollowTotaliser();
+  void FollowTotaliser(bool skipsMissing);
   bool TakeChangedSteps(const Totaliser& totaliser);  // returns false if nothing has changed
   void GenerateRewardsIfInvalid();
   Ptr<model::BaseRewardTO> GenerateTopReward(const Totaliser& totaliser);
