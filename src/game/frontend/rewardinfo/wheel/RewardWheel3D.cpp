@@ -91,6 +91,8 @@ float RewardWheel3D::FrameSeconds() const { return FrameClock::Current().DeltaTi
 
 void RewardWheel3D::OnEnabled() {
   SetActiveIfExists(scene, true);
+  // Makes the picture now. Without it, the image would be white in this frame.
+  if (scene) scene->image3DRender->OnUpdate();
   touchedAngle.reset();  // the finger may have left while the wheel was hidden
   rotationSpd /= 2;      // a wheel that was thrown has calmed down meanwhile
 }

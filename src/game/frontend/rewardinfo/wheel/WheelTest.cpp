@@ -1,5 +1,6 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RawImage.h"
 #include "game/componentlibrary/menus/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheel3D.h"
 #include "game/frontend/rewardinfo/wheel/RewardWheelScene.h"
@@ -105,6 +106,13 @@ TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
     Wait(0.5f);
     EXPECT_NEAR(wheel.Rotation(), touched, 5) << "a touch does not throw it";
   }
+}
+
+TEST_F(Wheel, ItHasAPictureAsSoonAsItIsShownAgain) {
+  SceneObject& wheel = *ShowWheel().Owner();
+  wheel.SetActive(false);
+  wheel.SetActive(true);
+  EXPECT_TRUE(FindAll("Wheel/Picture").at(0)->GetComponent<RawImage>()->Picture()) << "without one, it is white";
 }
 
 TEST_F(Wheel, AfterASpinThatWasStoppedItSpinsAgain) {
