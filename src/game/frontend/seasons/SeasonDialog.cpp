@@ -318,10 +318,8 @@ Task<> SeasonDialog::ShowPremiumRewards() {
   const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(
       gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
   if (!dialog) co_return;
-  co_await screenManager->GetScreen<SeasonPassBoughtDialog>();
   passElement->PauseCarouselBehaviour(true);
-  dialog->Populate(passShop->GetActiveShopItem(), /*onClosed=*/{});
-  dialog->TellWhenBought({this, &Self::PresentNewPass});
+  dialog->Populate(/*item=*/nullptr, /*onClosed=*/{});  // without a price: the other button sells the pass
   co_await ShowUntilClosed(dialog);
   co_await ShowWhatWasBought();
 }

@@ -197,9 +197,11 @@ TEST_F(SeasonsTest, ThePaymentsLoadingScreenOpensToThePassOnceItIsPaid) {
   EXPECT_FALSE(Shown<SeasonPassBoughtDialog>()) << "it is presented once";
 }
 
-TEST_F(SeasonsTest, ThePassIsAlsoPresentedAtOnceIfItsDetailsWereOpen) {
-  OpenLadderWithSlowStore();
-  EXPECT_TRUE(OpensToThePass("Offer/About", "Buttons/Buy"));
+TEST_F(SeasonsTest, TheDetailsOfThePassDoNotSellIt) {
+  OpenLadder();
+  Tap("Offer/About", 2);
+  Picture("pass-about");
+  EXPECT_FALSE(CanTap("Buttons/Buy"));
 }
 
 TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
@@ -293,8 +295,6 @@ TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
 TEST_F(SeasonsTest, WhatThePassBringsCanBeLookedAtAndItsSongsHeard) {
   OpenLadder();
   Tap("Offer/About", 2);
-  Picture("pass-about");
-  EXPECT_EQ(Read("Buttons/Buy"), "Get the pass · $5.99");
   Tap("Buttons/Close");
   EXPECT_TRUE(Read("Ladder/Ahead").starts_with("Level 7 ")) << "the next reward that is worth the climb";
   Tap("Ladder/Ahead", 2);

@@ -1,6 +1,7 @@
 #include "game/frontend/seasons/pass/SeasonPremiumPassShopItemDetailsDialog.h"
 
 #include "game/frontend/rewardinfo/elements/RewardElement.h"
+#include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/pass/SeasonRewardHilightElement.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -19,6 +20,7 @@ void SeasonPremiumPassShopItemDetailsDialog::RefreshForTourpass() {
   for (const Ref<SceneObject>& object : std::exchange(spawnedObjects, {})) Destroy(object);
   if (tourPassRewardHilightElementPrefab) tourPassRewardHilightElementPrefab->SpawnLines();
   if (!userSeasons->ActiveSeason()) return;
+  if (auto* scene = GetComponentInChildren<SeasonElement>(/*includeInactive=*/true)) scene->TryRefresh();
 
   if (seasonSongsArea) {
     const ShopSongListElement::Beatmaps songs = passContents->Songs();
