@@ -23,7 +23,7 @@ void Season_LevelsFiller_LevelRowItem::Refresh() {
   levelTxt->SetText(Concat(shown.label + 1));
   levelTxt->Paint(isReached ? Ink::Dark : Ink::Soft);
   numRewardsTxt->SetText(Concat(shown.waiting));
-  numRewardsTxt->Owner()->SetActive(shown.waiting > 1);
+  numRewardsTxt->Owner()->SetActive(shown.waiting > 0);
   state->SetStateActive("pastLevel", isReached);
   state->SetStateActive("currentLevel", shown.label == data.Controller->LastSeenLevelIndex());
   state->SetStateActive("futureLevel", !isReached);
