@@ -122,7 +122,6 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   Tap("Journey/StarRoad", 2);
   TapWords<StarMilestonesScreenSubElement>("15 | Claim", 3);
   EXPECT_EQ(Gems(), gems + 15);
-  PressBack();  // the road stays open, because a box waits there
 
   gems = Gems();
   Tap("Journey/Season", 6);

@@ -119,14 +119,6 @@ bool StarMilestonesScreenController::HasAnyRewardToClaim(int upToStars) const {
   });
 }
 
-bool StarMilestonesScreenController::HasOtherRewardToClaim(const config::StarMilestoneTemplate& claimed) const {
-  return std::ranges::any_of(userStarMilestones->StarMilestones(), [&](const config::StarMilestoneTemplate* milestone) {
-    return milestone != &claimed && !logic::UserStarMilestones::VenueOf(milestone) &&
-           userStarMilestones->GetMilestoneStatus(*milestone) == MilestoneState::Claimable &&
-           IsContentAvailable(*milestone);
-  });
-}
-
 bool StarMilestonesScreenController::TestCanShowMilestoneReward(const config::StarMilestoneTemplate& milestone) const {
   const Group* group = starMilestonesSystem->GetVenueGroupForTotalStars(milestone.starsRequired);
   const config::VenueRewardTemplate* venueReward = group ? group->GetVenueReward() : nullptr;
@@ -185,8 +177,6 @@ Task<> StarMilestonesScreenController::ClaimMilestoneCoroutine(
 Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
     Milestone milestone, Ref<RectTransform> source, bool hideScreen) {
   const bool opensBox = BoxOf(*milestone) && !milestoneBoxSystem->FindReplacement(*milestone);
-  const auto road = screenManager->Container().GetScreen<ProfileScreen>();
-  const bool isOnRoad = road && road->IsOpen();
   co_await vexorClient->Answered();
   const Ref<logic::Transaction> transaction = Claim(*milestone);
   if (!transaction) co_return profileScreenController->EnsureHudShown();
@@ -197,13 +187,10 @@ Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
   else if (hideScreen) HideCommon(/*playHomescreenSong=*/true, /*callOnClose=*/false);
   co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction, .CurrencySourceTransform = source});
   if (!opensBox && !hideScreen) co_return;
-  const Callback<> goOnAtHome{this, [this] { popups->FinishedPostTransitionPopupsAndCallShowNext(); }};
-  // A new song is shown at home.
-  const bool hasSong = !transaction->FindStepsForType<logic::SongAddedTransactionStep>().empty();
-  if (isOnRoad && !hasSong && HasOtherRewardToClaim(*milestone))
-    co_return Show(/*optionalMilestoneToFocusOn=*/nullptr, goOnAtHome);
-  if (!hasSong) playSongScreenController->PlayCurrentSong();  // the preview of the road still plays
-  goOnAtHome();
+  // Without a new song, which is shown at home, the preview of the road still plays.
+  if (transaction->FindStepsForType<logic::SongAddedTransactionStep>().empty())
+    playSongScreenController->PlayCurrentSong();
+  popups->FinishedPostTransitionPopupsAndCallShowNext();
 }
 
 Ref<logic::Transaction> StarMilestonesScreenController::Claim(config::StarMilestoneTemplate& milestone) {

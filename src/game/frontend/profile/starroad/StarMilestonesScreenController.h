@@ -39,7 +39,6 @@ class StarMilestonesScreenController final : public Object {
 
   // Claims `specificMilestone`, or all milestones of the group if it is null. Returns false if there is nothing to
   // claim. Currencies fly from `source`. The road closes for boxes, and with `hideScreen` also for other rewards.
-  // After a box without a song, it opens again if another reward waits there.
   bool HandleMilestoneSelected(const Group& milestoneGroup, const Milestone& specificMilestone,
                                const Ref<RectTransform>& source, bool hideScreen);
   void HandleMilestoneInfoSelected(const Group& milestoneGroup);
@@ -55,7 +54,6 @@ class StarMilestonesScreenController final : public Object {
   RewardCard::State CardStateOf(const config::StarMilestoneTemplate& milestone,
                                 logic::UserStarMilestones::MilestoneState status) const;
   bool HasAnyRewardToClaim(int upToStars) const;
-  bool HasOtherRewardToClaim(const config::StarMilestoneTemplate& claimed) const;
 
   // Boxes that the player has reached, and whose venue has been presented.
   bool HasJourneyBoxesToClaim() const { return !JourneyBoxesToClaim().empty(); }

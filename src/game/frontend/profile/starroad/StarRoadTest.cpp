@@ -76,7 +76,8 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   const int gems = Gems();
   ASSERT_TRUE(Present("15 | Claim"));
   Tap(*Present("15 | Claim"), 3);
-  EXPECT_TRUE(Shown<ProfileScreen>()) << "a box still waits here";
+  EXPECT_FALSE(Shown<ProfileScreen>()) << "a claim closes the road";
+  Tap("Journey/StarRoad");
   Tap(*Present("15"), 3);
   EXPECT_EQ(Gems(), gems + 15) << "only once";
   EXPECT_EQ(Unseen(), "");
@@ -87,19 +88,14 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
 }
 
-TEST_F(StarRoadTest, AfterABoxThePlayerIsBackOnTheRoadIfMoreWaitsThere) {
+TEST_F(StarRoadTest, ABoxLeadsHomeAlsoIfMoreWaitsOnTheRoad) {
   PutOnRoad("cards");
   Wait(2);
   Tap("Journey/StarRoad", 2);
   Tap(*Present("× 1 | Claim"), 3);
-  const auto isBack = [this] {
-    for (const char* button : {"Options/Option", "Cases/Case", "Page/Continue"})
-      if (CanTap(button)) Tap(button);
-    return Shown<ProfileScreen>() && Present("15 | Claim") && Finger::WhatHinders(*Present("15 | Claim")).empty();
-  };
-  EXPECT_TRUE(Until(isBack));
-  Tap(*Present("15 | Claim"), 3);
-  EXPECT_TRUE(Takes("Page/Play")) << "this was the last one";
+  TakeWhatIsShown();
+  EXPECT_TRUE(Takes("Page/Play"));
+  EXPECT_EQ(Read("StarRoad/Rooster"), "!");
   EXPECT_EQ(Unseen(), "");
 }
 
@@ -167,6 +163,7 @@ TEST_F(StarRoadTest, AfterABoxOfCardsTheHomeScreenPlaysItsOwnSong) {
   Wait(2);
   Tap("Journey/StarRoad", 2);
   Tap(*Present("15 | Claim"), 3);
+  Tap("Journey/StarRoad", 2);
   EXPECT_NE(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song()) << "the road plays its songs";
   Tap(*Present("× 15 | Claim"), 3);
   TakeWhatIsShown();

@@ -55,9 +55,7 @@ void StarMilestonesScreenSubElement::HandleMilestoneClaimed(const StarMilestoneC
 void StarMilestonesScreenSubElement::HandleSelectButtonPressed() {
   if (userStarMilestones->GetMilestoneStatus(*milestone) != MilestoneState::Claimable) return;
   if (!controller->IsContentAvailable(*milestone)) return ExplainUnclaimableBox();
-  controller->HandleMilestoneSelected(
-      *milestoneGroup, milestone, As<RectTransform>(Placement()),
-      /*hideScreen=*/!controller->HasOtherRewardToClaim(*milestone));
+  controller->HandleMilestoneSelected(*milestoneGroup, milestone, As<RectTransform>(Placement()), /*hideScreen=*/true);
 }
 
 void StarMilestonesScreenSubElement::ExplainUnclaimableBox() {
