@@ -98,7 +98,7 @@ void StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked::Setup(
 
 // ---- Songs
 
-// They fly into the box one after the other. The text says how many songs there are.
+// The first songs of the list fly into the box one after the other. A venue can bring a thousand.
 static constexpr std::size_t kMostSongsThatFly = 20;
 
 void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGroup&, config::VenueTemplate& venue) {
@@ -111,11 +111,12 @@ void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGrou
        {animateElementsIn, animateElementsUp, animateElementsWait, animateElementsDown})
     step->steps.clear();
   tiles.HideAll();
-  for (const config::BeatmapTemplate* song : std::span(songs).first(std::min(songs.size(), kMostSongsThatFly))) {
+  for (const config::BeatmapTemplate* song : songs) {
     MedalCountAchievedSongElement& tile = *tiles.GetNext();
     tile.Setup(*song);
-    tile.SetupAnimations(*animateElementsIn, *animateElementsUp, *animateElementsWait, *animateElementsDown,
-                         animateUpTarget, animateDownTarget);
+    if (animateElementsIn->steps.size() < kMostSongsThatFly)
+      tile.SetupAnimations(*animateElementsIn, *animateElementsUp, *animateElementsWait, *animateElementsDown,
+                           animateUpTarget, animateDownTarget);
   }
   if (!reverseElementAnims) return;
   std::ranges::reverse(animateElementsIn->steps);

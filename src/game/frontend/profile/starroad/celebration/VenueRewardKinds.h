@@ -98,7 +98,8 @@ class StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked final : public StarMile
 };
 
 // Lists all songs of the venue. They appear from the last to the first, while a long list scrolls from its end to its
-// top. A touch makes this faster. When the player continues, the songs go into a box.
+// top. A touch makes this faster. When the player continues, the songs go into a box. Of a long list, only the first
+// songs move.
 class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
