@@ -50,13 +50,13 @@ void ProfileStatsElement::Setup(const Ref<PublicProfileStatsData>& data) {
   const bool isKnown = data->NormalStats.SongCount > 0;
   gradeSummaryElement->Owner()->SetActive(isKnown);
   normalElement->Owner()->SetActive(isKnown);
+  deluxeElement->Owner()->SetActive(isKnown);
   collection->SetActive(isKnown);
   nothingKnown->SetActive(!isKnown);
   gradeSummaryElement->SetupFor(
       {&data->HighestGrades, data->NormalStats.NumPerfectScores, data->DeluxeStats.NumPerfectScores});
   normalElement->Setup(data->NormalStats);
   deluxeElement->Setup(data->DeluxeStats);
-  deluxeElement->Owner()->SetActive(data->DeluxeStats.SongCount > 0);
 
   if (data->CreationTime > DateTime())
     creationElement->Value().SetLocalisedText(
