@@ -78,9 +78,6 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   ASSERT_GE(caught, 40) << "a song without a fault reaches the first reward";
   EXPECT_EQ(Read("Way/Gained"), Concat("+", caught));
   Tap("ByGems/Boost");
-  Picture("boost-question");
-  EXPECT_EQ(Owned("gems"), 100) << "not before the player has agreed";
-  Tap("Sheet/Buttons/A");
   EXPECT_EQ(Owned("gems"), 85);
   EXPECT_EQ(Read("Way/Gained"), Concat("+", 2 * caught));
   EXPECT_EQ(Read("Parts/Boost"), Concat("+", caught, " boost"));

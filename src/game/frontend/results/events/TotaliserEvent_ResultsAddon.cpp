@@ -17,7 +17,6 @@
 #include "game/ui/images/EventHeaderElement.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/Theme.h"
 #include "game/ui/widgets/UIButton.h"
@@ -131,30 +130,11 @@ void ResultsAddon::OfferBoostForGems() {
   const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
   SetState("canGem", true);
   boostByGemBtn->ClearListener();
-  boostByGemBtn->AddListener({this, &ResultsAddon::AskBeforeSpendingGems});
+  boostByGemBtn->AddListener({this, [this] { runner->StartCoroutine(BoostForGems()); }});
   boostByGemTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title")
                             .Bind("Amount", ExtraPoints(settings.gemPointsBoostMultiplier)));
   boostByGemCostElm->Initialise(
       logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), settings.gemPointsBoostCost));
-}
-
-// Among the rewards of a song, a price is easily taken for another reward.
-void ResultsAddon::AskBeforeSpendingGems() {
-  const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
-  ShowPopupWithButtonsEvent popup;
-  popup.Title =
-      SwayLang::GetTranslator("resultsflow-gemboost-title")
-          .Bind("Amount", ExtraPoints(settings.gemPointsBoostMultiplier))
-          .ToString();
-  popup.Description =
-      SwayLang::GetTranslator("resultsflow-gemboost-about").Bind("Gems", settings.gemPointsBoostCost).ToString();
-  popup.ButtonA = {
-      .Text = Lang::Tran("resultsflow-gemboost-buy"),
-      .Action = {this, [this] { runner->StartCoroutine(BoostForGems()); }},
-      .ActionAfterClose = true};
-  popup.ButtonB = {.Text = Lang::Tran("resultsflow-gemboost-no")};
-  popup.DisableBlurBackground = true;
-  showPopup->Dispatch(popup);
 }
 
 Task<> ResultsAddon::BoostForGems() {

@@ -25,7 +25,6 @@ class SwayText;
 class TotaliserRewardElement;
 class UIButton;
 class VideoAdShowHelper;
-struct ShowPopupWithButtonsEvent;
 struct VideoAdOutcome;
 
 // Shows the event points of a song on the results screen. It counts the points for the tiles, then for the difficulty,
@@ -45,7 +44,6 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   void OfferBoostForAd();
   Task<VideoAdOutcome> ShowAd();
   void OfferBoostForGems();
-  void AskBeforeSpendingGems();
   Task<> BoostForGems();
   void OnBoosted();
   Task<> CountPoints();
@@ -56,7 +54,6 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   Inject<EventPurchases> purchases{optional};
   Inject<ICoroutineRunner> runner;
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
-  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup{optional};
   Inject<VideoAdShowHelper> videoAdShowHelper{optional};
   Inject<logic::UserLiveOpsEvents> userLiveOpsEvents;
   Ref<TotaliserRewardElement> totaliserElement;
