@@ -268,6 +268,28 @@ TEST_F(PrizesTest, MoreTicketsAreOfferedAfterTheLastSpinIfTheyCanWinMoreThanGems
   }
 }
 
+TEST_F(PrizesTest, AfterTheContestThePlayerCanStillBuyALastSpin) {
+  LetUsualSpinsGiveTenGems();
+  Join();
+  Give("tickets", 10 - Owned("tickets"));
+  Tap("Tabs/Play", 2);
+  SkipTo(Event().EventEndTime() + Event().Template().eventEndedCooloffDuration());
+  ASSERT_TRUE(Until([this] { return Shown<PopupScreen>() != nullptr; }));
+  Tap("Buttons/A", 2);
+  const auto offersTickets = [this] { return Shown<SongLeaderboardEvent_BuyGachaTicketsDialog>() != nullptr; };
+  Tap("Buttons/Spin");
+  ASSERT_TRUE(Until(offersTickets));
+  Wait(1);
+  Picture("contest-over-more-tickets");
+  Tap("Pack/Pay", 3);
+  EXPECT_EQ(Read("Words/Progress"), "Use up your last tickets");
+  Tap("Buttons/Spin");
+  ASSERT_TRUE(Until(offersTickets));
+  PressBack();
+  PressBack();
+  EXPECT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
+}
+
 TEST_F(PrizesTest, TheContestCanEndAfterTheLastSpin) {
   LetUsualSpinsGiveTenGems();
   Give("tickets", 10 - Owned("tickets"));

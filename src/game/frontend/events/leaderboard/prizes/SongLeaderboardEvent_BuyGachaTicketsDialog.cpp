@@ -14,8 +14,10 @@ namespace lumaro {
 
 using BuyTickets = SongLeaderboardEvent_BuyGachaTicketsDialog;
 
-void BuyTickets::Setup(logic::LiveOpsLeaderboardEvent& game, Callback<config::CountAndPrice&> onSelected) {
+void BuyTickets::Setup(logic::LiveOpsLeaderboardEvent& game, Callback<config::CountAndPrice&> onSelected,
+                       bool staysAfterEvent) {
   SetEvent(game);
+  staysOpen = staysAfterEvent;
   const auto say = [](const char* textId, int count) {
     return SwayLang::GetTranslator(textId).Bind("count", count).ToString();
   };

@@ -13,11 +13,14 @@ class Face;
 // caller closes the dialog when the player has paid.
 class SongLeaderboardEvent_BuyGachaTicketsDialog final : public EventDialog {
  public:
-  void Setup(logic::LiveOpsLeaderboardEvent& game, Callback<config::CountAndPrice&> onSelected);
+  void Setup(logic::LiveOpsLeaderboardEvent& game, Callback<config::CountAndPrice&> onSelected, bool staysAfterEvent);
 
  private:
+  bool IsOutOfTime() const override { return !staysOpen && EventDialog::IsOutOfTime(); }
+
   Ref<Face> face;
   Ref<Face> itemPrefab;  // has a price button
+  bool staysOpen = false;
 
  public:
   using Self = SongLeaderboardEvent_BuyGachaTicketsDialog;

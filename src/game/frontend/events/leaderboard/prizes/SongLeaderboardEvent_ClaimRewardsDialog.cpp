@@ -73,6 +73,11 @@ void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game, bool claimAll) {
 
 bool ClaimDialog::MustClaim() const { return forceClaimAll && SpinsLeft(Game()) > 0; }
 
+bool ClaimDialog::IsOutOfTime() const {
+  const bool canGoOn = forceClaimAll && claimBtn->Owner()->ActiveSelf();
+  return !isClaiming && !canGoOn && EventDialog::IsOutOfTime();
+}
+
 // In an earlier contest, or elsewhere in the game. The wheel still draws them, and gives something else for each.
 static bool OwnsAllUniques(const logic::LiveOpsLeaderboardEvent& game) {
   const Ptr<config::TieredGachaRewardTier>& uniques = game.Template().gachaRewards->uniqueTier;
@@ -84,8 +89,7 @@ static bool OwnsAllUniques(const logic::LiveOpsLeaderboardEvent& game) {
 
 void ClaimDialog::ShowSpinsLeft() {
   const int spins = SpinsLeft(Game());
-  // After the contest, no more tickets can be bought.
-  const char* action = spins > 0 || forceClaimAll ? "songleaderboard-spin" : "songleaderboard-more-tickets";
+  const char* action = spins > 0 ? "songleaderboard-spin" : "songleaderboard-more-tickets";
   claimBtn->GetComponent<Face>()->SetText(
       SwayLang::GetTranslator(action).Bind("count", Game().TicketsRequiredPerPull()).ToString());
   claimBtn->EnableAlertRooster(spins > 0, spins);
@@ -209,7 +213,7 @@ void ClaimDialog::TriggerTutorial() {
 Task<> ClaimDialog::OfferTicketsAfterLastSpin() {
   const auto canOffer = [this] {
     if (!CanClose()) return false;  // the contest can end meanwhile, which destroys the button
-    const bool areForSale = !forceClaimAll && claimBtn->Owner()->ActiveSelf();
+    const bool areForSale = claimBtn->Owner()->ActiveSelf();
     return areForSale && SpinsLeft(Game()) == 0 && !gameCanvas->HasOtherDialogsApartFrom(this);
   };
   if (!canOffer()) co_return;
@@ -224,7 +228,7 @@ Task<> ClaimDialog::OfferTickets() {
   const auto shop = co_await screenManager->GetScreen<SongLeaderboardEvent_BuyGachaTicketsDialog>();
   if (!shop) co_return;
   const auto onSelected = [this, shop](config::CountAndPrice& pack) { RunToTheEnd(BuyTickets(shop, &pack)); };
-  shop->Setup(Game(), {this, onSelected});
+  shop->Setup(Game(), {this, onSelected}, /*staysAfterEvent=*/forceClaimAll);
   co_await shop->ShowOnce();
 }
 

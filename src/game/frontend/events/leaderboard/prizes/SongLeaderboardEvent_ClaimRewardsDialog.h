@@ -34,7 +34,8 @@ struct GachaOpeningSequenceVisualChangedEvent;
 // The prize wheel: the player exchanges tickets for prizes. When there are too few tickets, the button sells more.
 class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
  public:
-  // With `forceClaimAll`, the dialog cannot be closed before all tickets are used.
+  // With `forceClaimAll`, the dialog cannot be closed before all tickets are used. It then stays open after the event's
+  // time, because the player can still buy tickets.
   void Setup(logic::LiveOpsLeaderboardEvent& game, bool forceClaimAll);
 
   void OnInjected() override;
@@ -42,7 +43,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
 
  private:
   logic::LiveOpsLeaderboardEvent& Game() const;
-  bool IsOutOfTime() const override { return !isClaiming && !MustClaim() && EventDialog::IsOutOfTime(); }
+  bool IsOutOfTime() const override;
   bool MustClaim() const;
   void ShowSpinsLeft();  // on the button
   void UpdateClaimBtnAndProgressText();
