@@ -133,7 +133,9 @@ TEST_F(LeaderboardEventTest, SongsAttemptsAndTicketsAreForSale) {
   Tap("Buttons/Prizes", 2);
   Tap("Buttons/Spin");
   Picture("contest-tickets");
-  Tap("Pack/Pay", 2);
+  Tap("Pack/Pay", 0.5f);
+  EXPECT_EQ(Read("Top/Tickets"), "3") << "the others are still flying";
+  Wait(2);
   EXPECT_EQ(Read("Top/Tickets"), "10");
   EXPECT_EQ(Owned("gems"), 200 - 28) << "only the seven that were missing are paid";
   PressBack();

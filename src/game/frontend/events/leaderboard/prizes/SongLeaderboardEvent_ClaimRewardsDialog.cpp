@@ -18,6 +18,7 @@
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLock.h"
 #include "game/ui/motion/FlowMotion.h"
@@ -250,7 +251,8 @@ Task<> ClaimDialog::ShowTickets(Ref<logic::Transaction> tickets) {
   const Ref<GenericRewardProcess> rewards = genericRewardProcess;
   if (tickets) co_await rewards->ShowRewardsProcess({.Transaction = tickets});
   if (!self) co_return;
-  ticketCurrencyTotalizer->UpdateToLatestValues();
+  if (CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>())
+    bar->UpdateCurrencyToCurrent(Game().TicketCurrency());  // the tickets can still be flying
   if (CanClose()) UpdateClaimBtnAndProgressText();
 }
 
