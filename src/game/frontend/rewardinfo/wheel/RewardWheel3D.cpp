@@ -284,6 +284,10 @@ void RewardWheel3D::ZoomCamBackOut() {
   MoveCamera(scene->cameraOutClip);
 }
 
+bool RewardWheel3D::IsLarge() const {
+  return claiming || holdsStill || (scene->cameraAni && scene->cameraAni->IsPlaying());
+}
+
 void RewardWheel3D::MoveCamera(const Ref<AnimationClip>& clip) {
   if (scene->cameraAni && clip) scene->cameraAni->CrossFade(clip->Name(), kCameraTurnsSeconds);
 }

@@ -36,6 +36,7 @@ class RewardWheel3D final
   // If `skippable`, a touch makes the spin faster.
   Task<> SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable);
   void ZoomCamBackOut();  // call it when the reward has been presented
+  bool IsLarge() const;   // from the start of a spin until the camera has moved back
 
   int NumSegments() const { return numSegments; }
   float Rotation() const { return rotation; }  // not limited to 360 degrees

@@ -1,3 +1,4 @@
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/ReplacementRewardDialog.h"
@@ -6,7 +7,9 @@
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/frontend/rewardinfo/wheel/RewardWheelScene.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/ui/images/Image3DRender.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/GameCanvas.h"
 #include "logic/liveevents/TotaliserEvent.h"
@@ -253,6 +256,17 @@ TEST_F(PrizesTest, TheWheelsButtonTellsWhatIsLeftWhileTheWheelSpins) {
     EXPECT_EQ(Read("Buttons/Spin"), left);
     Wait(13);
   }
+}
+
+TEST_F(PrizesTest, TheTextBelowTheWheelComesBackWhenTheWheelIsSmallAgain) {
+  LetEverySpinGiveTenGems();
+  Give("tickets", 20);
+  Tap("Buttons/Prizes", 2);
+  const Transform& camera = *FindComponents<RewardWheelScene>().at(0)->image3DRender->Cam()->Placement();
+  const float distance = camera.LocalPosition().z;
+  Tap("Buttons/Spin", 1);
+  ASSERT_TRUE(Until([] { return FindAll("Page/Grand").at(0)->GetComponent<CanvasGroup>()->Alpha() > 0; }));
+  EXPECT_NEAR(camera.LocalPosition().z, distance, 1);
 }
 
 TEST_F(PrizesTest, MoreTicketsAreOfferedAfterTheLastSpinIfTheyCanWinMoreThanGems) {

@@ -72,6 +72,11 @@ void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game, bool claimAll) {
   UpdateClaimBtnAndProgressText();
 }
 
+void ClaimDialog::OnUpdate() {
+  EventDialog::OnUpdate();
+  belowWheel->SetAlpha(wheel3D->IsLarge() ? 0 : 1);
+}
+
 bool ClaimDialog::MustClaim() const { return forceClaimAll && SpinsLeft(Game()) > 0; }
 
 bool ClaimDialog::IsOutOfTime() const {
@@ -164,14 +169,6 @@ Task<> ClaimDialog::Spin(int ticketsBefore) {
   AnimateTicketCount(ticketsBefore, Game().GachaClaimTicketsLeft());
   ShowSpinsLeft();
   if (developerSettings->DebugSettings_SkipWheel.Value()) co_return;
-  // Shows it again even if the spin is stopped.
-  struct Hidden {
-    Weak<CanvasGroup> group;
-    explicit Hidden(CanvasGroup& hidden) : group(&hidden) { hidden.SetAlpha(0); }
-    ~Hidden() {
-      if (group) group->SetAlpha(1);
-    }
-  } const hidden(*belowWheel);
   const bool skippable = Game().Data().gachaData->totalClaimCount > 1;
   co_await wheel3D->SpinToClaim(
       pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(),

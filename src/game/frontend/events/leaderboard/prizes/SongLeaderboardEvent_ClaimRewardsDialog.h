@@ -39,6 +39,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   void Setup(logic::LiveOpsLeaderboardEvent& game, bool forceClaimAll);
 
   void OnInjected() override;
+  void OnUpdate() override;
   BackKey OnBackKey() override { return isClaiming || MustClaim() ? BackKey::Stays : EventDialog::OnBackKey(); }
 
  private:
@@ -73,7 +74,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Inject<logic::UserSeasons> seasons;
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<RewardWheel3D> wheel3D;
-  Ref<CanvasGroup> belowWheel;          // hidden while the wheel spins, because it would tell the result
+  Ref<CanvasGroup> belowWheel;          // hidden while the wheel is large: it would tell the result, and cover prizes
   Ref<SceneObject> wheelHiddenOverlay;  // shown in place of the wheel while a box opens
   Ref<UIButton> claimBtn, rewardsBtn;
   Ref<RewardedAdButton> videoAdForTickets;
