@@ -173,6 +173,7 @@ Task<> ClaimDialog::Spin(int ticketsBefore) {
   co_await wheel3D->SpinToClaim(
       pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(),
       skippable);
+  ticketCurrencyTotalizer->UpdateToLatestValues();  // bought tickets that landed during the spin have changed it
 }
 
 void ClaimDialog::AnimateTicketCount(int from, int to) {
