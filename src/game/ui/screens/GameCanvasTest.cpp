@@ -10,6 +10,7 @@
 namespace lumaro {
 
 class PlainScreen final : public UIScreen {};
+class PlainDialog final : public UIDialog {};
 
 class GameCanvasTest : public testing::Test {
  protected:
@@ -53,6 +54,20 @@ TEST_F(GameCanvasTest, KeepsContentClearOfNotches) {
   EXPECT_GT(canvas->HudLayer()->OffsetMin().y, 0);
   EXPECT_LT(canvas->HudLayer()->OffsetMax().y, 0);
   EXPECT_EQ(canvas->TransitionLayer()->OffsetMax().y, 0);  // this layer covers the whole screen
+}
+
+TEST_F(GameCanvasTest, ADialogThatWasOpenedTwiceIsClosedAtOnce) {
+  auto* dialog = SceneObject::Create("dialog", canvas->DialogLayer())->AddComponent<PlainDialog>();
+  context.Inject(*dialog);
+  canvas->AddDialog(dialog);
+  dialog->Initialise();
+  for (int time = 0; time < 2; ++time) {
+    dialog->Enter();
+    FrameLoop::Tick(0.02f);
+  }
+  EXPECT_TRUE(canvas->ShowingDialogs());
+  dialog->Close();
+  EXPECT_FALSE(canvas->ShowingDialogs());
 }
 
 TEST_F(GameCanvasTest, ARestartLeavesOnlyTheLoadingScreen) {

@@ -8,8 +8,7 @@ void UIDialogs::AddDialog(UIDialog& dialog) {
 }
 
 void UIDialogs::OnDialogClose(UIDialog* closed) {
-  auto found = std::ranges::find(dialogs, Ref<UIDialog>(closed));
-  if (found != dialogs.end()) dialogs.erase(found);
+  std::erase(dialogs, Ref<UIDialog>(closed));  // has several entries if an open dialog was asked to open again
 }
 
 Task<> CloseAndWait(Ref<UIScreen> screen) {
