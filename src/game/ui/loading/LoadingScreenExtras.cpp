@@ -47,9 +47,9 @@ void LoadingScreenArtistElementUIExtra::CloseComplete(LoadingScreen&) {
 }
 
 void LoadingScreenLiveOpsUIExtra::AboutToOpen(LoadingScreen&) {
-  const auto* special =
-      loadingScreenLiveOpsController ? loadingScreenLiveOpsController->GetAvailableLoadingScreen() : nullptr;
-  streamableImageRoot->SetActive(special);
+  const bool canShowSpecial = streamableImageUI && loadingScreenLiveOpsController;
+  const auto* special = canShowSpecial ? loadingScreenLiveOpsController->GetAvailableLoadingScreen() : nullptr;
+  SetActiveIfExists(streamableImageRoot, special);
   SetActiveIfExists(defaultImageRoot, !special);
   if (!special) return;
   streamableImageUI->Load(special->mainImage);
@@ -65,7 +65,7 @@ void LoadingScreenLiveOpsUIExtra::Tint(const std::vector<Ref<Graphic>>& graphics
 }
 
 void LoadingScreenLiveOpsUIExtra::CloseComplete(LoadingScreen&) {
-  streamableImageUI->Cleanup();
+  if (streamableImageUI) streamableImageUI->Cleanup();
   for (const auto& [graphic, tint] : std::exchange(ownTints, {})) graphic->SetTint(tint);
 }
 

@@ -59,9 +59,9 @@ class LoadingScreenLiveOpsUIExtra final : public LoadingScreenQuietExtra {
   void Tint(const std::vector<Ref<Graphic>>& graphics, std::int32_t color);
 
   Inject<LoadingScreenLiveOpsController> loadingScreenLiveOpsController{optional};
-  Ref<StreamableImageUI> streamableImageUI;
-  Ref<SceneObject> streamableImageRoot;
-  Ref<SceneObject> defaultImageRoot;  // the screen's own picture; null: it stays visible below the other one
+  Ref<StreamableImageUI> streamableImageUI;  // null: always shows the screen's own picture
+  Ref<SceneObject> streamableImageRoot;      // can be null
+  Ref<SceneObject> defaultImageRoot;         // the screen's own picture; null: it stays visible below the other one
   std::vector<Ref<Graphic>> logoImagesToTintAgainstLoadingScreen, textToTintAgainstLoadingScreen;
   std::vector<std::pair<Ref<Graphic>, Color>> ownTints;  // the original colours
 
