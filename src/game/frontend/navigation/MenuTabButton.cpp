@@ -27,10 +27,11 @@ void MenuTabButton::SetStates(bool isOn) {
     states->SetStateActive(State::Claimable, claimable && !on);
     states->SetStateActive(State::Locked, locked);
   }
-  GetComponent<Tab>()->SetChosen(on);
-  if (on) return;
-  if (locked) GetComponent<Face>()->Paint(Ink::Faint);
-  else if (claimable) GetComponent<Face>()->Paint(Ink::Good);
+  if (auto* tab = GetComponent<Tab>()) tab->SetChosen(on);
+  auto* face = GetComponent<Face>();
+  if (on || !face) return;
+  if (locked) face->Paint(Ink::Faint);
+  else if (claimable) face->Paint(Ink::Good);
 }
 
 void MenuTabButton::SetClaimable(bool isClaimable) {
@@ -39,10 +40,15 @@ void MenuTabButton::SetClaimable(bool isClaimable) {
 }
 
 void MenuTabButton::EnableRooster(bool enabled, int count) {
-  GetComponent<Tab>()->SetWaiting(!enabled ? "" : count >= 1 ? Lang::Number(count).ToString() : "!");
+  auto* tab = GetComponent<Tab>();
+  if (!tab) return;
+  tab->SetWaiting(!enabled ? "" : count >= 1 ? Lang::Number(count).ToString() : "!");
   SetStates(on);  // SetWaiting() has reset the colours
 }
 
-RectTransform* MenuTabButton::TabIcon() const { return As<RectTransform>(GetComponentInChildren<Icon>()->Placement()); }
+RectTransform* MenuTabButton::TabIcon() const {
+  const auto* icon = GetComponentInChildren<Icon>();
+  return icon ? As<RectTransform>(icon->Placement()) : nullptr;
+}
 
 }  // namespace lumaro

@@ -11,7 +11,8 @@ class MenuTabButtonState final : public TypedFlowMultiToggle<MenuTabButtonLook> 
   using State = MenuTabButtonLook;
 };
 
-// One tab of the tab bar. Its object also has the components of the button template.
+// One tab of the tab bar. Its object usually has the components of `widgets/Tab`. A template can also show the tab only
+// with `states`.
 class MenuTabButton final : public Component {
  public:
   MainMenuModel::Tab Place() const { return place; }
@@ -21,7 +22,7 @@ class MenuTabButton final : public Component {
   void SetStates(bool isOn);
   void SetClaimable(bool isClaimable);          // highlights the tab, unless it is open
   void EnableRooster(bool enabled, int count);  // if `count` is below 1, the badge has no number
-  RectTransform* TabIcon() const;               // the position where rewards fly to
+  RectTransform* TabIcon() const;               // the position where rewards fly to; null without an icon
 
  private:
   MainMenuModel::Tab place = MainMenuModel::Tab::None;
