@@ -28,7 +28,7 @@ void BadgeElement::Setup(const config::BadgeTemplate* badge) {
   const bool has = badge->BadgeNumber >= 1;
   if (visualsState) ShowParts(has, has ? badge->VisualLayout() : nullptr);
   if (!has) return;
-  badgeNumberLabel->SetLoc(badge->BadgeNumber);
+  if (badgeNumberLabel) badgeNumberLabel->SetLoc(badge->BadgeNumber);
   if (badgeTint) badgeTint->SetTint(gradingClientSystem->GetBadgeColorTint(badge));
   if (const config::BadgeColourScheme* scheme = badge->ColourScheme()) {
     ApplyTint(badgeTints1, scheme->tint1);

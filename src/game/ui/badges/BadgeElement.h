@@ -21,7 +21,7 @@ class BadgeElement final : public UIElement {
   void ShowParts(bool has, const config::BadgeVisualLayout* layout) const;
 
   Inject<GradingClientSystem> gradingClientSystem;
-  Ref<SwayText> badgeNumberLabel;
+  Ref<SwayText> badgeNumberLabel;  // can be null, as can badgeTint
   Ref<Graphic> badgeTint;
   std::vector<Ref<Graphic>> badgeTints1, badgeTints2;
   Ref<BadgeElementVisualState> visualsState;  // null: the badge is only a number
