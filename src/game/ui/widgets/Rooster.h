@@ -17,6 +17,7 @@ class Rooster final : public Component {
   bool RoosteringNew() const { return roosteringNew; }
   bool RoosteringAlert() const { return roosteringAlert; }
   bool Roostering() const { return roosteringNew || roosteringAlert; }
+  void OnAuthored() override { DisableAll(); }
 
  private:
   Ref<Surface> badge;               // the paper behind the marks
