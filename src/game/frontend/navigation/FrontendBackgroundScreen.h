@@ -29,6 +29,9 @@ class FrontendBackgroundScreen final : public UIScreen, public IThemed {
   // The gradient stays until the next song or SetMainMenuBackgroundEvent.
   void SetGradient(const Gradient& gradient) { LerpTo(gradient, /*duration=*/0); }
   void LerpTo(const Gradient& gradient, float duration = -1);  // seconds; negative: the default
+  // Blends to the gradient of any song. The rest of the menus keeps the colours of the selected one.
+  void LerpToSongGradient(const config::BeatmapTemplate* beatmap, bool showSpiralGraphic, float duration = -1);
+  void ShowSpiralGraphics(bool enabled, float duration = -1);  // fades the light box in or out
 
   void OnThemeChanged() override { LerpTo(GradientOf(mode)); }
   BackKey OnBackKey() override { return BackKey::NotMine; }
@@ -37,6 +40,7 @@ class FrontendBackgroundScreen final : public UIScreen, public IThemed {
  private:
   void OnSetBackground(const SetMainMenuBackgroundEvent& event);
   Gradient GradientOf(MainMenuBackgroundMode wanted) const;
+  void TintWaves();
 
   Inject<ICoroutineRunner> runner;
   Inject<PlaySongScreenModel> playSongScreenModel;
@@ -45,14 +49,16 @@ class FrontendBackgroundScreen final : public UIScreen, public IThemed {
   MainMenuBackgroundMode mode = MainMenuBackgroundMode::Default;
   Ref<GradientCore> gradientCore;  // optional
   Ref<GradientBlend> blend = New<GradientBlend>();
+  Ref<Graphic> polyWaveImage;  // optional; its material gets the selected song's dark colour
   Ref<CanvasGroup> box, shade;
   Ref<SceneObject> deluxeAnimationGraphics;  // shown for a deluxe beatmap; can be null
   float defaultTransitionTime = 0.3f;        // seconds
 
  public:
   using Self = FrontendBackgroundScreen;
-  using Authored = Fields<UIScreen, &Self::gradientCore, &Self::DefaultGradient, &Self::DarkenedGradient, &Self::box,
-                          &Self::shade, &Self::deluxeAnimationGraphics, &Self::defaultTransitionTime>;
+  using Authored =
+      Fields<UIScreen, &Self::gradientCore, &Self::DefaultGradient, &Self::DarkenedGradient, &Self::box, &Self::shade,
+             &Self::deluxeAnimationGraphics, &Self::defaultTransitionTime, &Self::polyWaveImage>;
 };
 
 }  // namespace lumaro
