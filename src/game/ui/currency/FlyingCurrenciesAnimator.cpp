@@ -53,6 +53,7 @@ Task<> FlyingCurrenciesAnimator::PlayCoroutine() {
   const Ptr<config::FlyingCurrencyDefinition> definition = setup.FlyingCurrencyDefinition;
   if (definition->AudioSwitch) eventBus->Fire(PostAudioSwitch{definition->AudioSwitch});
   Post(definition->FlockStartAudio());
+  if (chain) chain->Play();
   float endTime = 0;
   for (const Bird& bird : elements) endTime = std::max(endTime, bird.flight.EndTime());
   for (float time = 0; landed < NumElements();) {
@@ -95,10 +96,13 @@ void FlyingCurrenciesAnimator::Post(noxaudio::AudioEvent* sound) {
 }
 
 void FlyingCurrenciesAnimator::Skip(BaseChainStep::OptionalSkip settings) {
-  if (settings && settings->IsFastForward() && settings->SkipSpeed > 0) skipMultiplier = settings->SkipSpeed;
+  if (!settings || !settings->IsFastForward() || settings->SkipSpeed <= 0) return;
+  skipMultiplier = settings->SkipSpeed;
+  if (chain && chain->IsPlaying()) chain->ForceSkipFastForward(skipMultiplier);
 }
 
 void FlyingCurrenciesAnimator::Cleanup() {
+  if (chain) chain->Reset();
   for (const Bird& bird : std::exchange(elements, {}))
     if (bird.element) GameObjectPool::Release(bird.element->Owner().get());
   setup = {};

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/currency/FlyingCurrencyElement.h"
-#include "game/ui/motion/chain/BaseChainStep.h"
+#include "game/ui/motion/chain/FlowChain.h"
 
 namespace lumaro {
 
@@ -34,6 +34,7 @@ class FlyingCurrenciesAnimator final : public UIElement {
 
   Inject<EventBus> eventBus;
   Inject<VantorPooling> pool;
+  Ref<FlowChain> chain;  // optional; plays beside the flight, and stops when the last coin has landed
   int CurrencyCount = 10;
   float MinDuration = 0.75f, MaxDuration = 1;  // seconds, for a distance of zero and for the height of the screen
   // seconds; the delays are those of the first and the last coin.
@@ -49,7 +50,8 @@ class FlyingCurrenciesAnimator final : public UIElement {
   using Authored =
       Fields<Component, &FlyingCurrenciesAnimator::CurrencyCount, &FlyingCurrenciesAnimator::MinDuration,
              &FlyingCurrenciesAnimator::MaxDuration, &FlyingCurrenciesAnimator::DurationDiffBetweenStartAndEnd,
-             &FlyingCurrenciesAnimator::StartDelay, &FlyingCurrenciesAnimator::EndDelay>;
+             &FlyingCurrenciesAnimator::StartDelay, &FlyingCurrenciesAnimator::EndDelay,
+             &FlyingCurrenciesAnimator::chain>;
 };
 
 }  // namespace lumaro
