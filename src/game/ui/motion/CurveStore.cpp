@@ -12,9 +12,11 @@ const CurveStore::CurveSetting* CurveStore::Find(int customCurveId, const std::s
 }
 
 void CurveStore::OnAuthored() {
-  for (const CurveSetting& each : CurveSettings)
+  for (const CurveSetting& each : CurveSettings) {
     if (std::ranges::count(CurveSettings, each.Id, &CurveSetting::Id) > 1)
       throw InvalidOperationError(Concat("Two curves have the id ", each.Id));
+    NextFreeId = std::max(NextFreeId, each.Id + 1);
+  }
 }
 
 }  // namespace lumaro

@@ -361,6 +361,7 @@ TEST_F(MotionTest, SharedCurvesAreKnownByNumber) {
     {"Id": 3, "Name": "Up", "Curve": {"keys": [{"value": 1}, {"time": 1, "value": 1}]}}]}}]})",
                                          "curves", problems));
   EXPECT_TRUE(CurveStore::Find(3, ""));
+  EXPECT_EQ(Resources::Load<CurveStore>("CurveStore")->GetNextFreeId(), 4);
   EXPECT_FALSE(CurveStore::Find(4, "") || CurveStore::Find(3, "Elsewhere"));
   auto* twice = ObjectTemplate::Read(
       R"({"components": [{"type": "CurveStore", "fields": {"CurveSettings": [{"Id": 3}, {"Id": 3}]}}]})", "twice",
