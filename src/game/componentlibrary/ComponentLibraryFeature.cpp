@@ -36,6 +36,7 @@
 #include "game/componentlibrary/motion/FlowMotionStep.h"
 #include "game/componentlibrary/motion/FlowMotionStore.h"
 #include "game/componentlibrary/motion/FlowToggle.h"
+#include "game/componentlibrary/motion/FlowToolkit.h"
 #include "game/componentlibrary/motion/FlowTransformProxy.h"
 #include "game/componentlibrary/motion/FlowTransformTracker.h"
 #include "game/componentlibrary/motion/FunctionCustomActions.h"
@@ -110,9 +111,9 @@ void ComponentLibraryFeature::RegisterTypes() {
   RegisterComponents<FtueMedalRequirementDisplayUi, FtueTaggableUiElement, LoadingScreenPosterRenderer,
                      LoadingScreenPosterRendererUIExtra, LoadingTips, UIButtonImage, UIButtonText, UIToggle>();
   RegisterComponents<AnimSequencerButton, AnimSequencerToggle, AnimSequencerState, FlowButton, FlowToggle,
-                     FlowCustomTransformPathAction, FlowMotionStore, FlowTransformProxy, FlowTransformTracker,
-                     CanvasGroupFadeCustomAction, ChangeColorCustomAction, RichText_TextColorCustomAction,
-                     ResizeRectCustomAction, ResizeLayoutElementCustomAction>();
+                     FlowCustomTransformPathAction, FlowMotionStore, FlowToolkit, FlowToolkitIconCanvas,
+                     FlowTransformProxy, FlowTransformTracker, CanvasGroupFadeCustomAction, ChangeColorCustomAction,
+                     RichText_TextColorCustomAction, ResizeRectCustomAction, ResizeLayoutElementCustomAction>();
   RegisterComponents<
       LerpPivotCustomAction, LerpScaleCustomAction, MoveTransformCustomAction, MoveToTransformCustomAction,
       MoveRelativeCustomAction, RotateCustomAction, LerpToRectTransform, SetParentCustomAction,
@@ -122,7 +123,7 @@ void ComponentLibraryFeature::RegisterTypes() {
                      WaitForSecondsChainStep, WaitForRandomSecondsChainStep, WaitOnButtonChainStep,
                      WaitOnUIButtonRedundantChainStep, UpdateCurrencyChainStep, FlyingElementsChainStep>();
   RegisterValues<CurveMoveAction, UIAnimWaitAction, UIAnimParticleAction, UIAnimAnimationAction, FlowMotionStep,
-                 UIAnimMaterialPropertyAction>();
+                 UIAnimMaterialPropertyAction, FlowToolkit::StoreCategory>();
   RegisterComponents<HorizontalScrollSnap, ScrollRectExtended, ScrollRectSnap>();
   RegisterComponents<AnimatedExtension, BendCore, BlurExtension, LineCore, ProgressBarCore, PercentileCore, FrameCore,
                      ClipCore, ExtrusionCore, SpotlightCore, SpriteMeshRaycastFilter, StarburstCore, TintGroup,
