@@ -66,6 +66,11 @@ Task<> WaitForSecondsChainStep::Play(OptionalSkip skipSettings, float) {
   End();
 }
 
+void WaitForSecondsChainStep::SkipEvent() {
+  if (skipType == SkipType::Immediate) Delay = 0;
+  GroupChainStep::SkipEvent();
+}
+
 // ---- Buttons
 
 void WaitOnButtonChainStep::OnCreated() {

@@ -82,6 +82,8 @@ class WaitForSecondsChainStep final : public GroupChainStep {
  public:
   float Delay = 0;
   Task<> Play(OptionalSkip skipSettings, float speed) override;
+  // An immediate skip also counts before the step plays, and for all later plays.
+  void SkipEvent() override;
   using Authored = Fields<GroupChainStep, &WaitForSecondsChainStep::Delay>;
 };
 
