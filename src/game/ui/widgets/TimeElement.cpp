@@ -109,8 +109,9 @@ void TimeElement::SetState(State value) {
 
 void TimeElement::ShowState() {
   if (!state) return;
+  const bool isOnlyBright = shownState == State::ExpiringSoon && !showExpiringAnimTime;
   for (State each : {State::Counting, State::ExpiringSoon, State::Expired})
-    state->SetStateActive(each, each == shownState);
+    state->SetStateActive(each, each == (isOnlyBright ? State::Counting : shownState));
 }
 
 void TimeElement::SetTimeText(TimeSpan span) {

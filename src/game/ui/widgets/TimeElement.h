@@ -43,8 +43,11 @@ class TimeElement final : public Component {
   void InitialiseWithDebugOffset(DateTime countdownTime);  // for times that a developer can shorten with a cheat
   void SetCheatSkipAdjustment(TimeSpan adjustment) { cheatAdjustment = adjustment; }
   void OnCheatTimeChanged(TimeSpan difference);
-  // By default, this is one hour before the end.
-  void SetShowExpiringAnimationTime(DateTime from) { showExpiringAnimTime = from; }
+  // By default, the countdown is bright in its last hour, but `state` and `expiringGO` show nothing.
+  void SetShowExpiringAnimationTime(DateTime from) {
+    showExpiringAnimTime = from;
+    ShowState();
+  }
   void HideExpiringAnimationTime() { showExpiringAnimTime = kNever; }
   void SetTimeText(TimeSpan timespan);  // for screens that count the time themselves
   State CurrentState() const { return shownState; }

@@ -24,8 +24,10 @@ static const AddStage countdowns("countdowns", [](Stage& stage) {
   stage.Expect("all are shown at once", [=] { return Says(season) == "2 d 5 h" && Says(event) == "1 h 1 min"; });
   stage.Expect("only a last hour is lit", [=] {
     return event->CurrentState() == State::Counting && box->CurrentState() == State::ExpiringSoon &&
-           boxState->GetStateActive(State::ExpiringSoon);
+           boxState->GetStateActive(State::Counting);
   });
+  stage.Step("a warning for the box", [=] { box->SetShowExpiringAnimationTime(clock->Now()); });
+  stage.Expect("its template shows it", [=] { return boxState->GetStateActive(State::ExpiringSoon); });
   stage.Step("57 minutes later", [=] { clock->Add(TimeSpan::FromMinutes(57)); });
   stage.Expect(
       "they have counted", [=] { return Says(event) == "4 min" && Says(box) == "1 s"; }, /*withinSeconds=*/0.1f);
