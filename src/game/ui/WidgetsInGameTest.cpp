@@ -71,7 +71,7 @@ TEST_F(WidgetsInGame, AllCountersOfStarsMoveTogetherUntilOneIsGivenItsOwnNumber)
   };
   Wait(0.1f);
   give(80, 0);
-  EXPECT_EQ(landed, 6) << "one for each star, up to six";
+  EXPECT_EQ(landed, 50) << "one for each star, up to fifty";
   EXPECT_EQ(Read(*total), "80");
   total->GetComponent<TotalStarsElement>()->Setup(7);
   give(3, 80);

@@ -99,7 +99,7 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
     if (bar && !updater->IsCounting()) bar->currencyUpdatersByCurrencyId.erase(id);
     if (tell) tell();
   };
-  constexpr int kMostStars = 6;  // so that each one can be seen
+  constexpr int kMostStars = 50;  // the player could not tell more of them apart
   const bool oneForEach = currency == gameConfig->CommonCurrencies->StarsCurrency();
   flyingCurrencies->AnimateCurrency(
       {.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*currency, step.AmountGained()),
