@@ -15,8 +15,8 @@ TEST_F(RewardElements, AnElementShowsEachKindInItsWay) {
   auto emoji = Make<config::EmojiRewardTemplate>();
   emoji->set_emoji(Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, "love"));
   const std::vector<std::tuple<Reward, std::string, const char*, std::string>> kinds{
-      {Money("gems", 1200), "Money", "reward_currency", "1,200 | Gems:\u00a01,200"},
-      {Cards("dance", 6), "Cards", "reward_cards", "× 6 | Dance cards:\u00a06"},
+      {Money("gems", 1200), "Money", "reward_currency", "1,200 | Gems"},
+      {Cards("dance", 6), "Cards", "reward_cards", "× 6 | Dance cards"},
       {Box("song"), "Box", "reward_gachabox", "× 1 | Song box"},
       {Song("comet"), "Song", "reward_beatmap", "Comet in a Jar by Violet Arcade Motel"},
       {emoji, "Cosmetic", "reward_emoji", "Emote"},

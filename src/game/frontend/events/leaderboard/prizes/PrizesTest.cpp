@@ -59,7 +59,7 @@ TEST_F(PrizesTest, AnOfferInTheShopShowsItsTicketsFirst) {
     contest->shopRewards.Add(tickets);
   }
   GoToOfferInShop();
-  EXPECT_EQ(Read("EventTickets/Goods"), "30 | Tickets:\u00a030 | 10 | Gems:\u00a010");
+  EXPECT_EQ(Read("EventTickets/Goods"), "30 | Tickets | 10 | Gems");
 }
 
 TEST_F(PrizesTest, TicketsFromTheShopArriveAmongTheEvents) {
@@ -196,8 +196,8 @@ TEST_F(PrizesTest, EachPrizeSaysWhatItIsAndASongIsHeard) {
   for (const auto& [kind, says] :
        {Prize{"Avatar", "Avatar | Grand prize | A new avatar for your profile"},
         {"Emote", "Emote | Grand prize | A new emote to send to friends"},
-        {"Gems", "30 | Gems:\u00a030 | Rare | Gems open boxes at once"},
-        {"Cards", "× 8 | Wild cards:\u00a08 | Rare | Wild cards, for any case"}}) {
+        {"Gems", "30 | Gems | Rare | Gems open boxes at once"},
+        {"Cards", "× 8 | Wild cards | Rare | Wild cards, for any case"}}) {
     Tap(*PrizeWith(kind), 2);
     Picture(Concat("prize-", kind));
     EXPECT_TRUE(Says("Sheet/Content", says));
@@ -224,8 +224,8 @@ TEST_F(PrizesTest, APrizeThatIsOfNoUseIsSwappedAndThePlayerSeesForWhat) {
     Ptr<config::BaseRewardTemplate> prize;
     const char *from, *to;
   };
-  for (const Swap& swap : {Swap{avatar, "Avatar", "80 | Gems:\u00a080"},
-                           Swap{popCards, "× 6 | Pop cards:\u00a06", "× 6 | Dance cards:\u00a06"}}) {
+  for (const Swap& swap :
+       {Swap{avatar, "Avatar", "80 | Gems"}, Swap{popCards, "× 6 | Pop cards", "× 6 | Dance cards"}}) {
     SCOPED_TRACE(swap.from);
     for (config::TieredGachaRewardTier& tier : Prizes().repeatableTiers) {
       tier.rewards.Clear();
