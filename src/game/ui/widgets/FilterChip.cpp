@@ -11,9 +11,10 @@ void FilterChip::OnEnabled() {
   Show(IsOn());
 }
 
-void FilterChip::Show(bool on) {
-  if (auto* surface = GetComponent<Surface>()) surface->SetKind(on ? Paper::ChosenChip : Paper::Chip);
-  if (auto* words = GetComponentInChildren<Words>(/*includeInactive=*/true)) words->SetInk(on ? Ink::Dark : Ink::Chalk);
+void FilterChip::ShowSelected(const Component& chip, bool selected) {
+  if (auto* surface = chip.GetComponent<Surface>()) surface->SetKind(selected ? Paper::ChosenChip : Paper::Chip);
+  if (auto* words = chip.GetComponentInChildren<Words>(/*includeInactive=*/true))
+    words->SetInk(selected ? Ink::Dark : Ink::Chalk);
 }
 
 }  // namespace lumaro

@@ -7,9 +7,10 @@ namespace lumaro {
 class FilterChip final : public Toggle {
  public:
   void OnEnabled() override;
+  static void ShowSelected(const Component& chip, bool selected);  // also for a chip that is another kind of button
 
  private:
-  void Show(bool on);
+  void Show(bool on) { ShowSelected(*this, on); }
 };
 
 }  // namespace lumaro

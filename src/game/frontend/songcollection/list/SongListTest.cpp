@@ -119,6 +119,7 @@ TEST_F(SongListTest, AGenreShowsOnlyItsSongsUntilItIsTappedAgain) {
   Tap("Filters/Genres");
   Tap("Genres/Genre");
   EXPECT_EQ(Read("Filters/Filter"), Read("Genres/Genre"));
+  Picture("genre-chosen");
   EXPECT_LT(Listed().size(), allSongs.size());
   Tap("Genres/Genre");
   EXPECT_EQ(Listed(), allSongs);

@@ -1,17 +1,22 @@
 #pragma once
+#include "core/callbacks/Signal.h"
 #include "game/ui/lists/BaseListItem.h"
 #include "game/ui/lists/SwayListFiller.h"
 
 namespace lumaro {
 
+class SongCollectionFilterModel;
 class SongTagElement;
+struct SongCollectionFilterChangedSignal;
 
-// One genre in the list of genres. A tap fires SongTagListItemSelectedEvent.
+// One genre in the list of genres. It looks selected while it is one of the filters. A tap fires
+// SongTagListItemSelectedEvent.
 class SongTagListItem final : public BaseListItem<Ptr<config::SongGenreTemplate>> {
  public:
   void Refresh() override;
 
  private:
+  Inject<SongCollectionFilterModel> filterModel;
   Ref<SongTagElement> element;
 
  public:
@@ -25,6 +30,7 @@ class SongTagListFiller final : public SwayListFiller<SongTagListItem, Ptr<confi
 
  private:
   Inject<config::GameConfig> gameConfig;
+  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
 
   bool AutoFillWithAllTags = true;
 
