@@ -2,6 +2,8 @@
 
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "game/componentlibrary/menus/FtueTaggableUiElement.h"
 #include "game/componentlibrary/menus/PrototypeScreenSongInfoElement.h"
 #include "game/componentlibrary/widgets/TutorialBlackoutBackground.h"
@@ -210,20 +212,24 @@ TEST_F(WidgetsInGame, ASongsStartFillsAndPlacesThePartsOfItsLoadingScreen) {
   ObjectTemplate::ProvideFile("tests/PlainLoadingScreen", "content/resources/Managed/SongLoadingScreen.json");
   ObjectTemplate::Provide("Managed/SongLoadingScreen", R"({"use": "tests/PlainLoadingScreen",
       "components": [{"type": "LoadingScreenSongComponent", "fields": {"songInfoElement": "@Coming"}},
-        {"type": "LoadingScreenGamePositioningComponent", "fields": {"elementToPositionInCentralHUD": "@Disc"}}],
-      "children": [{"name": "Disc", "rect": {"sizeDelta": [10, 10]}},
+        {"type": "LoadingScreenGamePositioningComponent", "fields": {"elementToPositionInCentralHUD": "@BelowNotch/Disc"}}],
+      "children": [{"name": "BelowNotch", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 0.9], "sizeDelta": [0, 0]},
+          "children": [{"name": "Disc", "rect": {"sizeDelta": [10, 10]}}]},
         {"name": "Coming", "use": "widgets/BodyText",
          "components": [{"type": "SongInfoElement", "fields": {"SongName": "@Coming"}}]}]})");
   auto& controller = Ask<LoadingScreenController>();
   controller.RemoveAndDestroyLoadingScreen(LoadingScreenType::RhythmGame);
-  const float circleShare = Ask<config::GameConfig>().TopOfFunnelConfig->HUDCircleHeightToScreenHeight;
+  const config::TopOfFunnelConfigTemplate& circle = *Ask<config::GameConfig>().TopOfFunnelConfig;
   Tap("Page/Play", 0);
   ASSERT_TRUE(Until([] { return !FindAll("Coming").empty() && !Read("Coming").empty(); }));
   EXPECT_TRUE(Read(*controller.ActiveLoadingScreen()->Owner()).starts_with(Read("Coming") + " | ")) << "the title";
 
   const auto* disc = As<RectTransform>(FindAll("Disc").at(0)->Transform());
   ASSERT_TRUE(Until([disc] { return disc->Rect().height > 10; }));
-  EXPECT_NEAR(disc->Rect().height, As<RectTransform>(disc->Parent())->Rect().height * circleShare, 1);
+  const Canvas& canvas = *CanvasOf(*disc)->RootCanvas();
+  EXPECT_NEAR(disc->Rect().height * canvas.ScaleFactor(), Screen::Height() * circle.HUDCircleHeightToScreenHeight, 1);
+  EXPECT_NEAR(canvas.PointerCamera()->WorldToScreenPoint(disc->Position()).y,
+              Screen::Height() * circle.HUDCircleCenterYScreenHeightFraction, 1);
 }
 
 TEST_F(WidgetsInGame, APoolHidesWhatIsLeftOverAndUsesItAgain) {

@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/ui/Canvas.h"
 #include "game/ui/layout/SafeRegions.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/beatmapsconfig.h"
@@ -39,12 +40,18 @@ void RhythmGameHUDUtils::SetupCentralHUDArea(SceneObject* objectToMove, const co
   auto* area = objectToMove ? As<RectTransform>(objectToMove->Transform()) : nullptr;
   auto* parent = area ? As<RectTransform>(area->Parent()) : nullptr;
   if (!parent) return;
-  float height = parent->Rect().height, size = height * gameConfig.TopOfFunnelConfig->HUDCircleHeightToScreenHeight;
+  const Canvas* canvas = CanvasOf(*parent);
+  const RectTransform& screen = canvas ? *As<RectTransform>(canvas->RootCanvas()->Placement()) : *parent;
+  const core::Rect all = screen.Rect();
+  const float size = all.height * gameConfig.TopOfFunnelConfig->HUDCircleHeightToScreenHeight;
+  const float y = all.y + all.height * GetCircleCenterYScreenHeightFraction(gameConfig);
+  // The parent can lack the space beside a notch.
+  const float yInParent = parent->InverseTransformPoint(screen.TransformPoint({0, y, 0})).y;
   core::Rect now = area->Rect();
   area->SetAnchorMin({0.5f, 0.5f});
   area->SetAnchorMax({0.5f, 0.5f});
   area->SetSizeDelta({size, now.width > 0 ? size * now.height / now.width : size});
-  area->SetAnchoredPosition({0, height * (GetCircleCenterYScreenHeightFraction(gameConfig) - 0.5f)});
+  area->SetAnchoredPosition({0, yInParent - parent->Rect().Center().y});
 }
 
 void RhythmGameHUDUtils::PositionFromFractionOfScreen(
