@@ -7,11 +7,19 @@
 #include "game/services/social/boards/FriendLeaderboards.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/friends/LeaderboardNaming.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.commands/song.h"
 
 namespace lumaro {
+
+void FriendsOfPlay::LoadBoard() {
+  BeatmapTemplate& beatmap = *gameSetup->BeatMap;
+  if (featureFlags->FriendsSongLeaderboardEnabled() && friendLeaderboards->GetCachedLeaderboard(beatmap).empty())
+    friendLeaderboards->SyncLeaderboard(leaderboardNaming->GetBeatmapLeaderboardInfo(beatmap, /*friendsOnly=*/true));
+}
 
 void FriendsOfPlay::DescribeStart(commands::RhythmGameStarted_VexorAudit& started) {
   const LeaderboardEntries& board = friendLeaderboards->GetCachedLeaderboard(*gameSetup->BeatMap);

@@ -3,7 +3,9 @@
 #include "model/vantor.commands/song.fwd.h"
 
 namespace lumaro::logic {
+class FeatureFlags;
 class GameSetup;
+class LeaderboardNaming;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -17,6 +19,7 @@ struct FriendShareEvent;
 // result of a brag, and sharing the score.
 class FriendsOfPlay final : public Object {
  public:
+  void LoadBoard();  // unless it is loaded already, as after the home screen has shown the song
   void DescribeStart(commands::RhythmGameStarted_VexorAudit& started);
   // Needs the score in `ended`; call it before EnterScore().
   void DescribeEnd(commands::RhythmGameEnded_VexorAudit& ended);
@@ -30,7 +33,9 @@ class FriendsOfPlay final : public Object {
   Inject<FriendLeaderboards> friendLeaderboards;
   Inject<ScreenManager> screenManager;
   Inject<SocialPlayers> socialPlayers;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::GameSetup> gameSetup;
+  Inject<logic::LeaderboardNaming> leaderboardNaming;
   Inject<Signal<FriendShareEvent>> shareDispatcher;
 };
 

@@ -57,6 +57,7 @@ static int RankOf(const config::Grade* grade) { return grade ? grade->rank : 0; 
 
 void LumaroRhythmGameFlowListener::HandleGameIntro() {
   client->Execute(NewAudit<commands::RhythmGameIntro_VexorAudit>(*gameSetup));
+  if (friends) friends->LoadBoard();
   // Otherwise it would load after the first fail, and the player would have to wait.
   if (!gameConfig->Gameplay->softFailEnabled)
     screenManager->RequestScreen<RhythmGameContinueScreen>({}, /*lockInput=*/false);

@@ -85,7 +85,7 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
   for (auto& chain : chainsToReset)
     if (chain) chain->Reset();
   SetAllActive(result->Setup().CanRetry(), retryButtons);
-  SetAllActive(bool(leaderboardHelper), leaderboardButtons);
+  SetAllActive(leaderboardHelper && leaderboardHelper->HasBoard(*result->GameResult->Beatmap), leaderboardButtons);
   const Gradient gradient = SongExtensions::GetColorGradient(result->Beatmap().Song());
   for (const Ref<GradientCore>& background : backgroundGradients)
     if (background) background->SetGradient(gradient);

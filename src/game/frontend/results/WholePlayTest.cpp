@@ -221,6 +221,8 @@ TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   ASSERT_TRUE(Reaches(State::Playing));
   EXPECT_NE(Ask<logic::GameSetup>().BeatMap, first);
   EXPECT_EQ(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), Ask<logic::GameSetup>().PlayId);
+  SkipToResults();
+  EXPECT_TRUE(CanTap("Buttons/Board")) << "the friends' scores were loaded, although home has not shown this song";
 }
 
 TEST_F(WholePlayTest, TheBackKeyPausesWhileNotesAreHeldAndTheSongSurvivesALongBreak) {
