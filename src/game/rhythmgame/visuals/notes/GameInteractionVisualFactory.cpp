@@ -13,7 +13,7 @@ namespace lumaro {
 
 EngineAsset* GameInteractionVisualFactory::TemplateFor(const NoteKind& kind) const {
   const auto& set = gameInteractionData->CurrentInteractionSet();
-  return set ? (set.get()->*kind.visual)() : nullptr;
+  return set && (gameSetup->IsProMode || !kind.isDeluxeOnly) ? (set.get()->*kind.visual)() : nullptr;
 }
 
 Task<> GameInteractionVisualFactory::PrePoolCollectables(int stars, int tiles) {
@@ -45,7 +45,7 @@ void GameInteractionVisualFactory::OnVantorPoolInstanceCreated(PooledGameObject&
 
 Task<> PreloadingGameInteractionVisualFactory::Initialise() {
   for (const NoteKind& kind : NoteKind::All()) {
-    const Ptr<EngineAsset> asset = kind.isDeluxeOnly && !gameSetup->IsProMode ? nullptr : TemplateFor(kind);
+    const Ptr<EngineAsset> asset = TemplateFor(kind);
     if (!asset) continue;
     co_await assetLoader->LoadObjectAsyncCoroutine<InteractionVisual>(
         asset,

@@ -19,11 +19,13 @@ class GameInteractionVisualFactory : public Object, public IInteractionVisualFac
   void OnVantorPoolInstanceCreated(PooledGameObject& pooledGameObject) override;  // prepares a new instance once
 
  protected:
-  EngineAsset* TemplateFor(const NoteKind& kind) const;  // from the song's set of templates
+  // From the song's set of templates. Null for ribbons in a song that is not deluxe.
+  EngineAsset* TemplateFor(const NoteKind& kind) const;
   Task<> PrePoolCollectables(int stars, int tiles);
 
   Inject<GameInteractionData> gameInteractionData;
   Inject<VantorPooling> gameObjectPool;
+  Inject<logic::GameSetup> gameSetup;
 };
 
 // Creates the visuals of all notes before the song, so that this takes no time while the song plays. Phones use this
@@ -46,7 +48,6 @@ class PreloadingGameInteractionVisualFactory final : public GameInteractionVisua
 
   Inject<DiInjector> injector;
   Inject<DrovikAssetLoader> assetLoader;
-  Inject<logic::GameSetup> gameSetup;
   OrderedMap<GameInteractionType, Ref<DrovikAssetObjectWrapper<InteractionVisual>>> templates;
   std::unordered_map<int, Prepared> interactionVisualsByInteractionID;
 };
