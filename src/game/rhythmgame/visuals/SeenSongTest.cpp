@@ -125,6 +125,18 @@ TEST_F(SeenSongTest, AHoldThatIsTouchedFarUpTheTrackStaysUnderTheFinger) {
   EXPECT_NEAR(LengthOf(0), whole / 2, whole * 0.01f);
 }
 
+TEST_F(SeenSongTest, AHoldThatEndsBelowTheLineFadesOutToItsEnd) {
+  Start("8 2 hold 4 -");
+  song->fingersPlay = false;
+  PlayUntil(4.2);
+  const float speed = song->Note(0).Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
+  ASSERT_TRUE(song->Touch(song->Note(0), {0, -0.2f * speed}));
+  PlayUntil(6.4);
+  EXPECT_NE(VisualOf(0), nullptr) << "it was released 0.2 s ago, and fades for 0.3 s";
+  PlayUntil(6.6);
+  EXPECT_EQ(VisualOf(0), nullptr);
+}
+
 // Returns the centres of the segments of a ribbon from start to end. x is the distance from the note's first lane, and
 // y goes along the track.
 static std::vector<Vec2> MiddlesOf(const InteractionVisual& ribbon) {

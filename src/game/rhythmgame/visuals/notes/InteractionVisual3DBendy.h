@@ -53,6 +53,7 @@ class InteractionVisual3DBendy
     timeBasedTweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime);
   }
   void SetForceAlpha(float alpha) override;
+  bool IsFadingOut() const override { return timeBasedTweener.Active(); }
 
   Vec3 GetCollectablePosition(double songTime) override;
   // The start of the visible part, which is larger than the time between the perfect times.
