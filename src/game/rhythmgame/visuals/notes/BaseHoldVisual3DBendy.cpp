@@ -53,9 +53,8 @@ void BaseHoldVisual3DBendy::OnHold(double songTime, double timeOffset) {
   StayWhereCaught(songTime);
   timeOffsetFromSongTimeOfTouch = timeOffset;
   if (shadowMesh) shadowMesh->SetShown(false);
-  constexpr float kHeldLight = 0.3f;  // the player sees it for a long time, and its colours show where it ends
-  if (TileTurnsIntoLight()) TurnIntoLight(kHeldLight);
-  else TurnOutlineIntoLight(kHeldLight);
+  if (TileTurnsIntoLight()) TurnIntoLight(1);
+  else TurnOutlineIntoLight(1);
   ShowHit(interaction->Info().FirstLaneIndex());
 }
 

@@ -27,6 +27,7 @@ class FlickArrow final : public ITimeBasedTweenerChangeListener {
 
   void SetAlpha(float alphaOfNote);
   void ShowLight(bool shown) { arrowHazeSplineMesh->SetShown(shown); }
+  void TurnBlack() { arrowSplineMesh->SetColor({0, 0, 0, arrowSplineMesh->Alpha()}); }  // until the next Show()
   void TintLight(Color color) { arrowHazeSplineMesh->TintMaterial(color); }
 
   void TimeBasedTweenerChanged(TimeBasedTweener&, float progress, float value) override;

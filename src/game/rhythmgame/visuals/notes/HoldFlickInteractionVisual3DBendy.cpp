@@ -15,6 +15,7 @@ void HoldFlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeI
 void HoldFlickInteractionVisual3DBendy::OnHold(double songTime, double timeOffset) {
   BaseHoldVisual3DBendy::OnHold(songTime, timeOffset);
   arrow.ShowLight(false);
+  arrow.TurnBlack();
 }
 
 void HoldFlickInteractionVisual3DBendy::OnHit(double songTime) {

@@ -21,7 +21,6 @@
 namespace lumaro {
 
 static constexpr float TIME_TO_TWEEN_GLOW_INTENSITY = 0.5f;  // seconds
-static constexpr float kGoneOut = 0.5f;  // the strength of the colour for misses; the note's shape stays visible
 using Tweakable = RhythmGameTweakables::Tweakable;
 
 // ---- Setup
@@ -209,7 +208,7 @@ void InteractionVisual3DBendy::ShowHit(int laneIndex) {
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) extra->DoHitAnimation();
 }
 
-void InteractionVisual3DBendy::ShowAsMissed() { PaintOver(rhythmGameAsset->InteractionMissedColor(), kGoneOut); }
+void InteractionVisual3DBendy::ShowAsMissed() { PaintOver(rhythmGameAsset->InteractionMissedColor(), 1); }
 
 void InteractionVisual3DBendy::SoftFail(double songTime) {
   ShowAsMissed();

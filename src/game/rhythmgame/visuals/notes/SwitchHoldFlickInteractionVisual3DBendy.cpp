@@ -21,7 +21,9 @@ void SwitchHoldFlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisua
 
 void SwitchHoldFlickInteractionVisual3DBendy::OnHold(double songTime, double timeOffset) {
   Base::OnHold(songTime, timeOffset);
-  if (ShowsHitAnimation()) arrow.ShowLight(false);
+  if (!ShowsHitAnimation()) return;
+  arrow.ShowLight(false);
+  arrow.TurnBlack();
 }
 
 void SwitchHoldFlickInteractionVisual3DBendy::OnHit(double songTime) {

@@ -38,7 +38,11 @@ void SwitchHoldInteractionVisual3DBendy::UpdateVisual(double songTime) {
 }
 
 void SwitchHoldInteractionVisual3DBendy::OnHold(double, double) {
-  if (ShowsHitAnimation()) TurnIntoLight(0.3f);
+  if (ShowsHitAnimation()) {
+    TurnIntoLight(1);
+    splineVisualElement->SetInnerColor({0, 0, 0, 1});  // only its lit parts stay bright
+    if (!interaction->HasFlick()) splineVisualElement->SetRimColor({});
+  }
   HideEffects();  // the effects are at the start of the note, but the finger moves away from it
   ShowHit(interaction->Info().FirstLaneIndex());
 }
