@@ -17,9 +17,8 @@ using Overlay = BaseLiveOpsEventSongIntroOverlay;
 
 void Overlay::OnStarted() {
   logic::LiveOpsEvent* game = liveOpsEvents->Find(gameSetup->AssociatedLiveOpsEvent.get());
-  if (!game) return Owner()->SetActive(false);
-  header->Setup(*game);
-  Populate(*game);
+  if (!game || !Populate(*game)) return Owner()->SetActive(false);
+  if (header) header->Setup(*game);
   eventBus->AddListener<GameControllerStateChangedEvent>({this, &Overlay::OnGameStateChanged});
 }
 
@@ -27,7 +26,7 @@ void Overlay::OnGameStateChanged(const GameControllerStateChangedEvent& event) {
   using Stage = GameController::StateType;
   if (event.NewState == Stage::SongIntro) {
     if (fadeInAni) fadeInAni->PlayFromStart();
-    else FadeTo(*fader, 1, Motion::kScreenIn.seconds);
+    else if (fader) FadeTo(*fader, 1, Motion::kScreenIn.seconds);
   }
   // A song that starts by itself goes directly to Playing.
   const bool begins = event.NewState == Stage::WaitingForStart || event.NewState == Stage::Playing;
@@ -37,7 +36,7 @@ void Overlay::OnGameStateChanged(const GameControllerStateChangedEvent& event) {
 Task<> Overlay::FadeOut() {
   OnFadeOut();
   if (fadeOutAni) co_await fadeOutAni->PlayCoroutine();
-  else co_await FadeTo(*fader, 0, Motion::kScreenOut.seconds).Wait();
+  else if (fader) co_await FadeTo(*fader, 0, Motion::kScreenOut.seconds).Wait();
   Destroy(Owner());
 }
 

@@ -12,14 +12,14 @@ class EventHeaderElement;
 class FlowMotion;
 struct GameControllerStateChangedEvent;
 
-// Shown before a song that is played for an event: shows the event's header, and fades out when the song begins. Events
-// with more to show derive their own class.
+// Shown before a song that is played for an event: shows the event's header, and fades out when the song begins. Each
+// kind of event derives its own class.
 class BaseLiveOpsEventSongIntroOverlay : public Component {
  public:
   void OnStarted() override;
 
  protected:
-  virtual void Populate(logic::LiveOpsEvent& game) {}
+  virtual bool Populate(logic::LiveOpsEvent& game) = 0;  // returns false for an event of another kind
   virtual void OnFadeOut() {}
 
   Inject<logic::GameSetup> gameSetup;
@@ -30,9 +30,10 @@ class BaseLiveOpsEventSongIntroOverlay : public Component {
 
   Inject<EventBus> eventBus;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
+  // These four can be null. The animations are played in place of the usual fades.
   Ref<EventHeaderElement> header;
   Ref<CanvasGroup> fader;
-  Ref<FlowMotion> fadeInAni, fadeOutAni;  // played in place of the usual fades; both can be null
+  Ref<FlowMotion> fadeInAni, fadeOutAni;
   bool isFadingOut = false;
 
  public:

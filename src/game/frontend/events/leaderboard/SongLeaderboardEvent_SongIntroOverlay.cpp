@@ -15,9 +15,11 @@ namespace lumaro {
 
 using Overlay = SongLeaderboardEvent_SongIntroOverlay;
 
-void Overlay::Populate(logic::LiveOpsEvent& event) {
+bool Overlay::Populate(logic::LiveOpsEvent& event) {
   game = As<logic::LiveOpsLeaderboardEvent>(&event);
+  if (!game) return false;
   miniLeaderboardView->Setup(leaderboardEvents->GetDataProvider(*game).GetLatestLeaderboardUnSynced());
+  return true;
 }
 
 // src/logic allows a song to start slightly late. A player who waits at the intro gets no such extra time.

@@ -21,7 +21,7 @@ class SongLeaderboardEvent_SongIntroOverlay final : public BaseLiveOpsEventSongI
   void OnLateUpdate() override;
 
  private:
-  void Populate(logic::LiveOpsEvent& event) override;
+  bool Populate(logic::LiveOpsEvent& event) override;
   void OnFadeOut() override { game = nullptr; }
 
   Inject<GameController> gameController;

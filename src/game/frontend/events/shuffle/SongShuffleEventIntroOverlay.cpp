@@ -18,10 +18,12 @@
 
 namespace lumaro {
 
-void SongShuffleEventIntroOverlay::Populate(logic::LiveOpsEvent& game) {
+bool SongShuffleEventIntroOverlay::Populate(logic::LiveOpsEvent& game) {
+  auto* event = As<logic::LiveOpsSongShuffleEvent>(&game);
+  if (!event) return false;
   const config::BeatmapTemplate* song = gameSetup->BeatMap.get();
   const config::SongDifficulty* difficulty = logic::GetDifficulty(song);
-  const float multiplier = As<logic::LiveOpsSongShuffleEvent>(&game)->GetPointsMultiplierForSong(*song);
+  const float multiplier = event->GetPointsMultiplierForSong(*song);
   const std::vector<config::Grade*> shown = gameConfig->LiveOpsEventSettings->shuffleEvt->gradesToShowOnIntroScreen();
   LocalPrefabPool<Face> rows(engineFactory.get(), rowPrefab);
   int most = 0;
@@ -36,6 +38,7 @@ void SongShuffleEventIntroOverlay::Populate(logic::LiveOpsEvent& game) {
     row.SetDetail(Concat("+", Lang::Number(points).ToString()));
     row.GetComponentInChildren<GradeLight>(/*includeInactive=*/true)->SetGrade(float(grade->rank));
   }
+  return true;
 }
 
 }  // namespace lumaro

@@ -15,7 +15,7 @@ class Face;
 // Shown before a song of a song shuffle event: the season points for each grade, the best grade first.
 class SongShuffleEventIntroOverlay final : public BaseLiveOpsEventSongIntroOverlay {
  private:
-  void Populate(logic::LiveOpsEvent& game) override;
+  bool Populate(logic::LiveOpsEvent& game) override;
 
   Inject<config::GameConfig> gameConfig;
   Inject<EngineFactory> engineFactory;
