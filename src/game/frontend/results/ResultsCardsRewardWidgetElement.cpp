@@ -12,16 +12,17 @@
 namespace lumaro {
 
 void ResultsCardsRewardWidgetElement::Setup(SongResultsScreen&, const GameResultPlayerData& result) {
-  countAnimationElementProxyChainStep->SetProxyStep(nullptr);
+  if (countAnimationElementProxyChainStep) countAnimationElementProxyChainStep->SetProxyStep(nullptr);
   for (const auto& element : std::exchange(countElements, {})) Destroy(element->Owner());
   const bool isShown =
       bonusCards->ShouldBonusCardsWidgetBeShownOnResultsScreen() && videoAdController &&
       videoAdController->IsAdAvailableForBonusCards();
-  Owner()->SetActive(isShown);
+  (activeRoot ? activeRoot.get() : Owner().get())->SetActive(isShown);
   if (!isShown) return;
-  auto& button = *GetComponent<UIButton>();
-  const FtueTriggerEvent explains(FtueTriggerEventType::OnTriggerableClicked, button.FtueTaggableId());
-  button.SetInteractable(ftueTriggers->HasTrigger(explains));
+  if (auto* button = GetComponent<UIButton>()) {
+    const FtueTriggerEvent explains(FtueTriggerEventType::OnTriggerableClicked, button->FtueTaggableId());
+    button->SetInteractable(ftueTriggers->HasTrigger(explains));
+  }
 
   const int needed =
       userVideoAds->Settings(&logic::UserVideoAds::Profile::bonusCardSettings)->numSongPlaysForBonusCards;
@@ -30,7 +31,7 @@ void ResultsCardsRewardWidgetElement::Setup(SongResultsScreen&, const GameResult
     auto* element = engineFactory->InstantiateFromPrefab(countElementPrefab, Placement());
     element->Owner()->SetActive(true);
     element->activeRoot->SetActive(song <= played);
-    if (song == played && result.PreviousBonusCardsSongProgressCount < played)
+    if (countAnimationElementProxyChainStep && song == played && result.PreviousBonusCardsSongProgressCount < played)
       countAnimationElementProxyChainStep->SetProxyStep(element->achievedAnimation);
     countElements.push_back(element);
   }

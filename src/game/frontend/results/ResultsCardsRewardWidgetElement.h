@@ -34,13 +34,15 @@ class ResultsCardsRewardWidgetElement final : public ResultsBaseAddonElement {
   Inject<LumaroVideoAdController> videoAdController{optional};
   Inject<logic::BonusCardsSystem> bonusCards;
   Inject<logic::UserVideoAds> userVideoAds;
+  Ref<SceneObject> activeRoot;  // what is hidden; if null, the element's own object
   Ref<ResultsCardsRewardWidgetCountElement> countElementPrefab;
   Ref<ProxyChainStep> countAnimationElementProxyChainStep;
   std::vector<Ref<ResultsCardsRewardWidgetCountElement>> countElements;
 
  public:
   using Self = ResultsCardsRewardWidgetElement;
-  using Authored = Fields<Component, &Self::countElementPrefab, &Self::countAnimationElementProxyChainStep>;
+  using Authored =
+      Fields<Component, &Self::activeRoot, &Self::countElementPrefab, &Self::countAnimationElementProxyChainStep>;
 };
 
 }  // namespace lumaro

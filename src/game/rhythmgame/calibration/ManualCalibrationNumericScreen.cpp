@@ -65,7 +65,7 @@ Task<> ManualCalibrationNumericScreen::TransitionIn() {
   if (debugElements) debugElements->ResetStateVariables();
   PostSound(&CalibrationSetup::NumericSoundEventAtEnter);
 
-  deviceToggle->Setup();
+  if (deviceToggle) deviceToggle->Setup();
   for (auto& controls : uxControls) controls->Show(false);
   // This must happen before the first co_await, because a pause or the back key stores the controls' values.
   audioInfoDataProvider->Refresh();
@@ -155,7 +155,7 @@ void ManualCalibrationNumericScreen::FollowOutput() {
 
 void ManualCalibrationNumericScreen::ShowValueOfOutput() {
   calibratedOutput = audioInfoDataProvider->AudioInfoData().AudioOutput;
-  deviceToggle->ShowOnly(EnumName(calibratedOutput));
+  if (deviceToggle) deviceToggle->ShowOnly(EnumName(calibratedOutput));
   for (auto& controls : uxControls) controls->Init();
 }
 

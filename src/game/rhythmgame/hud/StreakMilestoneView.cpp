@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 
+#include "engine/ui/Image.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/text/SwayText.h"
 #include "game/ui/widgets/Dial.h"
@@ -40,7 +41,8 @@ void StreakMilestoneView::UpdateStreakMilestone() { multiplierText->SetLoc(multi
 
 void StreakMilestoneView::SetProgressAmount(float amount) {
   shown = amount;
-  streakProgress->SetValue(shown);
+  if (streakProgress) streakProgress->SetValue(shown);
+  if (streakProgressBarCore) streakProgressBarCore->SetFillAmount(shown);
 }
 
 // Returns 0 if there is no further milestone.
@@ -71,7 +73,8 @@ void StreakMilestoneView::UpdateStreakProgress(float deltaTime) {
 }
 
 void StreakMilestoneView::SetStreakColors(const GameStreakColors& gameStreakColors) {
-  streakProgress->SetFillColor(gameStreakColors.baseColor);
+  if (streakProgress) streakProgress->SetFillColor(gameStreakColors.baseColor);
+  if (streakProgressBarCore) streakProgressBarCore->SetTint(gameStreakColors.baseColor);
   multiplierText->SetTint(gameStreakColors.baseColor);
   if (multiplierX) multiplierX->SetTint(gameStreakColors.baseColor);
 }

@@ -9,7 +9,7 @@ class SwayText;
 class VantorFeatureScaling;
 struct GameStreakColors;
 
-// Shows the score multiplier and a ring with the progress towards the next one.
+// Shows the score multiplier, and a ring or a bar with the progress towards the next one.
 class StreakMilestoneView final : public Component {
  public:
   void Setup();
@@ -29,7 +29,8 @@ class StreakMilestoneView final : public Component {
 
   Inject<VantorFeatureScaling> featureScaling{optional};
   Ref<SwayText> multiplierText, multiplierX;
-  Ref<Dial> streakProgress;
+  Ref<Dial> streakProgress;          // can be null, like the next one
+  Ref<Image> streakProgressBarCore;  // a straight meter
   // In full rings per second.
   float streakProgressAnimateSpeed = 0.5f, streakProgressAnimateToTopSpeed = 1, streakProgressDeclineAnimateSpeed = 2;
 
@@ -41,8 +42,8 @@ class StreakMilestoneView final : public Component {
  public:
   using Authored =
       Fields<Component, &StreakMilestoneView::multiplierText, &StreakMilestoneView::multiplierX,
-             &StreakMilestoneView::streakProgress, &StreakMilestoneView::streakProgressAnimateSpeed,
-             &StreakMilestoneView::streakProgressAnimateToTopSpeed,
+             &StreakMilestoneView::streakProgress, &StreakMilestoneView::streakProgressBarCore,
+             &StreakMilestoneView::streakProgressAnimateSpeed, &StreakMilestoneView::streakProgressAnimateToTopSpeed,
              &StreakMilestoneView::streakProgressDeclineAnimateSpeed>;
 };
 
