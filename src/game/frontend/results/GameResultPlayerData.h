@@ -10,7 +10,7 @@ class GameResultPlayerData final : public Object {
  public:
   logic::GameSetup& Setup() const { return *GameResult->GameSetup; }
   const config::BeatmapTemplate& Beatmap() const { return *GameResult->Beatmap; }
-  bool IsNewHighScore() const { return Score->absoluteScore > (PreviousScore ? PreviousScore->absoluteScore : 0); }
+  bool IsNewHighScore() const { return !PreviousScore || Score->absoluteScore > PreviousScore->absoluteScore; }
   bool IsPerfect() const { return Score->normalizedScore >= 1; }
 
   // Returns how much the play gave of something, without the steps that the player has already seen.
