@@ -23,9 +23,10 @@ void ResultsScoreRadialGradeElement::Setup(
   if (gradeElement) gradeElement->Setup(shown.Grade, shown.Difficulty, shown.IsPerfectScore);
   SetAllActive(shown.DeluxeSong != nullptr, deluxeUnlockElements);
   if (shown.DeluxeSong) ShowDeluxeSong();
-  if (light) light->ShowUnlit(shown.Grade->rank);
-  if (light || shown.Type == GradeAchievedType::New) return;
-  if (shown.Destination) MoveIntoDestination();
+  if (shown.Type == GradeAchievedType::New) {
+    if (light) light->ShowUnlit(shown.Grade->rank);
+  } else if (light) light->SetGrade(static_cast<float>(shown.Grade->rank));
+  else if (shown.Destination) MoveIntoDestination();
   else if (isMedal) Owner()->SetActive(false);
 }
 
@@ -45,11 +46,11 @@ void ResultsScoreRadialGradeElement::Destroy() {
 
 void ResultsScoreRadialGradeElement::ProgressHit() {
   if (shown.DeluxeSong && deluxeGradeAchievedAnim) deluxeGradeAchievedAnim->PlayFromStart();
-  if (light) {
-    light->SetGrade(static_cast<float>(shown.Grade->rank));
-    light->Flare(1.6f);
-  }
   if (shown.Type == GradeAchievedType::New) {
+    if (light) {
+      light->SetGrade(static_cast<float>(shown.Grade->rank));
+      light->Flare(1.6f);
+    }
     const Ref<FlowMotion>& achieved = shown.Destination ? gradeAchievedWithDestAnim : gradeAchievedAnim;
     if (achieved) achieved->PlayFromStart();
   }

@@ -37,7 +37,7 @@ class ResultsScoreRadialNotchElement final : public ResultsRadialElement {
   using Authored = Fields<ResultsRadialElement>;
 };
 
-// A grade on the dial. It lights up when the score reaches it. Then its drawing flies to its destination.
+// A grade on the dial. A new one lights up when the score reaches it. Then its drawing flies to its destination.
 class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
  public:
   enum class GradeAchievedType { PreviouslyAchieved, New };
@@ -51,7 +51,7 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
   };
   void Setup(const Display& display, Callback<ResultsScoreRadialGradeElement*> targetReached);
   const Ptr<config::Grade>& Grade() const { return shown.Grade; }
-  bool WillFly() const { return shown.Destination && (light || shown.Type == GradeAchievedType::New); }
+  bool WillFly() const { return shown.Destination && shown.Type == GradeAchievedType::New; }
   const Ref<BaseChainStep>& HideDeluxeMedalAnimation() const { return hideDeluxeMedalAnimation; }
   void ProgressHit() override;
   void Destroy() override;

@@ -249,7 +249,7 @@ void ResultsScoreRadialElement::OnScoreFillValueChanged(float fillAmount) {
       display.ProgressElement->ProgressHit();
 }
 
-// Shows a grade with its name, its drawing, its sound and its stars.
+// Shows a grade with its name, its drawing and its stars. The highest one also has a sound.
 void ResultsScoreRadialElement::ShowGrade(const Ptr<config::Grade>& reached) {
   if (!reachedGrade || reached->rank <= RankOnDial(reachedGrade->Grade().get())) return;
   const int starsBefore = std::max(
@@ -258,10 +258,11 @@ void ResultsScoreRadialElement::ShowGrade(const Ptr<config::Grade>& reached) {
   reachedGrade->Setup(reached);
   if (gradeLine) gradeLine->SetAlpha(1);
   PunchScale(*reachedGrade->Placement(), {0.1f, 0.1f, 0}, 0.25f, 4, 0).Target(reachedGrade);
-  const bool isPerfect = reached == highestGrade && result->IsPerfect() && gameConfig->FrontEndConfig;
+  const bool isHighest = reached == highestGrade;
+  const bool isPerfect = isHighest && result->IsPerfect() && gameConfig->FrontEndConfig;
   const noxaudio::AudioEvent* perfectSound =
       isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
-  noxAudio->PostAudioEvent(perfectSound ? perfectSound : reached->rewardedAudioEvent());
+  if (isHighest) noxAudio->PostAudioEvent(perfectSound ? perfectSound : reached->rewardedAudioEvent());
   if (isPerfect && perfectPraise && result->Continues == 0) {
     perfectPraise->SetActive(true);
     PunchScale(*perfectPraise->Transform(), {0.2f, 0.2f, 0}, 0.5f, 4, 0).Target(perfectPraise);

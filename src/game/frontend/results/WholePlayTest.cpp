@@ -76,11 +76,11 @@ TEST_F(WholePlayTest, ASongIsHeardFromItsFirstNoteToItsResults) {
   std::set<std::string> heard;
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(100'000))
     heard.insert(line.message.substr(line.message.find(':') + 1));
-  for (const char* sound :
-       {"TapInteraction", "HoldInteractionStart", "HoldInteractionEnd", "FlickInteraction", "StarInteraction",
-        "StreakUp", "GradeReached", "SongWon", "ResultsFlowEnter", "ScoreCounts"})
+  for (const char* sound : {"TapInteraction", "HoldInteractionStart", "HoldInteractionEnd", "FlickInteraction",
+                            "StarInteraction", "StreakUp", "SongWon", "ResultsFlowEnter", "ScoreCounts"})
     EXPECT_TRUE(heard.contains(sound)) << sound;
-  EXPECT_FALSE(heard.contains("NewBestScore")) << "the fanfare of the perfect song is enough";
+  for (const char* sound : {"GradeReached", "NewBestScore"})
+    EXPECT_FALSE(heard.contains(sound)) << sound << ": the fanfare of the perfect song is enough";
 }
 
 TEST_F(WholePlayTest, NoLayerOfASongIsDrawnByTwoCameras) {
