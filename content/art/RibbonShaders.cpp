@@ -78,8 +78,7 @@ void main() {
   vec3 body = mix(paint.rgb, lit, 0.2), tint = _SolidColor.rgb;
   float solid = _SolidColorOverride;
 #ifdef KEEPS_LIGHT
-  solid *= max(tint.r, max(tint.g, tint.b));  // a black _SolidColor does not darken the lit parts
-  tint = mix(vec3(1.0), tint, solid);
+  tint = mix(vec3(1.0), tint, solid * max(tint.r, max(tint.g, tint.b)));  // black is shown as white
 #endif
 #ifdef KEEPS_PAINT
   tint = mix(vec3(1.0), tint, solid);  // without the override, the rim keeps its own colour

@@ -40,7 +40,7 @@ void SwitchHoldInteractionVisual3DBendy::UpdateVisual(double songTime) {
 void SwitchHoldInteractionVisual3DBendy::OnHold(double, double) {
   if (ShowsHitAnimation()) {
     TurnIntoLight(1);
-    splineVisualElement->SetInnerColor({0, 0, 0, 1});  // only its lit parts stay bright
+    splineVisualElement->SetInnerColor({0, 0, 0, 1});  // the game's own shader shows black as white
     if (!interaction->HasFlick()) splineVisualElement->SetRimColor({});
   }
   HideEffects();  // the effects are at the start of the note, but the finger moves away from it
