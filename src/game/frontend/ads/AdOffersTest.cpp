@@ -99,6 +99,8 @@ TEST_F(AdOffersTest, WhoRefusesTheCardsOrBreaksTheirAdOffGetsTheNextOfferLater) 
       Tap("Tabs/Events", 2);
       Tap("Tabs/Play", 3);
       EXPECT_FALSE(Shown<AdChooseRewardDialog>()) << "it waits for a tap";
+      Restart();
+      EXPECT_TRUE(Takes("Page/Play")) << "it waits for a tap in the next session, too";
       Tap("Right/BonusCards", 3);
       Tap("Page/Skip");
     } else {

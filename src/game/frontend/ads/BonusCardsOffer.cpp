@@ -32,6 +32,7 @@ void BonusCardsOffer::OnInjected() {
       {this, [this](const BeatmapPurchasedSequenceEnded&) { Changed.Dispatch(); }});
   popups->Add(HomePopup::BonusCards, {this, &BonusCardsOffer::PopBonusCardsRewardIfNecessary});
   popups->Completed.Add({this, [this] { hasOpened = false; }});
+  putOff = bonusCards->BoxInProgress();  // the player has seen them in an earlier session
 }
 
 void BonusCardsOffer::Refresh() {

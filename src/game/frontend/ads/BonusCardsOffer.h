@@ -15,8 +15,7 @@ class ScreenManager;
 class VideoAdShowHelper;
 
 // Offers bonus cards for watching an ad, after some songs. The player chooses cards, watches the ad and gets the cards.
-// The offer opens by itself on the home screen when there is no button for it, or when the game was closed before the
-// player had answered it.
+// The offer opens by itself on the home screen only when there is no button for it.
 class BonusCardsOffer final : public Object {
  public:
   void Refresh();                 // updates the profile and the button: the offer may have begun or ended
