@@ -43,6 +43,8 @@ void ShopItemElement_LiveOps::Refresh() {
   SetCost(purchase);
   SetupBundleBackgroundFill();
   if (liveOpsCardsElement) liveOpsCardsElement->Populate(item);
+  else if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle))
+    SetRewards(cards->rewards);
   if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle))
     SetRewards(generic->rewards);
   if (!rewards) return;

@@ -37,7 +37,8 @@ TEST_F(ShopItems, EveryKindOfBundleIsOnTheShelves) {
       {"Lantern bundle", "| In the box: 1 song from this list |"},
       {"Night ride", "| 1 song | Comet in a Jar |"},
       {"Surprise box", "| In the box: 1 song from this list |"},
-      {"Pop pack", ""}};
+      {"Pop pack", ""},
+      {"A hand of cards", "| Pop cards"}};
   for (const auto& [title, songs] : songsOfBundles) {
     const SceneObject* bundle = Find("Bundle", title);
     ASSERT_TRUE(bundle) << title;
