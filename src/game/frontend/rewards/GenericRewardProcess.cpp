@@ -160,14 +160,21 @@ void GenericRewardProcess::PrepareVisualsForHardGatePassTransactions(const Trans
   if (total > TimeSpan()) playSongScreenController->RewindHardGatePassBoughtAnimation(total);
 }
 
+// The dialog in front of the home screen lets it show the queued time afterwards.
+bool GenericRewardProcess::IsHomeCovered(RewardSource source) const {
+  const bool isFromSeason =
+      source == RewardSource::SeasonLevelFreeReward || source == RewardSource::SeasonLevelPremiumReward;
+  return source == RewardSource::TotaliserEventBoosterShop ||
+         (isFromSeason && gameCanvas->HasOtherDialogsApartFrom(nullptr));
+}
+
 Task<> GenericRewardProcess::HandleAllHardGatePassTransactions(Ref<Transaction> transaction) {
   PrepareVisualsForHardGatePassTransactions(*transaction);
   const TransactionSteps passes = HardGatePassesOf(*transaction);
   rewarderHelper->SendTransactionStepsSeenAudit(passes);
   const TimeSpan total = TransactionExtensions::GetHardGateRewardDuration(passes);
   if (total <= TimeSpan()) co_return;
-  if (transaction->Source() == RewardSource::TotaliserEventBoosterShop)
-    playSongScreenController->AddQueuedHardGateTimespan(total);
+  if (IsHomeCovered(transaction->Source())) playSongScreenController->AddQueuedHardGateTimespan(total);
   else co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(total);
 }
 

@@ -73,6 +73,7 @@ class GenericRewardProcess final : public Object {
 
   void RemoveInvalidSteps(logic::Transaction& transaction);
   bool GachaBoxValidToShow(const logic::GachaBoxTransactionStep& step) const;
+  bool IsHomeCovered(logic::RewardSource source) const;
   Task<> HandleAllHardGatePassTransactions(Ref<logic::Transaction> transaction);
   void PrepareVisualsForHardGatePassTransactions(const logic::Transaction& transaction);
 

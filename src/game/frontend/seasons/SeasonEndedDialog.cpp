@@ -1,5 +1,6 @@
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 
+#include "game/frontend/home/PlaySongScreenController.h"
 #include "game/frontend/home/PostTransitionPopups.h"
 #include "game/frontend/rewardinfo/elements/RewardElement.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
@@ -67,12 +68,14 @@ Task<> SeasonEndedDialog::ClaimAndChangeSeason() {
   const Ref<SeasonEndedDialog> self = this;
   const PostTransitionPopups::Presentation presentation(popups);  // also between two of the steps
   const Ref<SeasonsFrontEnd> seasons = seasonsFrontEnd.get();
+  const Ref<PlaySongScreenController> home = playSongScreenController.get();
   const Callback<> onComplete = std::exchange(onCompleteCallback, {});
   closeButton->SetInteractable(false);
   state->ShowOnly("claiming");
   co_await seasons->ClaimAllRewardsTask(promises);
   co_await seasons->UpdateSeasonAndShowRewards(self);
   co_await CloseAndWait(self);  // another call may have changed the season meanwhile
+  home->ShowQueuedHardGateAnimation();
   if (onComplete) onComplete();
 }
 

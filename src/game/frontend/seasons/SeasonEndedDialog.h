@@ -12,6 +12,7 @@ namespace lumaro {
 
 class Face;
 class FlowMultiToggle;
+class PlaySongScreenController;
 class PostTransitionPopups;
 class RewardElement;
 class SeasonElement;
@@ -33,6 +34,7 @@ class SeasonEndedDialog final : public UIDialog {
   void DrawRewards();
   Task<> ClaimAndChangeSeason();
 
+  Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::SeasonPassContents> seasonContents;

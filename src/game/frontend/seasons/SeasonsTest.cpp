@@ -600,6 +600,20 @@ TEST_F(SeasonsTest, APurchaseThatArrivesAtItsEndIsToldAfterTheLastReward) {
   EXPECT_TRUE(restored.QueuedRestoredIAPs.empty());
 }
 
+TEST_F(SeasonsTest, UnlimitedPlayFromItsEndIsToldWhenTheHomeScreenIsVisible) {
+  const auto pass = Make<config::HardGatePassRewardTemplate>();
+  pass->set_duration(TimeSpan::FromMinutes(30));
+  Seasons().ActiveSeason()->levels[0].freeReward = pass;
+  Seasons().ActiveSeason()->panelMotifImage = nullptr;
+  GivePoints(1);
+  EndTheSeason();
+  Tap("Journey/Season", 2);
+  Picture("season-ended-no-picture");
+  Tap("Buttons/Claim", 0);
+  ASSERT_TRUE(Until([] { return Read("Bought") == "+30 min"; }));
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());
+}
+
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
   logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
   const int gems = Gems();
