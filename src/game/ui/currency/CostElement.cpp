@@ -43,7 +43,7 @@ void CostElement::Initialise(Ptr<vantor::model::CurrencyAmountTO> price) {
 
 void CostElement::Initialise(Ptr<vantor::model::CurrencyAmountTO> price, int usualAmount) {
   Initialise(price);
-  if (price && price->amount != usualAmount)
+  if (price && usualAmount > 0 && price->amount != usualAmount)
     SetLoc(SwayLang::GetTranslator("songleaderboard-discounted-price-cost")
                .Bind("oldcost", usualAmount)
                .Bind("cost", price->amount));

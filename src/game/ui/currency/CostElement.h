@@ -25,7 +25,8 @@ using CurrencyChangedEvent = logic::TransactionStepUnseenEvent<logic::CurrencyTr
 class CostElement final : public UIElement {
  public:
   void Initialise(Ptr<vantor::model::CurrencyAmountTO> price);
-  void Initialise(Ptr<vantor::model::CurrencyAmountTO> price, int usualAmount);  // names both, if they differ
+  // Names both, if they differ. If `usualAmount` is 0, there is no usual price.
+  void Initialise(Ptr<vantor::model::CurrencyAmountTO> price, int usualAmount);
   // Shows only an amount, not a price that may be too high.
   void Initialise(const config::CurrencyDefinition* currency, int val);
   void Initialise(const config::CurrencyRewardTemplate& currencyReward);

@@ -44,7 +44,7 @@ void ShopItemBuyButton::SetStorePrice(const std::string& localisedPrice) {
 void ShopItemBuyButton::SetCost(const Ptr<vantor::model::CurrencyAmountTO>& cost, int usualAmount) {
   SetLoadingSpinner(false);
   const int amount = cost && cost->currency() ? cost->amount : 0;
-  if (amount > 0) GetComponent<CostElement>()->Initialise(cost, usualAmount > 0 ? usualAmount : amount);
+  if (amount > 0) GetComponent<CostElement>()->Initialise(cost, usualAmount);
   else GetComponent<CostElement>()->SetAsFree();
   SetInteractable(true);
 }
