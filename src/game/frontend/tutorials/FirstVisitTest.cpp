@@ -257,7 +257,7 @@ TEST_F(LessonTest, ABubbleAboutTheHomeScreenWaitsWhileTheSongListCoversIt) {
 TEST_F(LessonTest, AfterEachSongComesOneStoryOfferOrQuestion) {
   ASSERT_TRUE(Until([this] { return Takes("Page/Play"); }));
   PressBack();  // closes the bubble
-  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 10);
+  Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 15);
   logic::FinishTutorial(Ask<logic::VexorLegacyClient>());
   Ask<LiveopsNewsController>().RefreshNews();
   Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
@@ -282,6 +282,10 @@ TEST_F(LessonTest, AfterEachSongComesOneStoryOfferOrQuestion) {
     Wait(2);
     EXPECT_TRUE(Takes("Page/Play"));
   }
+  Tap("Buttons/Yes", 2);
+  Tap("Tabs/Events", 2);
+  Tap("Tabs/Play", 3);
+  EXPECT_TRUE(Takes("Page/Play")) << "the next question waits for another song";
 }
 
 }  // namespace lumaro
