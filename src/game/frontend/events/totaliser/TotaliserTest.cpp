@@ -222,13 +222,19 @@ TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
 TEST_F(Totaliser, APassThatCameWithBoostsIsAddedAtHome) {
   auto pass = New<config::HardGatePassRewardTemplate>(Ask<config::GameConfig>().Root());
   pass->set_duration(TimeSpan::FromMinutes(30));
-  static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(Event().BaseTemplate()).boosterShopRewards.Add(pass);
+  auto gems = New<config::CurrencyRewardTemplate>(Ask<config::GameConfig>().Root());
+  gems->set_Currency(&Money("gems"));
+  gems->Amount = 123;
+  auto& event = static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(Event().BaseTemplate());
+  event.boosterShopRewards.Add(pass);
+  event.boosterShopRewards.Add(gems);
   Restart();  // the shop reads the offers when a session starts
   Give("gems", 50);
   Open();
   Tap("BuyBoosts");
   Picture("boosts-and-pass");
   EXPECT_TRUE(Says("Sheet/Content", "Unlimited play: 30 MIN"));
+  EXPECT_EQ(Read("Content/Goods"), "5 | 123");
   Tap("Buttons/Buy", 4);
   PressBack();
   Tap("Tabs/Play", 0);
