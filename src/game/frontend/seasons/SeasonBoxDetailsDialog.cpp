@@ -18,7 +18,7 @@ namespace lumaro {
 
 void SeasonBoxDetailsDialog::OnInjected() {
   UIDialog::OnInjected();
-  CloseAtTap(*this, closeButton);
+  CloseAtTap(*this, closeButtons);
   AutoSignalDetach::Add(
       *songCarouselSetMusicEvent,
       {this,
@@ -38,20 +38,24 @@ Task<> SeasonBoxDetailsDialog::TransitionIn() {
   for (config::BeatmapTemplate* song : userSeasons->ActiveSeason()->beatmaps()) {
     const bool isOwned = userBeatmaps->IsOwned(song);
     ++(isOwned ? collected : available);
-    ShopSongListSongElement* row =
-        engineFactory->InstantiateFromPrefab(songElementPrefab, isOwned ? collectedSongsHolder : availableSongsHolder);
+    const Ref<RectTransform>& holder = isOwned ? collectedSongsHolder : availableSongsHolder;
+    if (!songElementPrefab || !holder) continue;
+    ShopSongListSongElement* row = engineFactory->InstantiateFromPrefab(songElementPrefab, holder);
     row->Owner()->SetActive(true);
     row->Setup(*song, this, /*featured=*/false);
     spawnedItems.push_back(row);
   }
-  state->SetStateActive("hasAvailableSongs", available > 0);
-  state->SetStateActive("hasCollectedSongs", collected > 0);
-  collectedCountTxt->SetDetail(
-      SwayLang::GetTranslator("season-box-collected-counts")
-          .Bind("collected", collected)
-          .Bind("available", available)
-          .Bind("total", collected + available)
-          .ToString());
+  if (state) {
+    state->SetStateActive("hasAvailableSongs", available > 0);
+    state->SetStateActive("hasCollectedSongs", collected > 0);
+  }
+  if (collectedCountTxt)
+    collectedCountTxt->SetDetail(
+        SwayLang::GetTranslator("season-box-collected-counts")
+            .Bind("collected", collected)
+            .Bind("available", available)
+            .Bind("total", collected + available)
+            .ToString());
   return UIDialog::TransitionIn();
 }
 

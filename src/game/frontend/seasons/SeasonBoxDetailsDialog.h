@@ -37,12 +37,14 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
   Inject<Signal<SongCarouselSetMusicEvent>> songCarouselSetMusicEvent;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserSeasons> userSeasons;
-  Ref<SeasonElement> seasonElement;  // can be null
+  // These can be null.
+  Ref<SeasonElement> seasonElement;
   Ref<Face> collectedCountTxt;
   Ref<FlowMultiToggle> state;  // "hasAvailableSongs", "hasCollectedSongs"
   Ref<ShopSongListSongElement> songElementPrefab;
   Ref<RectTransform> availableSongsHolder, collectedSongsHolder;
-  Ref<UIButton> closeButton;
+
+  std::vector<Ref<UIButton>> closeButtons;
 
   Ref<SongCarouselView> carouselView;
   Ptr<config::BeatmapTemplate> ownedSong;  // the one that is heard instead of the carousel's; null: none
@@ -52,7 +54,7 @@ class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElemen
   using Self = SeasonBoxDetailsDialog;
   using Authored =
       Fields<UIDialog, &Self::seasonElement, &Self::collectedCountTxt, &Self::state, &Self::songElementPrefab,
-             &Self::availableSongsHolder, &Self::collectedSongsHolder, &Self::closeButton>;
+             &Self::availableSongsHolder, &Self::collectedSongsHolder, &Self::closeButtons>;
 };
 
 }  // namespace lumaro

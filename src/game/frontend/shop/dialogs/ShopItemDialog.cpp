@@ -41,6 +41,7 @@ void ShopItemDialog::OnInjected() {
 }
 
 void ShopItemDialog::TellWhenBought(Callback<> onBought) {
+  if (!itemElement) return;
   itemElement->OnBuying = {this, [onBought](const Ref<ShopItemPurchase>& purchase) { purchase->OnBought = onBought; }};
 }
 

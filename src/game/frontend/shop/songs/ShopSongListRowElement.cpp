@@ -31,7 +31,7 @@ void ShopSongListRowElement::Refresh() {
     spawnedElements[i]->Setup(*row.Songs[i], row.Provider.get(), Exists(row.FeaturedSongs, row.Songs[i]));
     spawnedElements[i]->MarkLiked(row.ShowLiked);
   }
-  while (int(spawnedMissingLiked.size()) < row.MissingLikedSongSlots) AddMissingLikeSlot();
+  while (missingLikeSlotPrefab && int(spawnedMissingLiked.size()) < row.MissingLikedSongSlots) AddMissingLikeSlot();
   for (std::size_t i = 0; i < spawnedMissingLiked.size(); ++i) {
     spawnedMissingLiked[i]->Owner()->SetActive(int(i) < row.MissingLikedSongSlots);
     spawnedMissingLiked[i]->Placement()->SetAsLastSibling();  // the row may have got more songs since
