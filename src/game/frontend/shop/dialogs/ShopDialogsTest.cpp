@@ -10,6 +10,7 @@
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/robot/OtherContent.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -129,6 +130,7 @@ TEST_F(ShopDialogs, ABoxForAWishLeadsToTheWishesAndBack) {
   Picture("wish-box-again");
   EXPECT_TRUE(Shown<ShopItemDetailsDialog>());
   EXPECT_EQ(FindAll("Row/Wish").size(), 2u);
+  EXPECT_NE(Ask<AppMusicSelector>().SongTemplate()->idLabel, "kites") << "the box's song, and not the home screen's";
   Tap("Song/Like");
   EXPECT_EQ(Ask<logic::LikedBeatmapsSystem>().GetTotalNumLikedAndUnownedBeatmaps(), 0);
 }

@@ -49,6 +49,7 @@ void ShopItemDetailsDialog::GotoWishlistClicked() {
                                   isWishlistOpen = false;
                                   ShowItem(shopItem);
                                   SpawnDynamicShopItemPrefabIfRequired();
+                                  shopSongList->ResumeMusic();
                                 }},
       .UiContainer = Placement(),
       .OnlyShowWishlistRelated = true});

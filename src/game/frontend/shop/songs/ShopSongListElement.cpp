@@ -109,6 +109,10 @@ Task<> ShopSongListElement::ScrollToBeatmap(Ptr<BeatmapTemplate> beatmap) {
   if (list) list->ResetScroll();
 }
 
+void ShopSongListElement::ResumeMusic() {
+  if (currentlyPlayingBeatmap) SongPreviewClicked(*currentlyPlayingBeatmap);
+}
+
 ShopSongListSongElement* ShopSongListElement::GetBeatmapItemIfVisible(const BeatmapTemplate* beatmap) const {
   for (const Ref<ShopSongListRowElement>& row : ActiveElements())
     if (ShopSongListSongElement* element = row->GetElementWithBeatmap(beatmap)) return element;

@@ -39,6 +39,7 @@ class ShopSongListElement final
   void GoToBeatmap(const config::BeatmapTemplate* beatmap);
   Task<> ScrollToBeatmap(Ptr<config::BeatmapTemplate> beatmap);
   void ScrollToTop();
+  void ResumeMusic();  // after another screen has played its own
   ShopSongListSongElement* GetBeatmapItemIfVisible(const config::BeatmapTemplate* beatmap) const;
   Callback<> GotoWishlistClicked;
 
