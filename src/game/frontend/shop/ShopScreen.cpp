@@ -9,6 +9,7 @@
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/shop/ShopStateElement.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
@@ -24,12 +25,13 @@ void ShopScreen::OnInjected() {
     dynamicContentElement->OnShelvesChanged.Add(
         {this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopScreen::OnItemsDetailDialog}, *this);
+  AutoSignalDetach::Add(*buyShopItemStartSignal, {this, [this](BuyShopItemStartEvent) { playsSongs = false; }}, *this);
 }
 
-// Dialogs play their own music, and so do the rewards of a purchase.
+// Dialogs play their own music, and so do the rewards of a purchase. After a purchase, no item changes the music.
 void ShopScreen::OnUpdate() {
   if (!shopScreenAudioController || State() != ScreenState::Active) return;
-  shopScreenAudioController->SetFocusing(freeMoment->IsPageQuiet() && !loadingScreen->Showing());
+  shopScreenAudioController->SetFocusing(playsSongs && freeMoment->IsPageQuiet() && !loadingScreen->Showing());
 }
 
 void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar) {
@@ -48,6 +50,7 @@ Task<> ShopScreen::TransitionIn() {
   const TaskHandle filling = RunToTheEnd(dynamicContentElement ? dynamicContentElement->UpdateItems() : Task<>());
   co_await UIAnimationScreen::TransitionIn();
   co_await filling;
+  playsSongs = true;
   if (shopScreenAudioController) shopScreenAudioController->SetFocusing(true);
   if (shopItemToFocusOn) co_await ScrollToItem(shopItemToFocusOn);
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnShopMenuActive));
@@ -81,6 +84,7 @@ Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
 // The player can change the wishlist in the dialog.
 void ShopScreen::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
   if (State() != ScreenState::Active || event.FromBuying || event.Opened) return;
+  playsSongs = true;
   if (dynamicContentElement) dynamicContentElement->UpdateItemStatesIfNecessary();
 }
 

@@ -19,6 +19,7 @@ class CurrencyTotalizerElement;
 class FreeMoment;
 class LoadingScreenController;
 class ShopScreenDynamicContentElement;
+struct BuyShopItemStartEvent;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
 
@@ -42,6 +43,7 @@ class ShopScreen final : public UIAnimationScreen {
 
   Inject<FreeMoment> freeMoment;
   Inject<LoadingScreenController> loadingScreen;
+  Inject<Signal<BuyShopItemStartEvent>> buyShopItemStartSignal;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackgroundDispatcher;
   Inject<Signal<ShopItemDetailsDialogEvent>> itemDetailsDialogSignal;
@@ -59,6 +61,7 @@ class ShopScreen final : public UIAnimationScreen {
 
   Ref<logic::LegacyShopItem> shopItemToFocusOn;
   Ref<CurrencyHUD> currencyBar;
+  bool playsSongs = true;  // false from the start of a purchase until the next visit
 
  public:
   using Authored =

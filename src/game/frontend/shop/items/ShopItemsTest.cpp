@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/shop/ShopGameForTests.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/songinfo/carousel/SongCarouselView.h"
@@ -107,15 +108,19 @@ TEST_F(ShopItems, TheSeasonsBannerIsHeardOnlyWhileThePassIsInView) {
   };
   EXPECT_FALSE(isHeard());
   auto* shelves = FindAll("Page/Shelves")[0]->GetComponent<ScrollView>();
-  for (float place = 1; !isHeard() && place >= 0; place -= 0.05f) {
+  const auto scroll = [&](float place) {
     shelves->SetNormalizedPosition({0, place});
     Wait(0.2f);
-  }
+  };
+  float place = 1;
+  for (; !isHeard() && place >= 0; place -= 0.05f) scroll(place);
   Picture("banner");
   EXPECT_TRUE(isHeard());
-  shelves->SetNormalizedPosition({0, 1});
-  Wait(0.2f);
+  scroll(1);
   EXPECT_FALSE(isHeard());
+  Ask<Signal<BuyShopItemStartEvent>>().Dispatch({});
+  scroll(place + 0.05f);
+  EXPECT_FALSE(isHeard()) << "after a purchase, no item changes the music";
 }
 
 TEST_F(ShopItems, TheLastSongIsForSaleOnce) {
