@@ -247,13 +247,7 @@ void SongResultsScreen::RetryIfNotGated(Callback<> onSuccess) {
 Task<> SongResultsScreen::ShowHardGateDialog(Callback<> onSuccess) {
   waitingForRetryLogic = true;
   if (const auto dialog = co_await screenManager->GetScreen<CampaignBoxesFullHardGateDialogRhythmGame>()) {
-    const auto goToBoxes = [this, onSuccess] {
-      waitingForRetryLogic = false;
-      if (onSuccess) onSuccess();
-      result->Setup().PreferExitToPlaySongScreen = true;
-      OnContinuePressed();
-    };
-    dialog->Setup({this, [this, onSuccess] { OnRetryPressed(onSuccess); }}, {this, goToBoxes});
+    dialog->Setup({this, [this, onSuccess] { OnRetryPressed(onSuccess); }});
     co_await ShowUntilClosed(dialog);
   }
   waitingForRetryLogic = false;

@@ -4,7 +4,6 @@
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/config/DeveloperSettings.h"
 #include "game/frontend/boxslots/dialogs/CampaignBoxesFullHardGateDialog.h"
-#include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/navigation/PlaySongScreenModel.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
@@ -184,11 +183,9 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
   Tap("Buttons/Again");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialogRhythmGame>());
   Picture("gated");
-  PressBack();
-  EXPECT_EQ(Game()->CurrentState(), State::Results);
-  Tap("Buttons/Again");
   Tap("Sheet/Buttons/Close");
-  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; })) << "the boxes are there";
+  EXPECT_EQ(Game()->CurrentState(), State::Results);
+  EXPECT_TRUE(CanTap("Buttons/Again"));
 }
 
 TEST_F(WholePlayTest, NoBoxIsCalledFullWhenAllSongsAreWon) {

@@ -3,13 +3,11 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/boxslots/dialogs/HardGatesClient.h"
 #include "game/frontend/home/PlaySongScreenController.h"
-#include "game/frontend/navigation/MainMenuController.h"
 #include "game/frontend/rewardinfo/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewardinfo/texts/TransactionExtensions.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/ui/screens/CloseButtons.h"
-#include "game/ui/screens/GameCanvas.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/widgets/UIButton.h"
 #include "logic/campaign/gates/HardGates.h"
@@ -21,7 +19,7 @@ namespace lumaro {
 
 void CampaignBoxesFullHardGateDialog::OnInjected() {
   UIDialog::OnInjected();
-  ActAtTap(*this, closeButton, {this, [this] { Close(goToBoxes); }});
+  CloseAtTap(*this, closeButton);
   watchAdButton->AddListener({this, [this] { RunToTheEnd(WatchAd()); }});
   hardGatePassShopItem->TrafficSource = IAPTrafficSource::UnlimitedPlayPopup;
 }
@@ -79,18 +77,11 @@ void CampaignBoxesFullHardGateDialog::OnTransitionOutComplete() {
 
 void ShowHardGateDialogCommand::Execute(const ShowHardGateDialogEvent& event) {
   screenManager->RequestScreen<CampaignBoxesFullHardGateDialog>(
-      {this, [this, event](CampaignBoxesFullHardGateDialog* dialog) {
+      {this, [event](CampaignBoxesFullHardGateDialog* dialog) {
          if (!dialog || !dialog->CanEnter()) return;
-         const auto toTheBoxes = [this] { coroutineRunner->StartCoroutine(GoToBoxes()); };
-         dialog->Setup(event.OnSkipConfirmed, {this, toTheBoxes});
+         dialog->Setup(event.OnSkipConfirmed);
          dialog->Enter();
        }});
-}
-
-// They are on the home screen, which can be behind the list of songs or the dialog of an event.
-Task<> ShowHardGateDialogCommand::GoToBoxes() {
-  co_await gameCanvas->CloseAllDialogs();
-  co_await mainMenu->StartPlaySongFlow();
 }
 
 void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {

@@ -6,9 +6,7 @@
 
 namespace lumaro {
 
-class GameCanvas;
 class HardGatesClient;
-class MainMenuController;
 class ShopItemElement_Legacy;
 class TransactionStepRewarderHelper;
 class UIButton;
@@ -32,12 +30,8 @@ class CampaignBoxesFullHardGateDialogState final : public TypedFlowMultiToggle<H
 class CampaignBoxesFullHardGateDialog : public UIDialog {
  public:
   // Called when the dialog has closed because an ad allows the player to go on. After the purchase of a pass, the home
-  // screen first shows the time that was bought, and the player starts the song. `toTheBoxes` is called when it has
-  // closed by the button that promises them.
-  void Setup(Callback<> whenSkipConfirmed, Callback<> toTheBoxes) {
-    onSkipConfirmed = std::move(whenSkipConfirmed);
-    goToBoxes = std::move(toTheBoxes);
-  }
+  // screen first shows the time that was bought, and the player starts the song.
+  void Setup(Callback<> whenSkipConfirmed) { onSkipConfirmed = std::move(whenSkipConfirmed); }
   void OnInjected() override;
   void OnUpdate() override;
 
@@ -58,7 +52,7 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
   Ref<UIButton> closeButton, watchAdButton;
   Ref<CampaignBoxesFullHardGateDialogState> state;
 
-  Callback<> onSkipConfirmed, goToBoxes;
+  Callback<> onSkipConfirmed;
   bool isWatchingAd = false;
 
  public:
@@ -72,11 +66,6 @@ class ShowHardGateDialogCommand final : public EventBusCommand<ShowHardGateDialo
   void Execute(const ShowHardGateDialogEvent& event) override;
 
  private:
-  Task<> GoToBoxes();
-
-  Inject<GameCanvas> gameCanvas;
-  Inject<ICoroutineRunner> coroutineRunner;
-  Inject<MainMenuController> mainMenu;
   Inject<ScreenManager> screenManager;
 };
 

@@ -434,7 +434,7 @@ TEST_F(Totaliser, ASongCountsAlsoWhileAllBoxSlotsAreFullAndLeadsToBonusCards) {
   EXPECT_TRUE(Until([this] { return Shown<AdChooseRewardDialog>() != nullptr; }, 10));
 }
 
-TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAButtonLeadsToThemAndAnAdStartsTheSong) {
+TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAnAdStartsTheSong) {
   Ask<config::GameConfig>().Config->HardGateEnabled = true;
   Ask<logic::UserVideoAds>().ActiveVideoAdsProfile()->hardGateSettings->canShowRequirement = nullptr;
   FillBoxSlots();
@@ -442,8 +442,7 @@ TEST_F(Totaliser, WhereFullBoxSlotsStopPlayAButtonLeadsToThemAndAnAdStartsTheSon
   Tap("Play");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
   Tap("Sheet/Buttons/Close", 3);
-  EXPECT_TRUE(CanTap("Page/Play")) << "the boxes are on the home screen";
-  Open();
+  EXPECT_TRUE(Shown<TotaliserEvent_MainDialog>()) << "the player stays where they were";
   Tap("Play");
   Tap("WatchAd", 0);
   EXPECT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
