@@ -21,8 +21,7 @@ void LiveopsNewsFeedDialog::Setup(const Ref<LiveopsNewsFeedStoryInfo>& newsFeedS
   if (newsFeedElement) {
     newsFeedElement->Setup(
         newsFeedStoryInfo,
-        {.DesireNewsFeedDialogCloseToContinueProcessing = {this, &Self::DialogWantsToCloseToContinueProcessing},
-         .DesireNewsFeedDialogClose = {this, &Self::CloseButtonPressed}});
+        {.DesireNewsFeedDialogCloseToContinueProcessing = {this, &Self::DialogWantsToCloseToContinueProcessing}});
   }
   if (scrollRect) scrollRect->SetNormalizedPosition({0, 1});
 }

@@ -98,31 +98,35 @@ TEST_F(NewsScreensTest, AStoryPopsUpOnceAndItsGiftIsPresentedAfterIt) {
   HavePlayed(3);
   ComeHome();
   EXPECT_EQ(OpenStory(), "A gift to begin with");
-  EXPECT_EQ(Read("Sections/Gift"), "Open your gift");
+  EXPECT_EQ(Read("Sections/Gift"), "Claim your gift");
   Picture("news-popup");
-  Tap("Gift/Claim", 3);
+  Tap("Gift/Claim");
   Picture("news-claimed");
+  EXPECT_EQ(Read("Sections/Gift"), "Yours");
+  Tap("Top/Leave", 3);
   Tap("Buttons/Claim", 3);
   EXPECT_EQ(Gems(), 40);
   Restart();
   EXPECT_EQ(OpenStory(), "(no story)");
 }
 
-TEST_F(NewsScreensTest, AGiftFromTheListIsPresentedAtOnce) {
+TEST_F(NewsScreensTest, AGiftFromTheListIsPresentedWhenItsStoryCloses) {
   OpenNewsTab();
   Tap("Rows/Story");
-  Tap("Gift/Claim", 3);
+  Tap("Gift/Claim");
+  Tap("Top/Leave", 3);
   Picture("news-gift-from-list");
   EXPECT_EQ(Read("Content/Money"), "40");
 }
 
-TEST_F(NewsScreensTest, AGiftFromTheWidgetIsPresentedAtOnce) {
+TEST_F(NewsScreensTest, AGiftFromTheWidgetIsPresentedWhenItsStoryCloses) {
   auto& tips = *Ask<config::GameConfig>().NewsFeedConfig->NewsFeedsToShowOnHUD()[0];
   tips.NewsFeedId = Ask<NewsFeed>().NewsFeedStories[0].id;
   News().RefreshNews();
   Wait(0.5f);
   Tap("NewsWidget/Open");
-  Tap("Gift/Claim", 3);
+  Tap("Gift/Claim");
+  Tap("Top/Leave", 3);
   EXPECT_EQ(Read("Content/Money"), "40");
 }
 
@@ -138,8 +142,8 @@ TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
   Tap("Rows/Story");
   EXPECT_EQ(Read("Sections/Action"), "Zum Laden");
   Picture("news-story-de");
-  Tap("Gift/Claim", 3);
-  EXPECT_EQ(Read("Buttons/Claim"), "Abholen");
+  Tap("Gift/Claim");
+  EXPECT_EQ(Read("Sections/Gift"), "Gehört dir");
 }
 
 TEST_F(NewsScreensTest, ALanguageWithoutStoriesGetsTheEnglishOnes) {

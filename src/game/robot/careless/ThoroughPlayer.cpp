@@ -490,8 +490,10 @@ void ThoroughPlayer::Leave() {
   PressBack();
   Wait(kSettling);
   const std::string stillOwned = Belongings();
-  // After an absence, the results of events can come in the same moment.
-  if (place != Place::Popups && !owned.empty() && !stillOwned.empty() && owned != stillOwned)
+  // After an absence, the results of events can come in the same moment. A gift that was claimed in a story comes when
+  // the story closes.
+  const bool canBringRewards = place == Place::Popups || Exists(before, "LiveopsNewsFeedDialog");
+  if (!canBringRewards && !owned.empty() && !stillOwned.empty() && owned != stillOwned)
     Report(Concat("the back key on ", CommaSeparated(before), " changes ", owned, " to ", stillOwned));
   const Names after = Surroundings::Screens();
   for (const std::string& screen : before)

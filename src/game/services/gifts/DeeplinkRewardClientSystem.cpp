@@ -40,8 +40,7 @@ void DeeplinkRewardClientSystem::ClaimLink(const AppAttributionData& link) {
   else ClaimLink(rewardId);
 }
 
-void DeeplinkRewardClientSystem::ClaimLink(
-    const std::string& deeplinkRewardId, const std::string& campaignId, LinkPlace place) {
+void DeeplinkRewardClientSystem::ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId) {
   if (!featureFlags->DeeplinkRewardsEnabled()) return;
   const Result result = deeplinkRewards->GetClaimLinkResultFromRewardId(deeplinkRewardId);
   Logger::LogCh(kChannel, "Deeplink claim link result:", EnumName(result.claimState));
@@ -53,12 +52,12 @@ void DeeplinkRewardClientSystem::ClaimLink(
   }
   const bool hasPage = result.rewardTemplate && !result.rewardTemplate->claimLinkPopupUrl.empty();
   if (hasPage && (result.CanClaimLink() || featureFlags->DeeplinksWithClaimPopupLinkAlwaysOpen()))
-    runner->StartCoroutine(ShowClaimPopupLink(result, place));
-  else PostClaimProcess(result, place);
+    runner->StartCoroutine(ShowClaimPopupLink(result));
+  else PostClaimProcess(result);
 }
 
 // The player may not return from the browser, so the claim is sent to the server first.
-Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result, LinkPlace place) {
+Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
   const Ptr<LiveOpsDeeplinkRewardTemplate> present = result.rewardTemplate;
   gameService->Flush();
   while (loadingScreen->Showing()) co_await NextFrame();
@@ -68,15 +67,12 @@ Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result, LinkPlace p
     co_await NextFrame();
   Application::OpenUrl(present->claimLinkPopupUrl);
   co_await loadingScreen->HideCoroutine();
-  PostClaimProcess(result, place);
+  PostClaimProcess(result);
 }
 
-void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result, LinkPlace place) {
+void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result) {
   const bool isPending = result.CanClaimLink() || result.IsWaitingToBeCollected();
-  if (isPending && result.canCollectRequirementPasses) {
-    if (TryCollectImmediately && TryCollectImmediately()) return;
-    if (place == LinkPlace::Story) return;
-  }
+  if (isPending && result.canCollectRequirementPasses && TryCollectImmediately && TryCollectImmediately()) return;
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
   config::ToasterDisplayTemplate* toast = settings ? result.GetToasterDisplay(*settings) : nullptr;
   const auto withRequirement = [&](const auto* text) {

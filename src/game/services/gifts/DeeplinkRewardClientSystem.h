@@ -15,12 +15,8 @@ class WriteAccessGameService;
 // gift is collected at once. Otherwise a toast tells the player that the gift is waiting, or why it is not available.
 class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaimer {
  public:
-  enum class LinkPlace { OutsideTheGame, Story };  // when a story closes, its gift is presented without a toast
-  void ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId = "promotion",
-                 LinkPlace place = LinkPlace::OutsideTheGame);
-  void ClaimRewardLink(const std::string& deeplinkRewardId) override {
-    ClaimLink(deeplinkRewardId, "promotion", LinkPlace::Story);
-  }
+  void ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId = "promotion");
+  void ClaimRewardLink(const std::string& deeplinkRewardId) override { ClaimLink(deeplinkRewardId); }
   void ClaimLink(const AppAttributionData& link);  // claims the link's gift, if it has one
 
   bool HasRewardsToCollect() const;
@@ -33,8 +29,8 @@ class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaime
  private:
   using Result = logic::DeeplinkRewardSystem::ClaimDeeplinkResult;
 
-  Task<> ShowClaimPopupLink(Result result, LinkPlace place);
-  void PostClaimProcess(const Result& result, LinkPlace place);
+  Task<> ShowClaimPopupLink(Result result);
+  void PostClaimProcess(const Result& result);
   void StoreUnCollectedRewards();
   std::vector<Ptr<logic::LiveOpsDeeplinkRewardTemplate>> RewardsToCollect() const;
 

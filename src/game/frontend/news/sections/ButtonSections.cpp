@@ -44,18 +44,14 @@ void LiveopsNewsFeedSectionElement_DeeplinkButton::Setup(const newsfeed::URLButt
 void LiveopsNewsFeedSectionElement_DeeplinkButton::ButtonPressed() {
   swayURLHandler->HandleURL(url);
   RefreshState();
-  const bool isClaimed = GetClaimState() == logic::DeeplinkClaimState::AlreadyInPendingRewards;
-  if (isClaimed && behaviourActions.DesireNewsFeedDialogClose) behaviourActions.DesireNewsFeedDialogClose();
-}
-
-logic::DeeplinkClaimState LiveopsNewsFeedSectionElement_DeeplinkButton::GetClaimState() const {
-  const std::string rewardId = SwayURLHandler::GetDeeplinkRewardId(url);
-  return rewardId.empty() ? logic::DeeplinkClaimState::NoRewardParameter
-                          : deeplinkRewardSystem->GetClaimLinkResultFromRewardId(rewardId).claimState;
 }
 
 void LiveopsNewsFeedSectionElement_DeeplinkButton::RefreshState() {
-  SetDeeplinkButtonState(GetButtonStateFromDeeplinkClaimState(GetClaimState()));
+  const std::string rewardId = SwayURLHandler::GetDeeplinkRewardId(url);
+  const logic::DeeplinkClaimState claimState =
+      rewardId.empty() ? logic::DeeplinkClaimState::NoRewardParameter
+                       : deeplinkRewardSystem->GetClaimLinkResultFromRewardId(rewardId).claimState;
+  SetDeeplinkButtonState(GetButtonStateFromDeeplinkClaimState(claimState));
   SizeUpdated();
 }
 

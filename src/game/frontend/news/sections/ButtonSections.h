@@ -41,8 +41,8 @@ class NewsfeedDeeplinkButtonUIState final : public TypedFlowMultiToggle<Newsfeed
   using Authored = Fields<TypedFlowMultiToggle<NewsfeedDeeplinkButtonLook>>;
 };
 
-// Claims the gift of a "deeplinkreward:" link and closes the story, so that the gift is presented. Shows whether the
-// gift is still available.
+// Claims the gift of a "deeplinkreward:" link, and shows whether the gift is still available. The gift is presented
+// when the player closes the story.
 class LiveopsNewsFeedSectionElement_DeeplinkButton final : public LiveopsNewsFeedSectionElement {
  public:
   void Setup(const newsfeed::URLButtonStoryContent& content);
@@ -53,7 +53,6 @@ class LiveopsNewsFeedSectionElement_DeeplinkButton final : public LiveopsNewsFee
  private:
   void ShowContent(const newsfeed::BaseNewsFeedStoryContent& content) override;
   void ButtonPressed();
-  logic::DeeplinkClaimState GetClaimState() const;
   void RefreshState();
   void SetDeeplinkButtonState(NewsfeedDeeplinkButtonUIState::State value);
 
