@@ -5,7 +5,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/rewardinfo/effects/PaperFlakes.h"
 #include "game/frontend/rewards/cases/CaseElement.h"
-#include "game/text/SwayLang.h"
+#include "game/text/Lang.h"
 #include "game/ui/widgets/Face.h"
 #include "game/ui/widgets/ProgressBar.h"
 #include "logic/campaign/boxes/UserCases.h"
@@ -54,8 +54,7 @@ void CaseOpeningSequenceCaseElement::OnCardLandedInside(int cardsGained) {
   if (!std::exchange(isShownFull, true)) StartCoroutine(EmptySoon());
   if (boxFilledCountTxt) {
     boxFilledCountTxt->Owner()->SetActive(true);
-    boxFilledCountTxt->SetText(
-        SwayLang::GetTranslator("opencaseflow-case-filled").Bind("count", boxFilledCount).ToString());
+    boxFilledCountTxt->SetText(Lang::Number(boxFilledCount).ToString());
   }
   if (flakes) flakes->Burst(40);
   if (audio) audio->PostEvent("CaseFilled");
