@@ -20,18 +20,13 @@ void LanguageSelectDialog::OnInjected() {
     const bool isSpoken = language->id == Lang::Language();
     auto* button = Widgets::Add("PaperButton", rows, NameOf(*language), isSpoken ? Sign::Check : Sign::None)
                        ->GetComponent<UIButton>();
-    ActAtTap(*this, button, {this, [this, id = language->id] { Select(id); }});
+    ActAtTap(*this, button, {this, [this, id = language->id] { localisationSystem->SetNewLanguage(id); }});
   }
 }
 
 std::string LanguageSelectDialog::NameOf(const sharedlang::LanguageConfig& language) {
   const std::string key = Concat("language-", language.id);
   return Lang::HasTran(key) ? Lang::Tran(key) : language.nativeName;
-}
-
-void LanguageSelectDialog::Select(const std::string& languageId) {
-  if (languageId == Lang::Language()) return Close();
-  localisationSystem->SetNewLanguage(languageId);
 }
 
 // Opens the settings again.

@@ -7,7 +7,8 @@ namespace lumaro {
 class LocalisationSystem;
 class UIButton;
 
-// Lists the languages of the game. If the player selects another language, the session restarts with it.
+// Lists the languages of the game. The session restarts with the one that the player selects, even if it is the current
+// one: a language that waits for the next start can be taken back.
 class LanguageSelectDialog final : public UIDialog {
  public:
   void Close(Callback<> onComplete = {}) override;
@@ -16,8 +17,6 @@ class LanguageSelectDialog final : public UIDialog {
   static std::string NameOf(const sharedlang::LanguageConfig& language);
 
  private:
-  void Select(const std::string& languageId);
-
   Inject<LocalisationSystem> localisationSystem;
   Ref<Transform> rows;
   Ref<UIButton> closeButton;

@@ -4,6 +4,7 @@
 #include "core/storage/Files.h"
 #include "engine/loop/MainLoop.h"
 #include "engine/ui/InputField.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/home/PlaySongScreen.h"
 #include "game/frontend/options/ChangeMusicPreferenceDialog.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -446,6 +447,9 @@ TEST_F(OnlineSessionAlone, TheNextStartHasTheNewLanguage) {
   EXPECT_EQ(*SessionContext::Current, session);
   Wait(1);
   Picture("language-later");
+  Ask<LocalisationSystem>().SetNewLanguage("en");
+  EXPECT_EQ(Ask<DeviceSettings>().NextLanguageAfterRestart.Value(), "en") << "the server is known to be silent";
+  Ask<LocalisationSystem>().SetNewLanguage("de");
   server->Control("outage?how=Over");
   PatienceWithServer->reset();
   ExpectServerToAgree();

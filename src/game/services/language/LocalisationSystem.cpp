@@ -16,12 +16,12 @@ namespace lumaro {
 
 // The language changes with a restart, which needs the server. If that is away, the language changes with the next one.
 void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool showLoadingScreen) {
-  auto* connection =
-      SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<ConnectionNotice>() : nullptr;
-  if (connection && !connection->CanAskServer()) return;
   deviceSettings->NextLanguageAfterRestart.SetValue(languageId);
   if (analytics) analytics->TrackEvent(DynamicEvent("user.properties").Add("player_language", languageId));
   Logger::LogCh("Localisation", Concat("Setting language: ", languageId));
+  auto* connection =
+      SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<ConnectionNotice>() : nullptr;
+  if (connection && !connection->CanAskServer()) return;
   coroutineRunner->StartCoroutine(FlushAndRestartTask(showLoadingScreen));
 }
 
