@@ -41,8 +41,12 @@ LangTranslator& Lang::Translator() {
 const std::string& Lang::Language() { return library->language; }
 
 void Lang::SetLanguage(const std::string& code) {
-  library->language = code;
   library->prefs->SetString(kLanguageKey, code);
+  SetLanguageUntilNextInit(code);
+}
+
+void Lang::SetLanguageUntilNextInit(const std::string& code) {
+  library->language = code;
   UpdateCulture(code);
 }
 

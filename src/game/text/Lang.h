@@ -22,6 +22,7 @@ class Lang {
   static const std::string& Language();  // "en"
   // Stored on the device; labels change with the next LocalisationChangedEvent.
   static void SetLanguage(const std::string& code);
+  static void SetLanguageUntilNextInit(const std::string& code);  // not stored
   static const core::Culture& Culture() { return *currentCulture; }
 
   static std::string Tran(const std::string& id, const Fallback& fallback = {}) {

@@ -106,6 +106,9 @@ TEST_F(Languages, AWithdrawnLanguageGivesWayToThatOfTheDevice) {
   config->languages[1].enabled = false;
   SwayLang::Init(*config, prefs, [] { return std::string("en"); });
   EXPECT_EQ(Lang::Language(), "en");
+  config->languages[0].enabled = false;  // the content offers none
+  SwayLang::Init(*config, prefs, [] { return std::string("en"); });
+  EXPECT_EQ(Lang::Language(), "de") << "the player's choice is still stored";
 }
 
 // The server's texts can be older than the game.

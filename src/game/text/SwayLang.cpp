@@ -45,15 +45,16 @@ CharArray& SwayLangTranslator::Write(bool setFree) {
 }
 
 void SwayLang::Init(LangConfig& config, Ref<IPrefsStorage> prefs, std::function<std::string()> overrideDeviceLanguage) {
-  if (GetAvailableLanguagesForLangConfig(config).empty())
-    Logger::ErrorCh("Lang", 0, "There are no available languages");
+  const auto available = GetAvailableLanguagesForLangConfig(config);
+  if (available.empty()) Logger::ErrorCh("Lang", 0, "There are no available languages");
   auto deviceLanguage = [&] { return overrideDeviceLanguage ? overrideDeviceLanguage() : GetDeviceLanguage(); };
   languages->translatorPool.clear();
   Lang::Init(config, std::move(prefs), deviceLanguage);
-  // The game may no longer offer the language that the player has chosen.
-  const auto available = GetAvailableLanguagesForLangConfig(config);
-  if (std::ranges::none_of(available, [](const auto* language) { return language->id == Lang::Language(); }))
-    Lang::SetLanguage(deviceLanguage());
+  // The game may no longer offer the language that the player has chosen. The choice stays stored, because the language
+  // can come back.
+  const auto isCurrent = [](const auto* language) { return language->id == Lang::Language(); };
+  if (!available.empty() && std::ranges::none_of(available, isCurrent))
+    Lang::SetLanguageUntilNextInit(deviceLanguage());
   languages->fallback.clear();
   if (auto* accepted = config.GetTranslationById(kFallbackRow)) {
     for (auto& words : accepted->translations) {
