@@ -16,8 +16,9 @@ class CircularArray {
   int Count() const { return forgotten + held.Count(); }  // counts the dropped elements too
   T& operator[](int index) { return held[index - forgotten]; }
   const T& operator[](int index) const { return held[index - forgotten]; }
-  auto begin() const { return held.begin(); }
-  auto end() const { return held.end(); }
+  // A loop gets copies, because it may add elements, and these replace the oldest.
+  auto begin() const { return LoopIterator(*this, forgotten); }
+  auto end() const { return LoopIterator(*this, Count()); }
 
   void Add(T value) {
     held.PushBack(std::move(value));
@@ -40,6 +41,12 @@ class CircularArray {
   bool Contains(const T& item) const { return held.Contains(item); }
 
  private:
+  T ElementOrReplacement(int index) const {
+    while (index < forgotten) index += capacity;
+    return held[index - forgotten];
+  }
+  using LoopIterator = IndexIterator<CircularArray, T, &CircularArray::ElementOrReplacement>;
+
   void ForgetOldest() {
     if (held.Count() <= capacity) return;
     held.PopFront();

@@ -44,6 +44,21 @@ TEST(Deque, ChecksItsPlaces) {
   }
 }
 
+TEST(Deque, GrowsDuringALoop) {
+  Deque<std::string> queue({"a", "b", "c"});
+  CircularArray<std::string> last(3);
+  std::string visited;
+  for (const std::string& each : queue) {
+    for (int i = 0; i < 100; ++i) queue.PushBack("new");
+    last.Add(each);
+  }
+  for (const std::string& each : last) {
+    for (int i = 1; i <= 2; ++i) last.Add(Concat(each, i));
+    visited += each + " ";
+  }
+  EXPECT_EQ(visited, "a a2 a21 ") << "b and c were replaced before their turn";
+}
+
 TEST(CircularArray, KeepsTheNewestUnderTheirNumbers) {
   CircularArray<int> last(3);
   for (int i = 0; i < 5; ++i) last.Add(10 * i);

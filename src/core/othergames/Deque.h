@@ -8,6 +8,31 @@
 
 namespace core {
 
+// Goes from index to index, and reads each element when it is reached. So a loop may add elements to the list, and
+// makes as many steps as there were elements at its start.
+template <class List, class Element, Element (List::*read)(int) const = &List::operator[]> class IndexIterator {
+ public:
+  using value_type = std::remove_cvref_t<Element>;
+  using difference_type = std::ptrdiff_t;
+  using reference = Element;
+  using pointer = void;
+  using iterator_category = std::input_iterator_tag;
+
+  IndexIterator() = default;  // std::ranges needs this
+  IndexIterator(const List& list, int index) : list(&list), index(index) {}
+  Element operator*() const { return (list->*read)(index); }
+  IndexIterator& operator++() {
+    ++index;
+    return *this;
+  }
+  IndexIterator operator++(int) { return {*list, index++}; }
+  bool operator==(const IndexIterator&) const = default;
+
+ private:
+  const List* list = nullptr;
+  int index = 0;
+};
+
 // A queue that grows and shrinks at both ends. Unlike std::deque, it throws an error for a wrong index or an empty
 // queue.
 template <class T>
@@ -25,8 +50,8 @@ class Deque {
     CheckExisting(index);
     return items[index];
   }
-  auto begin() const { return items.begin(); }
-  auto end() const { return items.end(); }
+  auto begin() const { return IndexIterator<Deque, const T&>(*this, 0); }
+  auto end() const { return IndexIterator<Deque, const T&>(*this, Count()); }
 
   void PushBack(T value) { items.push_back(std::move(value)); }
   void PushFront(T value) { items.push_front(std::move(value)); }
