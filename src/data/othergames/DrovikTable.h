@@ -19,6 +19,7 @@ class DrovikTable {
       : root(&root), bytes(std::move(database)) {
     for (EncodedRow& row : FindRows(bytes, type, table)) {
       if constexpr (std::is_same_v<Id, std::string>) pending[row.textId] = row.bytes;
+      else if constexpr (std::is_same_v<Id, DrovikGuid>) pending[row.guid] = row.bytes;
       else pending[row.id] = row.bytes;
     }
   }

@@ -5,6 +5,7 @@
 #include "data/ProtoOutput.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
+#include "model/newsfeed.h"
 
 namespace lumaro {
 
@@ -35,6 +36,19 @@ TEST(DrovikTable, RowsAreReadWhenTheyAreAskedFor) {
   for (auto& each : currencies.ToArray()) labels += each->idLabel + ", ";
   EXPECT_EQ(labels, "row 3, row 0, new, ");
   EXPECT_EQ(currencies.LoadableItemsLeft(), 0);
+}
+
+TEST(DrovikTable, RowsCanHaveLongIds) {
+  DrovikRoot root;
+  const auto feed = New<newsfeed::NewsFeed>(root);
+  for (std::uint64_t id : {5, 6}) {
+    auto story = New<newsfeed::PictureStory>(root);
+    story->id = {id, id};
+    story->order = static_cast<int>(id);
+    feed->NewsFeedStories.Add(story);
+  }
+  DrovikTable<newsfeed::NewsFeedStory> stories(ToBytes(*feed), newsfeed::NewsFeed::info, "NewsFeedStories", root);
+  EXPECT_EQ(stories.Get({6, 6})->order, 6);
 }
 
 }  // namespace lumaro
