@@ -8,11 +8,11 @@ namespace core {
 
 // Between a std::future, which libraries return, and a task, which runs once a frame.
 
-// Lets a task wait for a future. Its exception arrives here, too.
+// Lets a task wait for a future. Its exception arrives here, too. A deferred future runs at once.
 //   const Answer answer = co_await ToEnumerator(library.Ask());
 template <class T>
 Task<T> ToEnumerator(std::future<T> task) {
-  while (task.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
+  while (task.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) co_await NextFrame();
   co_return task.get();
 }
 

@@ -16,6 +16,7 @@ TEST(Futures, ATaskAndAFutureWaitForEachOther) {
   std::future<int> result = ToTask(Doubled(answer.get_future()), *runner);
   std::future<int> failed = ToTask(Doubled(failure.get_future()), *runner);
   std::future<int> stopped = ToTask(Doubled(unanswered.get_future()), *runner);
+  std::future<int> deferred = ToTask(Doubled(std::async(std::launch::deferred, [] { return 4; })), *runner);
   frames.Run();
   EXPECT_EQ(result.wait_for(std::chrono::seconds(0)), std::future_status::timeout);
   answer.set_value(21);
@@ -24,6 +25,7 @@ TEST(Futures, ATaskAndAFutureWaitForEachOther) {
   runner->StopAllCoroutines();
   frames.Run();
   EXPECT_EQ(result.get(), 42);
+  EXPECT_EQ(deferred.get(), 8);
   EXPECT_THROW(failed.get(), Error);
   EXPECT_THROW(stopped.get(), std::future_error);
 }
