@@ -39,6 +39,8 @@ TEST(SignalValidator, NamesTheForgottenListener) {
   const std::string line = Concat(__LINE__ + 1);
   signal.Add(component, &Listener::OnCount);
   component->GetLife().End();
+  const auto another = New<Listener>();
+  signal.Add(another.get(), &Listener::OnCount);
   testing::internal::CaptureStderr();
   signal.Dispatch(1);
   const std::string printed = testing::internal::GetCapturedStderr();
