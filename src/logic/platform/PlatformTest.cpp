@@ -56,7 +56,7 @@ TEST_F(ServerExecutorTest, RunsTheAuditOfARequest) {
   vexor::rpcs::ExecuteVexorAuditReq request;
   const ServerExecutorUtils server(game, game->external.get());
   const Ptr<DrovikItem> profile = DeepCopy(context->BaseProfileTO());
-  EXPECT_THROW((void)server.ExecuteAuditRequest(*profile, request), MissingArgumentError);
+  EXPECT_EQ(server.ExecuteAuditRequest(*profile, request).Result.Error, VexorErrorCodes::ExceptionWasThrown);
   request.audit = Continue(*game, 1, 1);
   request.audit->set_timestamp(clock->Now());
   ASSERT_EQ(context->CmdsExecuter().Execute(*context, *DeepCopy(request.audit)).Error, 0) << "on the phone";
