@@ -20,9 +20,13 @@ bool PurchaseClaims::WasGiven(const PurchasedProduct& paid) const {
   return givenInThisSession.contains(paid.UniquePurchaseId);
 }
 
-void PurchaseClaims::Note(const PurchasedProduct& paid) {
+void PurchaseClaims::Remember(const PurchasedProduct& paid) {
   givenInThisSession.Add(paid.UniquePurchaseId);
   paymentSystem->MarkGiven(paid);
+}
+
+void PurchaseClaims::RememberAndReport(const PurchasedProduct& paid) {
+  Remember(paid);
   if (const auto& sku = paid.Product->SkuDetails)
     externalEvents->PurchaseComplete(paid.UniquePurchaseId, sku->PriceCurrencyCode, sku->PriceAmount.ToString());
 }
@@ -36,7 +40,7 @@ std::optional<logic::CompleteIAPPurchaseEvent> PurchaseClaims::GiveOffer(const P
       userPurchasing->GetTrackedPurchase(paid.Product->GameProductId());
   audit->purchaseData = DeepCopy(begun ? *begun->Purchase : *Cast<IAPProduct>(paid.Product)->Data);
   auto completed = client->ExecuteAndCaptureEvent<logic::CompleteIAPPurchaseEvent>(audit);
-  if (completed) Note(paid);
+  if (completed) RememberAndReport(paid);
   return completed;
 }
 
@@ -48,7 +52,7 @@ Ref<logic::Transaction> PurchaseClaims::GiveShopItem(
   audit->IAPPurchasesProduct = payments::ToRecord(paid);
   audit->RewardSource = source;
   Ref<logic::Transaction> transaction = client->ExecuteAndCaptureEvent<logic::Transaction>(audit);
-  if (transaction) Note(paid);
+  if (transaction) RememberAndReport(paid);
   return transaction;
 }
 
@@ -58,7 +62,7 @@ bool PurchaseClaims::GiveProduct(const PurchasedProduct& paid) {
   audit->IAPTemplate_id = paid.Product->GameProductId();
   audit->PurchasesProduct = payments::ToRecord(paid);
   if (!client->ExecuteAndCaptureEvent<logic::ClaimIAPEvent>(audit)) return false;
-  Note(paid);
+  Remember(paid);
   return true;
 }
 

@@ -26,11 +26,12 @@ class PurchaseClaims final : public Object {
   std::optional<logic::CompleteIAPPurchaseEvent> GiveOffer(const payments::PurchasedProduct& paid);
   Ref<logic::Transaction> GiveShopItem(const payments::PurchasedProduct& paid, const config::ShopItemTemplate& item,
                                        logic::RewardSource source);
-  // For a product whose shop item no longer exists.
+  // For a product whose shop item no longer exists. It is not reported to the attribution service.
   bool GiveProduct(const payments::PurchasedProduct& paid);
 
  private:
-  void Note(const payments::PurchasedProduct& paid);
+  void Remember(const payments::PurchasedProduct& paid);
+  void RememberAndReport(const payments::PurchasedProduct& paid);
 
   Inject<logic::MyProfileTO> profile;
   Inject<logic::UserPurchasingV2> userPurchasing;
