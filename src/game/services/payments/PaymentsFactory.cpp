@@ -30,6 +30,7 @@ static Ref<IPaymentsPlatform> CreatePlatform(const PaymentConfig& config) {
   const engine::PlatformServices& plugins = engine::PlatformServices::Current();
   const bool isFakeForced = config.TestSettings && config.TestSettings->FakeStore;
   const StoreType store = isFakeForced ? StoreType::FakeStore : config.StoreType;
+  if (config.PlatformFactory) return config.PlatformFactory(config, store);
   if (store == StoreType::GooglePlay)
     return New<AndroidPaymentsPlatform>(std::make_shared<AndroidNativeImplementation>(plugins.java));
   if (store == StoreType::AppStore) return New<iOSPaymentsPlatform>(plugins.appStore);
@@ -41,6 +42,7 @@ static Ref<IPaymentsPlatform> CreatePlatform(const PaymentConfig& config) {
 }
 
 static Ref<IPurchaseInventory> CreateInventory(const PaymentConfig& config, StoreType store) {
+  if (config.PurchaseInventoryFactory) return config.PurchaseInventoryFactory(config, store);
   if (!config.Service) return New<LocalPurchaseInventory>(config.GamePayments, config.Prefs, config.Clock);
   return New<ServerPurchaseInventory>(
       ServerPurchaseInventory::Parts{config.Service, store, config.GamePayments, config.Attribution, config.Clock});

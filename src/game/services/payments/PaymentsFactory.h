@@ -21,8 +21,11 @@ struct PaymentConfig {
   Ref<IClock> Clock{};
   Ref<IPrefsStorage> Prefs{};
   Ref<IAttributionProvider> Attribution{};
-  Ref<ISkuStorage> SkuStorage{};                                 // if it is not set, the prices are kept in memory only
-  Ref<PaymentsTestSettings> TestSettings{};                      // only in test mode
+  Ref<ISkuStorage> SkuStorage{};             // if it is not set, the prices are kept in memory only
+  Ref<PaymentsTestSettings> TestSettings{};  // only in test mode
+  // A game can create a store and a list of purchases of its own. If these are not set, the factory chooses them.
+  std::function<Ref<IPaymentsPlatform>(const PaymentConfig&, payments::StoreType)> PlatformFactory{};
+  std::function<Ref<IPurchaseInventory>(const PaymentConfig&, payments::StoreType)> PurchaseInventoryFactory{};
   bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;  // settings of the simulated store
 };
 
