@@ -96,6 +96,7 @@ void FieldModifierTweenChanges::SetProgress(float share) {
 FieldValue FieldModifierTweenChanges::Modify(const FieldValue& value) {
   if (!value.Get<int>() && !value.Get<float>() && !value.Get<std::int64_t>()) return value;
   const double number = value.ToNumber();
+  if (std::isnan(number)) return value;
   if (!paused && target != number) {
     const bool runs = shown || playOnShow;
     previous = shown.value_or(0);

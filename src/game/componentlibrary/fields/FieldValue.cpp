@@ -41,6 +41,11 @@ double FieldValue::ToNumber() const {
       payload);
 }
 
+bool FieldValue::operator==(const FieldValue& other) const {
+  const float *a = Get<float>(), *b = other.Get<float>();
+  return payload == other.payload || (a && b && std::isnan(*a) && std::isnan(*b));
+}
+
 int FieldValue::ToInt() const {
   if (const auto* text = Get<std::string>()) return ParseNumber<int>(*text).value_or(0);
   if (const auto* number = Get<float>()) return TruncToInt(*number);

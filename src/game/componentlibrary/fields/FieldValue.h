@@ -51,7 +51,7 @@ class FieldValue {
   float ToFloat() const { return static_cast<float>(ToNumber()); }
   bool ToBool() const;  // for a text, only "true" gives true
 
-  bool operator==(const FieldValue&) const = default;
+  bool operator==(const FieldValue& other) const;  // two values that are not a number are equal
 
  private:
   Payload payload;
