@@ -99,7 +99,8 @@ TEST_F(RecordersTest, TimersAndCountersAreWrittenByTheirNames) {
 }
 
 TEST_F(RecordersTest, AWriterThatFailsLosesItsReportAndNothingElse) {
-  runner->AddCounter({writer});
+  const auto other = std::make_shared<RecordingWriter>();
+  runner->AddCounter({writer, other});
   writer->fails = true;
   runner->IncrementCount("lost");
   Write();
@@ -107,6 +108,7 @@ TEST_F(RecordersTest, AWriterThatFailsLosesItsReportAndNothingElse) {
   runner->IncrementCount("kept");
   Write();
   EXPECT_EQ(writer->written, "kept 1");
+  EXPECT_EQ(other->written, "lost 1, kept 1");
 }
 
 TEST_F(RecordersTest, AtAnotherSpeedAFrameTakesWholeRefreshes) {

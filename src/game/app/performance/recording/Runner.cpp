@@ -15,15 +15,14 @@ struct Delivery {
 };
 
 void WriteAll(const std::vector<Delivery>& pass, const RecorderEventData& gameData) {
-  for (const Delivery& delivery : pass)
-    for (const auto& writer : delivery.writers) writer->WriteAsync(delivery.events, {}, gameData);
-}
-
-Task<> WritePass(std::vector<Delivery> pass, RecorderEventData gameData) {
-  try {
-    co_await OnWorker([pass, gameData] { WriteAll(pass, gameData); });
-  } catch (const std::exception& error) {
-    Logger::WarnCh(kPerformanceChannel, "The rest of this report is lost:", error.what());
+  for (const Delivery& delivery : pass) {
+    for (const auto& writer : delivery.writers) {
+      try {
+        writer->WriteAsync(delivery.events, {}, gameData);
+      } catch (const std::exception& error) {
+        Logger::WarnCh(kPerformanceChannel, "The rest of this writer's report is lost:", error.what());
+      }
+    }
   }
 }
 
@@ -82,7 +81,7 @@ void Runner::WriteAsync() {
   std::vector<Delivery> pass;
   for (const PerfSystem& system : AllSystems())
     if (system.Recorder->IsSupported()) pass.push_back({system.Recorder->Reset(), system.Writers});
-  StartAsync(WritePass(std::move(pass), GameData));
+  StartAsync(OnWorker([pass = std::move(pass), gameData = GameData] { WriteAll(pass, gameData); }));
 }
 
 void Runner::GiveUp() {

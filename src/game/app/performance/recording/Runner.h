@@ -39,7 +39,7 @@ class Runner final : public Object {
   void Update();  // call this once in each frame
   void View();    // call this in OnGui
   // Writes all recorded events and removes them. To continue an event, start it again.
-  // If writing fails, a warning is logged and the events are lost.
+  // If a writer fails, a warning is logged, and the rest of its report is lost.
   void WriteAsync();
   void GiveUp();  // call this when the program ends; writers then stop waiting
 
