@@ -68,6 +68,8 @@ TEST_F(GameCanvasTest, ADialogThatWasOpenedTwiceIsClosedAtOnce) {
   EXPECT_TRUE(canvas->ShowingDialogs());
   dialog->Close();
   EXPECT_FALSE(canvas->ShowingDialogs());
+  dialog->Enter();
+  EXPECT_FALSE(canvas->ShowingDialogs()) << "a dialog that is closing does not open";
 }
 
 TEST_F(GameCanvasTest, ARestartLeavesOnlyTheLoadingScreen) {

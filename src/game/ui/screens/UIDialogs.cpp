@@ -3,6 +3,7 @@
 namespace lumaro {
 
 void UIDialogs::AddDialog(UIDialog& dialog) {
+  if (dialog.State() == ScreenState::TransitioningOut) return;  // it cannot open again before it has closed
   dialogs.push_back(&dialog);
   dialog.OnDialogClose.AddUnique(this, &UIDialogs::OnDialogClose);
 }
